@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Engine;
+
+/// <summary>A corner of a quad in window pixels from the lower left, y upwards.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    public float X, Y, U, V;
+    public Color32 Color;
+}
+
+/// <summary>Quads that share texture, look, clip and mask, and so go to the device in one go.</summary>
+public struct DrawBatch
+{
+    public Texture? Texture;
+    /// <summary>None draws plainly: texture times vertex colour.</summary>
+    public MaterialValues? Look;
+    public ClipRect Clip;
+    public DrawMask? Mask;
+    public int FirstQuad;
+    public int QuadCount;
+}
+
+/// <summary>A rectangle of window pixels from the lower left.</summary>
+public readonly record struct ClipRect(int X, int Y, int Width, int Height)
+{
+    public static readonly ClipRect None = new(int.MinValue, int.MinValue, int.MaxValue, int.MaxValue);
+}
+
+/// <summary>Clips to the alpha of a sprite. The matrix leads from window pixels to the mask's texture coordinates.</summary>
+public sealed class DrawMask
+{
+    public required Texture Texture;
+    public System.Numerics.Matrix3x2 ToTexture;
+    public bool ShowsOutside;
+    public float AlphaCut = 0.5f;
+}
+
+/// <summary>What one frame draws, back to front. The arrays are kept from frame to frame.</summary>
+public sealed class DrawList
+{
+    private Vertex[] vertices = new Vertex[4096];
+    private DrawBatch[] batches = new DrawBatch[64];
+    private int quadCount;
+    private int batchCount;
+
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quadCount * 4);
+    public ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, batchCount);
+
+    public void Clear()
+    {
+        Array.Clear(batches, 0, batchCount);
+        quadCount = batchCount = 0;
+    }
+
+    /// <summary>Room for more quads of one look: four corners each, in the order lower left, lower right, upper right, upper left.</summary>
+    public Span<Vertex> Add(int quads, Texture? texture, MaterialValues? look, ClipRect clip, DrawMask? mask)
+    {
+        var first = quadCount;
+        quadCount += quads;
+        if (quadCount * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(quadCount * 4, vertices.Length * 2));
+
+        if (batchCount > 0)
+        {
+            ref var last = ref batches[batchCount - 1];
+            if (last.Texture == texture && last.Look == look && last.Mask == mask && last.Clip == clip)
+            {
+                last.QuadCount += quads;
+                return vertices.AsSpan(first * 4, quads * 4);
+            }
+        }
+        if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
+        batches[batchCount++] = new DrawBatch
+        {
+            Texture = texture, Look = look, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
+        };
+        return vertices.AsSpan(first * 4, quads * 4);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using System.Text;
+
+namespace Quorvane.Engine;
+
+/// <summary>The wall between the engine and the windowing library. Tests use <see cref="SilentWindow"/>.</summary>
+public interface IWindow
+{
+    int Width { get; }
+    int Height { get; }
+    bool HasFocus { get; }
+    bool IsMinimised { get; }
+    bool WantsToClose { get; }
+
+    /// <summary>Collects what the player did since the last call.</summary>
+    void ReadInput(InputFrame input);
+
+    /// <summary>Draws and shows one frame, then waits so that no more than the target rate is drawn.</summary>
+    void Show(DrawList frame, Color32 background);
+
+    /// <summary>Frees the textures that are neither persistent nor drawn in the last frame.</summary>
+    void FreeTextures();
+
+    /// <summary>Saves the last shown frame as PNG.</summary>
+    void SavePicture(string path);
+}
+
+/// <summary>Input of one frame. Places are window pixels from the lower left, y upwards.</summary>
+public sealed class InputFrame
+{
+    public Vector2 Pointer;
+    public bool PointerPresent;
+    /// <summary>Bit n is mouse button n: left, right, middle.</summary>
+    public int ButtonsHeld;
+    /// <summary>Notches, up is positive.</summary>
+    public float Wheel;
+    public readonly List<Key> KeysDown = [];
+    public readonly List<Key> KeysUp = [];
+    public readonly List<Rune> Typed = [];
+    public readonly List<TouchPoint> Touches = [];
+
+    public void Clear()
+    {
+        Wheel = 0;
+        KeysDown.Clear();
+        KeysUp.Clear();
+        Typed.Clear();
+        Touches.Clear();
+    }
+}
+
+public readonly record struct TouchPoint(int Finger, Vector2 Position);
+
+/// <summary>A window that shows nothing: for tests, the server and replays.</summary>
+public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
+{
+    public int Width { get; set; } = width;
+    public int Height { get; set; } = height;
+    public bool HasFocus { get; set; } = true;
+    public bool IsMinimised { get; set; }
+    public bool WantsToClose { get; set; }
+
+    /// <summary>What the next frame finds: a test fills it in.</summary>
+    public Action<InputFrame>? Input { get; set; }
+
+    /// <summary>The last frame's quads, to be looked at by tests.</summary>
+    public DrawList? Shown { get; private set; }
+
+    public void ReadInput(InputFrame input) => Input?.Invoke(input);
+    public void Show(DrawList frame, Color32 background) => Shown = frame;
+    public void FreeTextures() { }
+    public void SavePicture(string path) { }
+}
