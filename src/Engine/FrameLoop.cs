@@ -1,0 +1,36 @@
+namespace Quorvane.Engine;
+
+/// <summary>Runs frames: input, main-thread queue, tasks and tweens, frame hooks, layout, drawing, destruction.</summary>
+public sealed class FrameLoop(IWindow window)
+{
+    private readonly DrawList picture = new();
+    private bool hadFocus = true;
+    private bool wasMinimised;
+
+    public IWindow Window { get; } = window;
+
+    public Color32 Background { get; set; } = new(11, 16, 32);
+
+    public void Frame()
+    {
+        var world = World.Current;
+        var clock = Clock.Current;
+        clock.BeginFrame();
+        TellWindowState(world);
+        Input.Current.Read(Window);
+        world.Step(clock);
+
+        picture.Clear();
+        Window.Show(picture, Background);
+
+        world.BuryDead();
+        Scenes.Current.ChangeIfAsked(world);
+    }
+
+    private void TellWindowState(World world)
+    {
+        if (hadFocus != Window.HasFocus) world.TellFocus(hadFocus = Window.HasFocus);
+        // Another window in front is no pause: only a minimised one is.
+        if (wasMinimised != Window.IsMinimised) world.TellPaused(wasMinimised = Window.IsMinimised);
+    }
+}

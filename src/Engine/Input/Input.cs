@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Text;
+
+namespace Quorvane.Engine;
+
+/// <summary>What the player holds, pressed and typed in this frame. Places are window pixels from the lower left.</summary>
+public sealed class Input
+{
+    private static readonly SessionValue<Input> Shared = new(() => new Input());
+
+    private readonly InputFrame frame = new();
+    private readonly HashSet<Key> held = [];
+    private int buttonsBefore;
+
+    public static Input Current => Shared.Value;
+
+    public Vector2 Pointer => frame.Pointer;
+    public bool HasPointer => frame.PointerPresent;
+    public float Wheel => frame.Wheel;
+    public IReadOnlyList<Rune> Typed => frame.Typed;
+
+    /// <summary>Empty with a mouse.</summary>
+    public IReadOnlyList<TouchPoint> Touches => frame.Touches;
+
+    /// <summary>In the order in which they were pressed.</summary>
+    public IReadOnlyList<Key> Pressed => frame.KeysDown;
+
+    public bool AnythingHeld => held.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
+
+    public bool IsHeld(Key key) => held.Contains(key);
+    public bool WentDown(Key key) => frame.KeysDown.Contains(key);
+    public bool WentUp(Key key) => frame.KeysUp.Contains(key);
+
+    public bool IsButtonHeld(int button) => (frame.ButtonsHeld >> button & 1) != 0;
+    public bool ButtonWentDown(int button) => ((frame.ButtonsHeld & ~buttonsBefore) >> button & 1) != 0;
+    public bool ButtonWentUp(int button) => ((buttonsBefore & ~frame.ButtonsHeld) >> button & 1) != 0;
+
+    internal void Read(IWindow window)
+    {
+        buttonsBefore = frame.ButtonsHeld;
+        frame.Clear();
+        window.ReadInput(frame);
+        foreach (var key in frame.KeysDown) held.Add(key);
+        foreach (var key in frame.KeysUp) held.Remove(key);
+    }
+}

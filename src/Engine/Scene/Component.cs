@@ -1,0 +1,170 @@
+using System.Collections.Concurrent;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Behaviour or looks of a scene object. Override the hooks you need; they run in this order:
+/// created, enabled, (the opener sets fields), start, frame, late frame, disabled, destroyed.
+/// </summary>
+public abstract class Component : IDestroyable
+{
+    private static readonly ConcurrentDictionary<Type, Hooks> HooksOf = new();
+
+    private Hooks hooks;
+    private bool created;
+    private bool started;
+    private bool enabled = true;
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Enabled, alive and on a shown object.</summary>
+    public bool IsRunning { get; private set; }
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            if (Object != null && !IsDestroyed) UpdateRunning();
+        }
+    }
+
+    protected internal virtual void OnCreated() { }
+    protected internal virtual void OnEnabled() { }
+    protected internal virtual void OnStart() { }
+    protected internal virtual void OnFrame() { }
+    protected internal virtual void OnLateFrame() { }
+    protected internal virtual void OnDisabled() { }
+    protected internal virtual void OnDestroyed() { }
+
+    /// <summary>The own rectangle has another size than at the last layout.</summary>
+    protected internal virtual void OnResized() { }
+
+    protected internal virtual void OnParentChanged() { }
+    protected internal virtual void OnPaused(bool paused) { }
+    protected internal virtual void OnFocus(bool focus) { }
+    protected internal virtual void OnQuit() { }
+
+    /// <summary>Once for each press, while no text field has the focus.</summary>
+    protected internal virtual void OnKey(Key key) { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    public GameTask? Run(IEnumerator<Wait> steps, string? name = null) => Object.Run(steps, name);
+
+    /// <summary>Takes the component off its object; gone at once, last hooks included.</summary>
+    public void Remove()
+    {
+        if (IsDestroyed) return;
+        MarkDestroyed();
+        Object.components.Remove(this);
+        Object.world.OrderChanged();
+        Object.world.Layout.ChildrenChanged(Object);
+        Bury();
+    }
+
+    public override string ToString() => $"{GetType().Name} on {Object}";
+
+    internal void Attach(SceneObject owner)
+    {
+        if (Object != null) throw new InvalidOperationException($"{this} is on an object already.");
+        Object = owner;
+        hooks = HooksOf.GetOrAdd(GetType(), static type => FindHooks(type));
+    }
+
+    internal void Create()
+    {
+        if (created || IsDestroyed) return;
+        created = true;
+        Guard(static c => c.OnCreated());
+    }
+
+    internal void UpdateRunning()
+    {
+        var runs = enabled && created && !IsDestroyed && Object.IsShown;
+        if (runs == IsRunning) return;
+        IsRunning = runs;
+        var world = Object.world;
+        if (runs)
+        {
+            world.Register(this, hooks);
+            if (!started) world.ToStart.Add(this);
+            Guard(static c => c.OnEnabled());
+        }
+        else
+        {
+            world.Unregister(this, hooks);
+            Guard(static c => c.OnDisabled());
+        }
+    }
+
+    internal bool NeedsStart => !started && IsRunning;
+
+    internal void Start()
+    {
+        started = true;
+        Guard(static c => c.OnStart());
+    }
+
+    private System.Numerics.Vector2 toldSize = new(float.NaN);
+
+    internal void TellResized()
+    {
+        var size = Object.Size;
+        if (size == toldSize) return;
+        var first = float.IsNaN(toldSize.X);
+        toldSize = size;
+        if (!first) OnResized();
+    }
+
+    internal void MarkDestroyed() => IsDestroyed = true;
+
+    internal void Bury()
+    {
+        UpdateRunning();
+        if (created) Guard(static c => c.OnDestroyed());
+    }
+
+    internal void TellParentChanged()
+    {
+        if ((hooks & Hooks.ParentChanged) != 0) Guard(static c => c.OnParentChanged());
+    }
+
+    internal void Guard(Action<Component> hook) => Guard(hook, static (c, h) => h(c));
+
+    internal void Guard<T>(T value, Action<Component, T> hook)
+    {
+        try
+        {
+            hook(this, value);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{this}: {e.Message}", e);
+        }
+    }
+
+    private static Hooks FindHooks(Type type)
+    {
+        var found = Hooks.None;
+        foreach (var hook in Enum.GetValues<Hooks>())
+        {
+            if (hook == Hooks.None) continue;
+            var method = type.GetMethod("On" + hook, System.Reflection.BindingFlags.Instance |
+                System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!;
+            if (method.DeclaringType != typeof(Component)) found |= hook;
+        }
+        return found;
+    }
+
+    /// <summary>The hooks that are called for many objects at once: only those that have them are asked.</summary>
+    [Flags]
+    internal enum Hooks
+    {
+        None = 0, Frame = 1, LateFrame = 2, Resized = 4, ParentChanged = 8, Paused = 16, Focus = 32, Quit = 64, Key = 128,
+    }
+}

@@ -1,0 +1,18 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quorvane.Engine;
+
+/// <summary>What can be destroyed while others still hold it. A plain null test can't see that: ask <c>IsAlive</c>.</summary>
+public interface IDestroyable
+{
+    bool IsDestroyed { get; }
+}
+
+public static class Destroyables
+{
+    public static bool IsAlive([NotNullWhen(true)] this object? thing) =>
+        thing is IDestroyable destroyable ? !destroyable.IsDestroyed : thing != null;
+
+    /// <summary>The thing, or null when it is gone: <c>panel.OrNone()?.Close()</c>.</summary>
+    public static T? OrNone<T>(this T? thing) where T : class => thing.IsAlive() ? thing : null;
+}

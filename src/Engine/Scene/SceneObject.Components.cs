@@ -1,0 +1,83 @@
+namespace Quorvane.Engine;
+
+public sealed partial class SceneObject
+{
+    internal readonly List<Component> components = [];
+
+    public IReadOnlyList<Component> Components => components;
+
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        return component;
+    }
+
+    public void Add(Component component)
+    {
+        component.Attach(this);
+        if (IsDestroyed)
+        {
+            component.MarkDestroyed();
+            return;
+        }
+        components.Add(component);
+        world.OrderChanged();
+        world.Layout.ChildrenChanged(this);
+        if (!IsShown) return;
+        component.Create();
+        component.UpdateRunning();
+    }
+
+    /// <summary>The first component of a class or interface on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T { } found && !component.IsDestroyed) return found;
+        }
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first one on this object or below it.</summary>
+    public T? GetBelow<T>(bool alsoInactive = true) where T : class
+    {
+        if (!alsoInactive && !ActiveInScene) return null;
+        if (Get<T>() is { } own) return own;
+        for (var i = 0; i < childCount; i++)
+        {
+            if (children[i].GetBelow<T>(alsoInactive) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>The first one on this object or above it.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var up = this; up != null; up = up.parent)
+        {
+            if (up.Get<T>() is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>All on this object and below it, in the order of the tree.</summary>
+    public List<T> GetAll<T>(bool alsoInactive = true) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, alsoInactive);
+        return found;
+    }
+
+    private void Collect<T>(List<T> found, bool alsoInactive) where T : class
+    {
+        if (!alsoInactive && !ActiveInScene) return;
+        foreach (var component in components)
+        {
+            if (component is T { } match && !component.IsDestroyed) found.Add(match);
+        }
+        for (var i = 0; i < childCount; i++) children[i].Collect(found, alsoInactive);
+    }
+}

@@ -1,0 +1,128 @@
+namespace Quorvane.Engine;
+
+public sealed partial class SceneObject
+{
+    private List<GameTask>? tasks;
+
+    /// <summary>What <see cref="ActiveInScene"/> was when the hooks last ran.</summary>
+    internal bool IsShown { get; private set; }
+
+    /// <summary>
+    /// Gone at once for everybody who asks; its last hooks run at the end of the frame, and plain fields stay readable.
+    /// </summary>
+    public void Destroy()
+    {
+        if (IsDestroyed) return;
+        Leave();
+        MarkDestroyed();
+        world.Dying.Add(this);
+    }
+
+    /// <summary>Like <see cref="Destroy"/>, with the last hooks run inside the call.</summary>
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        Leave();
+        MarkDestroyed();
+        Bury();
+    }
+
+    /// <summary>Destroys the children but for those tagged "DoNotDestroy".</summary>
+    public void DestroyChildren(bool now = false)
+    {
+        foreach (var child in Children)
+        {
+            if (child.Tag == "DoNotDestroy") continue;
+            if (now) child.DestroyNow();
+            else child.Destroy();
+        }
+    }
+
+    /// <summary>Starts a sequence of steps that ends with this object; none where the object is hidden.</summary>
+    public GameTask? Run(IEnumerator<Wait> steps, string? name = null)
+    {
+        if (!ActiveInScene)
+        {
+            steps.Dispose();
+            return null;
+        }
+        var task = new GameTask(this, steps, name ?? steps.GetType().Name);
+        (tasks ??= []).Add(task);
+        task.Begin();
+        if (!task.HasEnded) world.Tasks.Add(task);
+        return task;
+    }
+
+    public void StopTasks()
+    {
+        if (tasks == null) return;
+        foreach (var task in tasks.ToArray()) task.Stop();
+    }
+
+    public void StopTasks(string name)
+    {
+        if (tasks == null) return;
+        foreach (var task in tasks.ToArray())
+        {
+            if (task.Name == name) task.Stop();
+        }
+    }
+
+    internal void Forget(GameTask task) => tasks?.Remove(task);
+
+    internal void UpdateShown()
+    {
+        var shown = active && parent is { IsShown: true } && !IsDestroyed;
+        if (shown == IsShown) return;
+        if (shown) Show();
+        else Hide();
+    }
+
+    private void Show()
+    {
+        IsShown = true;
+        world.OrderChanged();
+        for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();
+        for (var i = 0; i < components.Count && IsShown; i++) components[i].UpdateRunning();
+        foreach (var child in Children)
+        {
+            if (!IsShown) return;
+            if (!child.IsDestroyed) child.UpdateShown();
+        }
+    }
+
+    private void Hide()
+    {
+        IsShown = false;
+        world.OrderChanged();
+        StopTasks();
+        for (var i = 0; i < components.Count && !IsShown; i++) components[i].UpdateRunning();
+        foreach (var child in Children)
+        {
+            if (IsShown) return;
+            child.UpdateShown();
+        }
+    }
+
+    private void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        foreach (var component in components) component.MarkDestroyed();
+        for (var i = 0; i < childCount; i++) children[i].MarkDestroyed();
+        StopTasks();
+    }
+
+    /// <summary>Runs the last hooks of the object and all below it.</summary>
+    internal void Bury()
+    {
+        IsShown = false;
+        for (var i = 0; i < components.Count; i++) components[i].Bury();
+        for (var i = 0; i < childCount; i++) children[i].Bury();
+    }
+
+    private void ParentChanged()
+    {
+        for (var i = 0; i < components.Count; i++) components[i].TellParentChanged();
+        foreach (var child in Children) child.ParentChanged();
+    }
+}

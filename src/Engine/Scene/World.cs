@@ -1,0 +1,149 @@
+namespace Quorvane.Engine;
+
+/// <summary>The session's tree of scene objects and the lists of what runs in it.</summary>
+public sealed class World : IDisposable
+{
+    private static readonly SessionValue<World> Shared = new(() => Session.Current.Own(new World()));
+
+    internal readonly List<SceneObject> Dying = [];
+    internal readonly List<Component> ToStart = [];
+    internal readonly TaskScheduler Tasks = new();
+    internal readonly LayoutQueue Layout = new();
+    private readonly HookList frame = new();
+    private readonly HookList lateFrame = new();
+    private readonly HookList resized = new();
+    private readonly HookList paused = new();
+    private readonly HookList focus = new();
+    private readonly HookList quit = new();
+    private readonly HookList keys = new();
+    private int lastId;
+
+    private World()
+    {
+        SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
+        LastingRoot = SceneObject.Root(this, "(lasting)", runs: true);
+    }
+
+    public static World Current => Shared.Value;
+
+    /// <summary>Rises when anything is added, removed, moved in the tree, shown or hidden: kept drawing orders are old then.</summary>
+    public int OrderVersion { get; private set; }
+
+    /// <summary>Above the current scene's top objects.</summary>
+    internal SceneObject SceneRoot { get; private set; }
+
+    /// <summary>Above what survives scene changes.</summary>
+    internal SceneObject LastingRoot { get; }
+
+    /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>
+    public void Keep(SceneObject thing) => thing.SetParent(LastingRoot);
+
+    /// <summary>All shown objects at the top: the scene's, then the lasting ones.</summary>
+    public IEnumerable<SceneObject> Tops()
+    {
+        foreach (var top in SceneRoot.Children) yield return top;
+        foreach (var top in LastingRoot.Children) yield return top;
+    }
+
+    /// <summary>The first component of a class in what is shown.</summary>
+    public T? Find<T>(bool alsoInactive = false) where T : class =>
+        SceneRoot.GetBelow<T>(alsoInactive) ?? LastingRoot.GetBelow<T>(alsoInactive);
+
+    public List<T> FindAll<T>(bool alsoInactive = false) where T : class =>
+        [.. SceneRoot.GetAll<T>(alsoInactive), .. LastingRoot.GetAll<T>(alsoInactive)];
+
+    public SceneObject? FindByTag(string tag) => FindByTag(SceneRoot, tag) ?? FindByTag(LastingRoot, tag);
+
+    /// <summary>Runs what stands between input and drawing.</summary>
+    internal void Step(Clock clock)
+    {
+        MainThread.Current.Drain();
+        Tasks.Resume(clock, endOfFrame: false);
+        Tweens.Current.Step(clock);
+        RunStarts();
+        frame.Run(static c => c.OnFrame());
+        RunStarts();
+        lateFrame.Run(static c => c.OnLateFrame());
+        RunStarts();
+        Layout.SettleAll();
+        resized.Run(static c => c.TellResized());
+        Layout.SettleAll();
+        Tasks.Resume(clock, endOfFrame: true);
+    }
+
+    /// <summary>Runs the last hooks of what was destroyed since the last call.</summary>
+    internal void BuryDead()
+    {
+        // A last hook may destroy more.
+        for (var i = 0; i < Dying.Count; i++) Dying[i].Bury();
+        Dying.Clear();
+    }
+
+    internal void RunStarts()
+    {
+        for (var i = 0; i < ToStart.Count; i++)
+        {
+            if (ToStart[i].NeedsStart) ToStart[i].Start();
+        }
+        ToStart.Clear();
+    }
+
+    public void TellPaused(bool value) => paused.Run(value, static (c, v) => c.OnPaused(v));
+    public void TellFocus(bool value) => focus.Run(value, static (c, v) => c.OnFocus(v));
+    public void TellKey(Key key) => keys.Run(key, static (c, k) => c.OnKey(k));
+
+    public void Dispose()
+    {
+        quit.Run(static c => c.OnQuit());
+        foreach (var root in new[] { SceneRoot, LastingRoot })
+        {
+            foreach (var top in root.Children) top.DestroyNow();
+        }
+        BuryDead();
+    }
+
+    internal int NextId() => ++lastId;
+    internal void OrderChanged() => OrderVersion++;
+
+    /// <summary>Puts an empty top in place of the current scene's, which is destroyed with its last hooks.</summary>
+    internal void ReplaceScene()
+    {
+        var old = SceneRoot;
+        SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
+        old.DestroyNow();
+        BuryDead();
+    }
+
+    internal void Register(Component component, Component.Hooks hooks) => Change(component, hooks, add: true);
+    internal void Unregister(Component component, Component.Hooks hooks) => Change(component, hooks, add: false);
+
+    private void Change(Component component, Component.Hooks hooks, bool add)
+    {
+        if (hooks == Component.Hooks.None) return;
+        Change(frame, Component.Hooks.Frame);
+        Change(lateFrame, Component.Hooks.LateFrame);
+        Change(resized, Component.Hooks.Resized);
+        Change(paused, Component.Hooks.Paused);
+        Change(focus, Component.Hooks.Focus);
+        Change(quit, Component.Hooks.Quit);
+        Change(keys, Component.Hooks.Key);
+
+        void Change(HookList list, Component.Hooks hook)
+        {
+            if ((hooks & hook) == 0) return;
+            if (add) list.Add(component);
+            else list.Remove(component);
+        }
+    }
+
+    private static SceneObject? FindByTag(SceneObject below, string tag)
+    {
+        foreach (var child in below.Children)
+        {
+            if (!child.ActiveInScene) continue;
+            if (child.Tag == tag) return child;
+            if (FindByTag(child, tag) is { } found) return found;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Diagnostics;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// The one source of time. Game time follows <see cref="Scale"/>, is capped after a long frame and stands still within
+/// a frame; real time runs steadily. Tests make it with <c>byHand</c> and move it themselves.
+/// </summary>
+public sealed class Clock(bool byHand = false)
+{
+    private static readonly SessionValue<Clock> Shared = new(() => new Clock());
+
+    /// <summary>A frame counts for no more game time than this: a dragged window must not skip a fight.</summary>
+    public const double LongestFrame = 0.25;
+
+    private readonly long started = Stopwatch.GetTimestamp();
+    private double byHandSeconds;
+    private double frameStarted;
+    private DateTime handStart = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    public static Clock Current
+    {
+        get => Shared.Value;
+        set => Shared.Value = value;
+    }
+
+    /// <summary>Game seconds since the start, as of this frame.</summary>
+    public double Now { get; private set; }
+
+    /// <summary>Game seconds that the last frame took.</summary>
+    public double Delta { get; private set; }
+
+    /// <summary>Real seconds since the start, as of this frame.</summary>
+    public double RealNow => frameStarted;
+
+    /// <summary>Real seconds that the last frame took.</summary>
+    public double RealDelta { get; private set; }
+
+    public double Scale { get; set; } = 1;
+
+    public long Frame { get; private set; }
+
+    /// <summary>Real seconds since the start, at this moment. Never jumps; good for time-outs on any thread.</summary>
+    public double Steady => byHand ? byHandSeconds : Stopwatch.GetElapsedTime(started).TotalSeconds;
+
+    public DateTime DeviceUtc => byHand ? handStart.AddSeconds(byHandSeconds) : DateTime.UtcNow;
+
+    /// <summary>The device's own date, in its time zone.</summary>
+    public DateTime Device => byHand ? DeviceUtc : DateTime.Now;
+
+    /// <summary>What the server's clock is ahead of the device's.</summary>
+    public TimeSpan ServerOffset { get; set; }
+
+    /// <summary>The server's date: what dates of the game are compared with.</summary>
+    public DateTime Utc => DeviceUtc + ServerOffset;
+
+    /// <summary>Sets the device's date of a clock that is moved by hand.</summary>
+    public void SetDate(DateTime utc) => handStart = DateTime.SpecifyKind(utc, DateTimeKind.Utc).AddSeconds(-byHandSeconds);
+
+    /// <summary>Lets time pass on a clock that is moved by hand.</summary>
+    public void Pass(double seconds) => byHandSeconds += seconds;
+
+    internal void BeginFrame()
+    {
+        var now = Steady;
+        RealDelta = now - frameStarted;
+        frameStarted = now;
+        Delta = Math.Min(RealDelta, LongestFrame) * Scale;
+        Now += Delta;
+        Frame++;
+    }
+}

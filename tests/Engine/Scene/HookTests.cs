@@ -1,0 +1,142 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class HookTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly List<string> calls = [];
+
+    public void Dispose() => game.Dispose();
+
+    private sealed class Probe : Component
+    {
+        public required List<string> Calls;
+        public string Name = "";
+        public Action? InFrame;
+
+        protected override void OnCreated() => Calls.Add(Name + "created");
+        protected override void OnEnabled() => Calls.Add(Name + "enabled");
+        protected override void OnStart() => Calls.Add(Name + "start");
+        protected override void OnFrame() { Calls.Add(Name + "frame"); InFrame?.Invoke(); }
+        protected override void OnLateFrame() => Calls.Add(Name + "late");
+        protected override void OnDisabled() => Calls.Add(Name + "disabled");
+        protected override void OnDestroyed() => Calls.Add(Name + "destroyed");
+    }
+
+    private Probe Add(SceneObject thing, string name = "")
+    {
+        var probe = new Probe { Calls = calls, Name = name };
+        thing.Add(probe);
+        return probe;
+    }
+
+    private string Taken()
+    {
+        var text = string.Join(" ", calls);
+        calls.Clear();
+        return text;
+    }
+
+    [Fact]
+    public void HooksRunInTheirOrder()
+    {
+        var thing = new SceneObject("thing");
+        Add(thing);
+        Assert.Equal("created enabled", Taken());
+        game.Frame();
+        Assert.Equal("start frame late", Taken());
+        thing.Destroy();
+        Assert.Equal("", Taken());
+        game.Frame();
+        Assert.Equal("disabled destroyed", Taken());
+    }
+
+    [Fact]
+    public void AHiddenObjectIsCreatedInsideItsFirstActivation()
+    {
+        var parent = new SceneObject("parent") { Active = false };
+        Add(new SceneObject("child", parent));
+        game.Frame();
+        Assert.Equal("", Taken());
+
+        parent.Active = true;
+        Assert.Equal("created enabled", Taken());
+        parent.Active = false;
+        parent.Active = true;
+        Assert.Equal("disabled enabled", Taken());
+        game.Frame();
+        Assert.Equal("start frame late", Taken());
+    }
+
+    [Fact]
+    public void AnObjectMadeInAFrameStartsBeforeItIsDrawn()
+    {
+        var maker = Add(new SceneObject("maker"), "m-");
+        maker.InFrame = () =>
+        {
+            maker.InFrame = null;
+            Add(new SceneObject("new"), "n-");
+        };
+        game.Frame();
+        Assert.Equal("m-created m-enabled m-start m-frame n-created n-enabled n-start m-late n-late", Taken());
+    }
+
+    [Fact]
+    public void AHookThatThrowsIsLoggedAndStopsNothingElse()
+    {
+        Add(new SceneObject("bad")).InFrame = () => throw new InvalidOperationException("broken hook");
+        Add(new SceneObject("good"), "good-");
+        calls.Clear();
+        game.Frame();
+        game.ExpectError("broken hook");
+        Assert.Contains("good-frame", calls);
+    }
+
+    [Fact]
+    public void DestroyedObjectsAreGoneForEverybodyAtOnce()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent);
+        var probe = Add(child);
+        IDestroyable seenByInterface = probe;
+
+        parent.Destroy();
+
+        Assert.False(probe.IsAlive());
+        Assert.False(seenByInterface.IsAlive());
+        Assert.Null(child.OrNone());
+        Assert.Null(World.Current.Find<Probe>());
+        Assert.Equal("child", child.Name);
+        child.Active = false;
+        child.SetParent(null);
+        Assert.False(child.ActiveInScene);
+    }
+
+    [Fact]
+    public void ChildrenMayGoWhileTheyAreWalked()
+    {
+        var parent = new SceneObject("parent");
+        for (var i = 0; i < 5; i++) _ = new SceneObject("child " + i, parent);
+        parent.Children[2].Tag = "DoNotDestroy";
+
+        parent.DestroyChildren();
+        _ = new SceneObject("new", parent);
+
+        Assert.Equal(["child 2", "new"], parent.Children.ToArray().Select(c => c.Name));
+    }
+
+    [Fact]
+    public void ComponentsAreFoundByClassAndInterfaceAlsoOnHiddenChildren()
+    {
+        var parent = new SceneObject("parent");
+        var hidden = new SceneObject("hidden", parent) { Active = false };
+        var probe = Add(hidden);
+        Assert.Same(probe, parent.GetBelow<Probe>());
+        Assert.Null(parent.GetBelow<Probe>(alsoInactive: false));
+        Assert.Same(probe, new SceneObject("deep", hidden).GetAbove<IDestroyable>());
+        probe.Remove();
+        Assert.Null(parent.GetBelow<Probe>());
+    }
+}

@@ -1,0 +1,194 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class TaskTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly List<string> steps = [];
+    private readonly SceneObject owner = new("owner");
+
+    public void Dispose() => game.Dispose();
+
+    private IEnumerator<Wait> Steps(Wait wait)
+    {
+        try
+        {
+            steps.Add("first");
+            yield return wait;
+            steps.Add("second");
+        }
+        finally
+        {
+            steps.Add("cleaned");
+        }
+    }
+
+    [Fact]
+    public void ATaskRunsAtOnceUpToItsFirstWait()
+    {
+        owner.Run(Steps(Wait.Frame));
+        Assert.Equal(["first"], steps);
+        game.Frame();
+        Assert.Equal(["first", "second", "cleaned"], steps);
+    }
+
+    [Fact]
+    public void AWaitOfNothingLetsOneFramePass()
+    {
+        owner.Run(Steps(Wait.Seconds(0)));
+        Assert.Single(steps);
+        game.Frame();
+        Assert.Equal(3, steps.Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATaskEndsWithItsObject(bool destroyed)
+    {
+        var task = owner.Run(Steps(Wait.Seconds(1)))!;
+        if (destroyed) owner.Destroy();
+        else owner.Active = false;
+        Assert.Equal(["first", "cleaned"], steps);
+        Assert.True(task.HasEnded);
+
+        if (!destroyed) owner.Active = true;
+        game.Frames(100);
+        Assert.Equal(2, steps.Count);
+        task.Stop();
+    }
+
+    [Fact]
+    public void OnAHiddenObjectNoneStarts()
+    {
+        owner.Active = false;
+        Assert.Null(owner.Run(Steps(Wait.Frame)));
+        Assert.Empty(steps);
+    }
+
+    [Fact]
+    public void ATaskMayStopItselfAndIsCleanedAfterItsStep()
+    {
+        GameTask? self = null;
+        IEnumerator<Wait> StopsItself()
+        {
+            try
+            {
+                yield return Wait.Frame;
+                self!.Stop();
+                steps.Add("goes on to its next wait");
+                yield return Wait.Frame;
+                steps.Add("never");
+            }
+            finally
+            {
+                steps.Add("cleaned");
+            }
+        }
+        self = owner.Run(StopsItself());
+        game.Frames(3);
+        Assert.Equal(["goes on to its next wait", "cleaned"], steps);
+    }
+
+    [Fact]
+    public void RepeatedWaitsDontDrift()
+    {
+        var ticks = 0;
+        IEnumerator<Wait> Ticks()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(0.1);
+                ticks++;
+            }
+        }
+        owner.Run(Ticks());
+        // Frames that never fall on a tenth: each wait is late, but the next counts from when it was due.
+        for (var i = 0; i < 1000; i++) game.Frame(0.03);
+        Assert.InRange(ticks, 299, 300);
+    }
+
+    [Fact]
+    public void ALoopWithMoreTicksThanFramesAsksHowManyAreDue()
+    {
+        var ticks = 0;
+        GameTask? task = null;
+        IEnumerator<Wait> Ticks()
+        {
+            while (true)
+            {
+                yield return Wait.Frame;
+                ticks += task!.TicksDue(0.01);
+            }
+        }
+        task = owner.Run(Ticks());
+        for (var i = 0; i < 100; i++) game.Frame(0.035);
+        Assert.InRange(ticks, 349, 350);
+    }
+
+    [Fact]
+    public void AnEarlyExceptionGoesToTheStarterALateOneToTheLog()
+    {
+        IEnumerator<Wait> Throws(bool early)
+        {
+            if (early) throw new InvalidOperationException("early");
+            yield return Wait.Frame;
+            throw new InvalidOperationException("late");
+        }
+        Assert.Throws<InvalidOperationException>(() => owner.Run(Throws(true)));
+        var task = owner.Run(Throws(false))!;
+        game.Frame();
+        Assert.True(task.HasEnded);
+        game.ExpectError("late");
+    }
+
+    [Fact]
+    public void TheEndOfAFrameComesInTheSameFrame()
+    {
+        IEnumerator<Wait> WaitsTwice()
+        {
+            yield return Wait.Frame;
+            steps.Add("frame " + game.Clock.Frame);
+            yield return Wait.EndOfFrame;
+            steps.Add("end " + game.Clock.Frame);
+            yield return Wait.Frame;
+            steps.Add("frame " + game.Clock.Frame);
+        }
+        owner.Run(WaitsTwice());
+        game.Frames(2);
+        Assert.Equal(["frame 1", "end 1", "frame 2"], steps);
+    }
+
+    [Fact]
+    public void WaitsForAnotherTaskAndForACondition()
+    {
+        var open = false;
+        IEnumerator<Wait> Waits(GameTask? other)
+        {
+            yield return other == null ? Wait.Until(() => open) : Wait.For(other);
+            steps.Add(other == null ? "condition" : "task");
+        }
+        var first = owner.Run(Waits(null));
+        owner.Run(Waits(first));
+        game.Frames(3);
+        Assert.Empty(steps);
+        open = true;
+        game.Frames(2);
+        Assert.Equal(["condition", "task"], steps);
+    }
+
+    [Fact]
+    public void ActionsQueuedByARunningActionRunInTheSameDrain()
+    {
+        MainThread.Current.Post(() =>
+        {
+            steps.Add("a");
+            MainThread.Current.Post(() => steps.Add("c"));
+        });
+        MainThread.Current.Post(() => steps.Add("b"));
+        game.Frame();
+        Assert.Equal(["a", "b", "c"], steps);
+    }
+}

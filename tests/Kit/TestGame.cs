@@ -1,0 +1,60 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Kit;
+
+/// <summary>
+/// A game without a window, its clock moved by hand. Every error that a test didn't announce fails it when the game ends.
+/// </summary>
+public sealed class TestGame : IDisposable
+{
+    private readonly Session.Scope scope;
+    private readonly List<LogLine> errors = [];
+
+    public TestGame(int width = 1280, int height = 720)
+    {
+        Session = new Session();
+        scope = Session.Use();
+        Window = new SilentWindow(width, height);
+        Clock.Current = Clock = new Clock(byHand: true);
+        Log.Current.Add(line =>
+        {
+            if (line.Level != LogLevel.Error) return;
+            lock (errors) errors.Add(line);
+        });
+        Loop = new FrameLoop(Window);
+    }
+
+    public Session Session { get; }
+    public SilentWindow Window { get; }
+    public Clock Clock { get; }
+    public FrameLoop Loop { get; }
+
+    public void Frame(double seconds = 1 / 64.0)
+    {
+        Clock.Pass(seconds);
+        Loop.Frame();
+    }
+
+    public void Frames(int count, double seconds = 1 / 64.0)
+    {
+        for (var i = 0; i < count; i++) Frame(seconds);
+    }
+
+    /// <summary>Announces an error: it must have been logged, once, with this text in it.</summary>
+    public void ExpectError(string text)
+    {
+        lock (errors)
+        {
+            var index = errors.FindIndex(e => e.Text.Contains(text, StringComparison.Ordinal));
+            Assert.True(index >= 0, $"No error with \"{text}\" was logged, but: {string.Join("; ", errors.Select(e => e.Text))}");
+            errors.RemoveAt(index);
+        }
+    }
+
+    public void Dispose()
+    {
+        Session.Dispose();
+        scope.Dispose();
+        Assert.True(errors.Count == 0, "Logged errors: " + string.Join("\n", errors.Select(e => e.Text + e.Cause)));
+    }
+}
