@@ -4,6 +4,7 @@ namespace Quorvane.Engine;
 public sealed class FrameLoop(IWindow window)
 {
     private readonly DrawList picture = new();
+    private readonly Painter painter = new();
     private bool hadFocus = true;
     private bool wasMinimised;
 
@@ -16,11 +17,13 @@ public sealed class FrameLoop(IWindow window)
         var world = World.Current;
         var clock = Clock.Current;
         clock.BeginFrame();
+        Screen.Current.Read(Window);
         TellWindowState(world);
         Input.Current.Read(Window);
         world.Step(clock);
 
         picture.Clear();
+        painter.Paint(world, picture);
         Window.Show(picture, Background);
 
         world.BuryDead();

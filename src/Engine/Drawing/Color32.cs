@@ -7,4 +7,9 @@ namespace Quorvane.Engine;
 public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Color32 White = new(255, 255, 255);
+
+    public static Color32 operator *(Color32 a, Color32 b) =>
+        new(Times(a.R, b.R), Times(a.G, b.G), Times(a.B, b.B), Times(a.A, b.A));
+
+    private static byte Times(int a, int b) => (byte)((a * b + 127) / 255);
 }

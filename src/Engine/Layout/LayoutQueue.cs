@@ -1,17 +1,115 @@
 namespace Quorvane.Engine;
 
-/// <summary>Knows which groups must lay out their children anew, and does it when a place or size is read.</summary>
+/// <summary>
+/// Knows which groups must place their children anew. That happens before drawing, or at once when somebody reads a place
+/// or size that such a group decides. Hidden groups wait until they are shown or read.
+/// </summary>
 internal sealed class LayoutQueue
 {
-    private readonly HashSet<SceneObject> dirty = [];
+    private const int MostRounds = 64;
 
-    public void ChildrenChanged(SceneObject? group) { }
-    public void SizeChanged(SceneObject thing) { }
+    private readonly HashSet<SceneObject> stale = [];
+    private bool running;
 
-    public void Settle(SceneObject thing)
+    public void ChildrenChanged(SceneObject? parent)
     {
-        if (dirty.Count == 0) return;
+        if (parent != null) Mark(parent);
     }
 
-    public void SettleAll() { }
+    /// <summary>Its content may want another size: whoever places it must look again.</summary>
+    public void ContentChanged(SceneObject thing)
+    {
+        if (thing.group != null) Mark(thing);
+        if (thing.parent is { group: not null } above) Mark(above);
+    }
+
+    public void SizeChanged(SceneObject thing)
+    {
+        if (thing.group is { Enabled: true }) Add(thing);
+    }
+
+    public void Shown(SceneObject thing)
+    {
+        if (thing.layoutIsStale) stale.Add(thing);
+    }
+
+    /// <summary>Makes sure that what is about to be read is in place.</summary>
+    public void Settle(SceneObject thing)
+    {
+        if (running || stale.Count == 0 && thing.IsShown) return;
+        for (var round = 0; round < MostRounds; round++)
+        {
+            SceneObject? top = null;
+            for (var up = thing; up != null; up = up.parent)
+            {
+                if (up.layoutIsStale) top = up;
+            }
+            if (top == null) return;
+            LayOut(top);
+        }
+    }
+
+    public void SettleAll()
+    {
+        for (var round = 0; round < MostRounds && stale.Count > 0; round++)
+        {
+            SceneObject? next = null;
+            foreach (var thing in stale)
+            {
+                next = thing;
+                break;
+            }
+            if (next is { IsDestroyed: false, IsShown: true }) Settle(next);
+            stale.Remove(next!);
+            if (round == MostRounds - 1 && stale.Count < MostRounds) Log.Warning($"The layout of {next} doesn't settle.");
+        }
+    }
+
+    private void Mark(SceneObject thing)
+    {
+        if (thing.group is not { Enabled: true }) return;
+        if (thing.layoutIsStale && !running) return;
+        Add(thing);
+        // What a group wants decides about its own size and about its neighbours' places.
+        if (running) return;
+        thing.FittedSizeMayDiffer();
+        if (thing.parent is { group: not null } above) Mark(above);
+    }
+
+    private void Add(SceneObject thing)
+    {
+        thing.layoutIsStale = true;
+        if (thing.IsShown) stale.Add(thing);
+    }
+
+    private void LayOut(SceneObject top)
+    {
+        running = true;
+        try
+        {
+            Arrange(top, horizontal: true);
+            Arrange(top, horizontal: false);
+        }
+        finally
+        {
+            running = false;
+        }
+    }
+
+    private void Arrange(SceneObject thing, bool horizontal)
+    {
+        if (!horizontal)
+        {
+            thing.layoutIsStale = false;
+            stale.Remove(thing);
+        }
+        if (thing.group is not { Enabled: true } group) return;
+        if (thing.FitsContent(horizontal)) thing.Give(horizontal, LayoutSizes.Preferred(thing, horizontal));
+        group.Arrange(horizontal);
+        for (var i = 0; i < thing.childCount; i++)
+        {
+            var child = thing.children[i];
+            if (child.group != null && LayoutGroup.Places(child)) Arrange(child, horizontal);
+        }
+    }
 }

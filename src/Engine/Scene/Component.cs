@@ -29,7 +29,9 @@ public abstract class Component : IDestroyable
         {
             if (enabled == value) return;
             enabled = value;
-            if (Object != null && !IsDestroyed) UpdateRunning();
+            if (Object == null || IsDestroyed) return;
+            UpdateRunning();
+            OnSwitched();
         }
     }
 
@@ -62,8 +64,7 @@ public abstract class Component : IDestroyable
         if (IsDestroyed) return;
         MarkDestroyed();
         Object.components.Remove(this);
-        Object.world.OrderChanged();
-        Object.world.Layout.ChildrenChanged(Object);
+        Object.ComponentsChanged();
         Bury();
     }
 
@@ -101,6 +102,9 @@ public abstract class Component : IDestroyable
             Guard(static c => c.OnDisabled());
         }
     }
+
+    /// <summary>The enabled flag changed, also on a hidden object.</summary>
+    internal virtual void OnSwitched() { }
 
     internal bool NeedsStart => !started && IsRunning;
 

@@ -4,7 +4,17 @@ public sealed partial class SceneObject
 {
     internal readonly List<Component> components = [];
 
+    /// <summary>What the painter and the layout ask for in every frame, kept at hand.</summary>
+    internal PaintComponent[]? painted;
+    internal DrawOffset? offset;
+    internal LayoutGroup? group;
+    internal LayoutElement? element;
+    internal IMeasured? content;
+
     public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Shakes, recoil and the like: seen by the player, by nothing else.</summary>
+    public DrawOffset DrawOffset => offset ??= new DrawOffset();
 
     public T Add<T>() where T : Component, new()
     {
@@ -22,8 +32,7 @@ public sealed partial class SceneObject
             return;
         }
         components.Add(component);
-        world.OrderChanged();
-        world.Layout.ChildrenChanged(this);
+        ComponentsChanged();
         if (!IsShown) return;
         component.Create();
         component.UpdateRunning();
@@ -69,6 +78,16 @@ public sealed partial class SceneObject
         var found = new List<T>();
         Collect(found, alsoInactive);
         return found;
+    }
+
+    internal void ComponentsChanged()
+    {
+        painted = components.OfType<PaintComponent>().ToArray() is { Length: > 0 } found ? found : null;
+        group = Get<LayoutGroup>();
+        element = Get<LayoutElement>();
+        content = Get<IMeasured>();
+        world.OrderChanged();
+        ContentChanged();
     }
 
     private void Collect<T>(List<T> found, bool alsoInactive) where T : class

@@ -82,6 +82,7 @@ public sealed partial class SceneObject
     {
         IsShown = true;
         world.OrderChanged();
+        world.Layout.Shown(this);
         for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();
         for (var i = 0; i < components.Count && IsShown; i++) components[i].UpdateRunning();
         foreach (var child in Children)

@@ -17,12 +17,8 @@ public sealed partial class SceneObject
     private Vector2 anchorMin = Middle;
     private Vector2 anchorMax = Middle;
     private Vector2 pivot = Middle;
-    private Vector2 sizeDelta;
-
-    private Vector2 size;
     private Transform2D toWorld;
     private bool worldIsStale = true;
-    private bool sizeIsStale = true;
 
     /// <summary>Place of the pivot, seen from the anchors.</summary>
     public Vector2 AnchoredPosition
@@ -163,46 +159,8 @@ public sealed partial class SceneObject
             if (pivot == value) return;
             pivot = value;
             Moved();
-            ParentRectangleChanged(resized: false);
+            RectangleChanged(resized: false);
         }
-    }
-
-    /// <summary>The size beyond what the anchors span: with anchors in one point the size itself.</summary>
-    public Vector2 SizeDelta
-    {
-        get
-        {
-            world.Layout.Settle(this);
-            return sizeDelta;
-        }
-        set
-        {
-            if (sizeDelta == value) return;
-            sizeDelta = value;
-            SizeMayDiffer();
-        }
-    }
-
-    public Vector2 Size
-    {
-        get
-        {
-            world.Layout.Settle(this);
-            return SizeUnsettled();
-        }
-        set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize();
-    }
-
-    public float Width
-    {
-        get => Size.X;
-        set => SizeDelta = sizeDelta with { X = value - (anchorMax.X - anchorMin.X) * ParentSize().X };
-    }
-
-    public float Height
-    {
-        get => Size.Y;
-        set => SizeDelta = sizeDelta with { Y = value - (anchorMax.Y - anchorMin.Y) * ParentSize().Y };
     }
 
     /// <summary>The own rectangle, seen from the pivot.</summary>
@@ -218,7 +176,7 @@ public sealed partial class SceneObject
     /// <summary>Lower left corner, seen from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
-        get => AnchoredPosition - sizeDelta * pivot;
+        get => AnchoredPosition - SizeDelta * pivot;
         set
         {
             var change = value - OffsetMin;
@@ -230,7 +188,7 @@ public sealed partial class SceneObject
     /// <summary>Upper right corner, seen from the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
+        get => AnchoredPosition + SizeDelta * (Vector2.One - pivot);
         set
         {
             var change = value - OffsetMax;
@@ -283,16 +241,6 @@ public sealed partial class SceneObject
         return ref toWorld;
     }
 
-    internal Vector2 SizeUnsettled()
-    {
-        if (sizeIsStale)
-        {
-            size = sizeDelta + (anchorMax == anchorMin ? default : (anchorMax - anchorMin) * ParentSize());
-            sizeIsStale = false;
-        }
-        return size;
-    }
-
     /// <summary>Where the anchors put the pivot, seen from the parent's pivot.</summary>
     private Vector2 AnchorPoint()
     {
@@ -308,23 +256,5 @@ public sealed partial class SceneObject
         if (worldIsStale) return;
         worldIsStale = true;
         for (var i = 0; i < childCount; i++) children[i].Moved();
-    }
-
-    private void SizeMayDiffer()
-    {
-        world.Layout.SizeChanged(this);
-        if (sizeIsStale) return;
-        sizeIsStale = true;
-        ParentRectangleChanged(resized: true);
-    }
-
-    private void ParentRectangleChanged(bool resized)
-    {
-        for (var i = 0; i < childCount; i++)
-        {
-            var child = children[i];
-            child.Moved();
-            if (resized && child.anchorMin != child.anchorMax) child.SizeMayDiffer();
-        }
     }
 }

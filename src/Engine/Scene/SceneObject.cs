@@ -12,7 +12,7 @@ public sealed partial class SceneObject : IDestroyable
     internal SceneObject[] children = [];
     internal int childCount;
     internal bool childrenAreLent;
-    private SceneObject? parent;
+    internal SceneObject? parent;
     private bool active = true;
 
     /// <summary>Makes an object below the parent, or at the top of the current scene.</summary>
@@ -154,6 +154,7 @@ public sealed partial class SceneObject : IDestroyable
         if (childCount == children.Length) OwnChildren(Math.Max(4, childCount * 2));
         children[childCount++] = child;
         child.parent = this;
+        child.LeaveGroup();
         child.Moved();
         child.SizeMayDiffer();
         world.Layout.ChildrenChanged(this);

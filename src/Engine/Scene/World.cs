@@ -9,6 +9,7 @@ public sealed class World : IDisposable
     internal readonly List<Component> ToStart = [];
     internal readonly TaskScheduler Tasks = new();
     internal readonly LayoutQueue Layout = new();
+    internal readonly List<Canvas> Canvases = [];
     private readonly HookList frame = new();
     private readonly HookList lateFrame = new();
     private readonly HookList resized = new();
@@ -65,6 +66,7 @@ public sealed class World : IDisposable
         RunStarts();
         lateFrame.Run(static c => c.OnLateFrame());
         RunStarts();
+        for (var i = 0; i < Canvases.Count; i++) Canvases[i].Fit();
         Layout.SettleAll();
         resized.Run(static c => c.TellResized());
         Layout.SettleAll();

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Sees the world from its object's place, along +z. Several may draw over one another, lower orders first.</summary>
+public sealed class Camera : Component
+{
+    private static readonly SessionValue<List<Camera>> Running = new(() => []);
+
+    public static IReadOnlyList<Camera> All => Running.Value;
+    internal static List<Camera> Shown => Running.Value;
+
+    /// <summary>The first one tagged "MainCamera", else the first.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in Running.Value)
+            {
+                if (camera.Object.Tag == "MainCamera") return camera;
+            }
+            return Running.Value.Count > 0 ? Running.Value[0] : null;
+        }
+    }
+
+    public int Order { get; set; }
+
+    public bool IsPerspective { get; set; }
+
+    /// <summary>Half the height that an orthographic camera sees, in units. 0: one unit is <see cref="PixelsPerUnit"/> pixels.</summary>
+    public float OrthographicSize { get; set; }
+
+    public float PixelsPerUnit { get; set; } = 1;
+
+    /// <summary>Vertical angle of a perspective camera, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    /// <summary>Bit n: sees objects of layer number n.</summary>
+    public uint SeesLayers { get; set; } = uint.MaxValue;
+
+    public int PixelWidth => Screen.Current.Width;
+    public int PixelHeight => Screen.Current.Height;
+
+    internal View View
+    {
+        get
+        {
+            var place = Object.Position;
+            float height = PixelHeight;
+            var middle = new Vector2(PixelWidth, height) / 2;
+            var scale = IsPerspective ? height / 2 / MathF.Tan(FieldOfView * (MathF.PI / 360))
+                : OrthographicSize > 0 ? height / 2 / OrthographicSize : PixelsPerUnit;
+            return new View(new Vector2(place.X, place.Y), place.Z, scale, IsPerspective, middle);
+        }
+    }
+
+    public bool Sees(int layer) => (SeesLayers >> layer & 1) != 0;
+
+    /// <summary>Window pixels from the lower left.</summary>
+    public Vector2 ToScreen(Vector3 point) => View.ToScreen(point);
+
+    /// <summary>The point under a window pixel, on the plane of a depth.</summary>
+    public Vector3 ToWorld(Vector2 screen, float z) => View.ToWorld(screen, z);
+
+    /// <summary>What the window shows of the plane at a depth, in units.</summary>
+    public Vector2 SeenSize(float z)
+    {
+        var scale = View.ScaleAt(z);
+        return scale == 0 ? default : new Vector2(PixelWidth, PixelHeight) / scale;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Running.Value.Add(this);
+        Running.Value.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    protected internal override void OnDisabled() => Running.Value.Remove(this);
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+public enum CanvasKind
+{
+    /// <summary>Over everything; one world unit is one window pixel.</summary>
+    Overlay,
+    /// <summary>Fills a camera's view at a distance.</summary>
+    Camera,
+    /// <summary>Stands in the world where its object is.</summary>
+    World,
+}
+
+/// <summary>A surface for widgets: what is below is drawn together, in the order of the tree.</summary>
+public sealed class Canvas : PaintComponent
+{
+    private float scaleFactor = 1;
+    private Vector2? reference;
+
+    public CanvasKind Kind { get; set; }
+
+    /// <summary>The camera that sees it; none: any that sees its layer.</summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>From the camera, for a canvas that fills its view.</summary>
+    public float PlaneDistance { get; set; } = 100;
+
+    public SortingLayer SortingLayer { get; set; } = SortingLayer.UI;
+    public int SortingOrder { get; set; }
+
+    /// <summary>Off: nothing on it feels the pointer.</summary>
+    public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>Pixels for a unit. Setting it ends a set reference size.</summary>
+    public float ScaleFactor
+    {
+        get => scaleFactor;
+        set
+        {
+            reference = null;
+            scaleFactor = Math.Max(value, 0.001f);
+            Fit();
+        }
+    }
+
+    /// <summary>The units that at least fit into the window. Setting it gives the scale factor.</summary>
+    public Vector2 ReferenceSize
+    {
+        get => reference ?? Screen.Current.Size / scaleFactor;
+        set
+        {
+            reference = Vector2.Max(value, Vector2.One);
+            Fit();
+        }
+    }
+
+    /// <summary>The canvas on or above an object that others don't hold.</summary>
+    public static Canvas? RootOf(SceneObject thing)
+    {
+        Canvas? found = null;
+        for (var up = thing; up != null; up = up.Parent) found = up.Get<Canvas>() ?? found;
+        return found;
+    }
+
+    /// <summary>The point of this canvas (from its middle) under a window pixel.</summary>
+    public Vector2 FromScreen(Vector2 pixel) => Object.ToLocalPoint(ToWorld(pixel));
+
+    /// <summary>Where a point of a camera's world shows on this canvas.</summary>
+    public Vector2 FromWorld(Camera camera, Vector3 point) => FromScreen(camera.ToScreen(point));
+
+    internal Camera? SeenBy => Kind == CanvasKind.Overlay ? null : Camera.OrNone() ?? Engine.Camera.Main;
+
+    internal Vector2 ToWorld(Vector2 pixel)
+    {
+        if (SeenBy is not { } camera) return pixel;
+        var point = camera.ToWorld(pixel, Object.Position.Z);
+        return new Vector2(point.X, point.Y);
+    }
+
+    /// <summary>Brings place, scale and size of the object in line with window and camera.</summary>
+    internal void Fit()
+    {
+        if (Object == null || Kind == CanvasKind.World || Object.Parent?.GetAbove<Canvas>() != null) return;
+        var window = Screen.Current.Size;
+        if (reference is { } wanted) scaleFactor = Math.Min(window.X / wanted.X, window.Y / wanted.Y);
+        Object.SizeDelta = window / scaleFactor;
+        if (Kind == CanvasKind.Overlay)
+        {
+            Object.Position = new Vector3(window / 2, 0);
+            Object.LocalScale = new Vector3(scaleFactor, scaleFactor, 1);
+        }
+        else if (SeenBy is { } camera)
+        {
+            var eye = camera.Object.Position;
+            Object.Position = eye with { Z = eye.Z + PlaneDistance };
+            var unit = scaleFactor / Math.Max(camera.View.ScaleAt(eye.Z + PlaneDistance), 1e-6f);
+            Object.LocalScale = new Vector3(unit, unit, 1);
+        }
+    }
+
+    protected internal override void OnCreated() => Fit();
+    protected internal override void OnEnabled()
+    {
+        Object.world.Canvases.Add(this);
+        Fit();
+    }
+
+    protected internal override void OnDisabled() => Object.world.Canvases.Remove(this);
+
+    internal override void Paint(Painter painter, ref PaintState state)
+    {
+        if (state.Canvas != null && SortingOrder == 0)
+        {
+            // A plain canvas on another one only stands for itself when the pointer is switched off.
+            state.CatchesPointer &= CatchesPointer;
+            return;
+        }
+        var group = painter.NewGroup(this);
+        var key = DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z);
+        if (Kind == CanvasKind.Overlay && state.Canvas == null) painter.Overlays.Add(group, key, Object.Layer, state);
+        else state.Group.Add(group, state.Canvas != null ? (ulong)SortingOrder : key, Object.Layer, state);
+        state.Group = group;
+        state.Canvas = this;
+        state.CatchesPointer &= CatchesPointer;
+    }
+}

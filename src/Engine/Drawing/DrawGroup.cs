@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Engine;
+
+/// <summary>One thing to draw: a graphic, or a group that is kept together.</summary>
+internal struct DrawItem
+{
+    public Graphic? Graphic;
+    public DrawGroup? Group;
+    public Canvas? Canvas;
+    public float Opacity;
+    public int Clip;
+    public int Shift;
+    public int Layer;
+    public bool CatchesPointer;
+    public bool Interactable;
+}
+
+/// <summary>What is drawn together, with its order. Kept and filled anew in every frame.</summary>
+internal sealed class DrawGroup
+{
+    private DrawItem[] items = new DrawItem[16];
+    private UInt128[] order = new UInt128[16];
+    private int count;
+
+    /// <summary>None in the world; on a canvas the tree's order holds.</summary>
+    public Canvas? Canvas;
+
+    public int Count => count;
+
+    public ref DrawItem this[int place] => ref items[(int)(ulong)order[place]];
+
+    public void Clear()
+    {
+        Array.Clear(items, 0, count);
+        count = 0;
+    }
+
+    public void Add(Graphic graphic, in PaintState state)
+    {
+        ref var item = ref Add(Canvas != null ? 0 : Key(graphic.SortingLayer, graphic.SortingOrder, graphic.Object.ToWorldUnsettled().Z), state);
+        item.Graphic = graphic;
+        item.Layer = graphic.Object.Layer;
+        item.CatchesPointer = state.CatchesPointer && graphic.CatchesPointer;
+    }
+
+    public void Add(DrawGroup group, ulong key, int layer, in PaintState state)
+    {
+        ref var item = ref Add(key, state);
+        item.Group = group;
+        item.Layer = layer;
+        item.Canvas = group.Canvas;
+    }
+
+    public static ulong Key(SortingLayer layer, int order, float depth)
+    {
+        // Far things first: a greater depth must give a smaller number.
+        var bits = BitConverter.SingleToInt32Bits(depth + 0f);
+        var rising = bits < 0 ? ~(uint)bits : (uint)bits | 0x80000000;
+        return (ulong)(byte)layer + 1 << 56 | (ulong)(uint)(order + 0x800000 & 0xFFFFFF) << 32 | ~rising;
+    }
+
+    public void Sort()
+    {
+        var keys = order.AsSpan(0, count);
+        for (var i = 1; i < keys.Length; i++)
+        {
+            if (keys[i] >= keys[i - 1]) continue;
+            keys.Sort();
+            return;
+        }
+    }
+
+    private ref DrawItem Add(ulong key, in PaintState state)
+    {
+        if (count == items.Length)
+        {
+            Array.Resize(ref items, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+        order[count] = new UInt128(key, (ulong)count);
+        ref var item = ref items[count++];
+        item.Opacity = state.Opacity;
+        item.Clip = state.Clip;
+        item.Shift = state.Shift;
+        item.Interactable = state.Interactable;
+        return ref item;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>From back to front.</summary>
+public enum SortingLayer
+{
+    Background, ShipInterior, Grid, RoomInner, LiftContainer, CharacterParts, RoomOuter, Text, Default, Outside, UI,
+}
+
+/// <summary>
+/// Something that is drawn in its object's rectangle, in the world and on a canvas alike. On a canvas the order of the
+/// tree decides what is in front; in the world first layer, order and depth.
+/// </summary>
+public abstract class Graphic : PaintComponent, IMeasured
+{
+    private readonly QuadList quads = new();
+    private Color color = Color.White;
+    private Vector2 builtSize;
+    private float builtScale;
+    private bool isStale = true;
+
+    public Color Color
+    {
+        get => color;
+        set => color = value;
+    }
+
+    public float Alpha
+    {
+        get => color.A;
+        set => color = color with { A = value };
+    }
+
+    /// <summary>None draws plainly.</summary>
+    public MaterialValues? Material { get; set; }
+
+    public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;
+    public int SortingOrder { get; set; }
+
+    /// <summary>On a canvas: what is under it doesn't feel the pointer.</summary>
+    public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>The size it takes when nobody sets one.</summary>
+    public abstract Vector2 NaturalSize(float width);
+
+    public virtual bool Stretches => false;
+
+    /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>
+    protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);
+
+    /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
+    protected internal virtual bool FollowsPixelSize => false;
+
+    protected void Redraw() => isStale = true;
+
+    protected void NaturalSizeChanged()
+    {
+        isStale = true;
+        if (Object != null) Object.ContentChanged();
+    }
+
+    internal QuadList Quads(float pixelsPerUnit)
+    {
+        var size = Object.Size;
+        if (!isStale && size == builtSize && (!FollowsPixelSize || builtScale == pixelsPerUnit)) return quads;
+        isStale = false;
+        builtSize = size;
+        builtScale = pixelsPerUnit;
+        quads.Clear();
+        Build(quads, Object.Rect, pixelsPerUnit);
+        return quads;
+    }
+
+    internal override void Paint(Painter painter, ref PaintState state) => state.Group.Add(this, state);
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+public enum ImageKind { Simple, Sliced, Tiled, Filled }
+
+/// <summary>A sprite, in the world and on a canvas alike. Without a size of its own it is as large as its sprite.</summary>
+public sealed class Image : Graphic
+{
+    private Sprite? sprite;
+    private ImageKind kind;
+    private float fill = 1;
+    private bool keepsAspect;
+    private bool flipX;
+    private bool flipY;
+
+    /// <summary>None draws a plain rectangle of the colour.</summary>
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value) return;
+            var resized = (sprite?.Width, sprite?.Height) != (value?.Width, value?.Height);
+            sprite = value;
+            if (resized) NaturalSizeChanged();
+            else Redraw();
+        }
+    }
+
+    public ImageKind Kind { get => kind; set => Set(ref kind, value); }
+
+    /// <summary>The shown part of a filled image, from the left: 0 to 1. Infinity is full, not-a-number empty.</summary>
+    public float Fill
+    {
+        get => fill;
+        set => Set(ref fill, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1));
+    }
+
+    public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+    public bool FlipX { get => flipX; set => Set(ref flipX, value); }
+    public bool FlipY { get => flipY; set => Set(ref flipY, value); }
+
+    public override bool Stretches => kind != ImageKind.Simple;
+
+    public override Vector2 NaturalSize(float width) => sprite == null ? default : new Vector2(sprite.Width, sprite.Height);
+
+    protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
+    {
+        if (sprite is not { Texture: not null } && sprite != null) return;
+        if (place.Width <= 0 || place.Height <= 0) return;
+        if (sprite == null)
+        {
+            quads.Add(null, kind == ImageKind.Filled ? place with { Width = place.Width * fill } : place, default, Color32.White);
+            return;
+        }
+        var source = new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
+        if (flipX) source = new Rect(source.XMax, source.Y, -source.Width, source.Height);
+        if (flipY) source = new Rect(source.X, source.YMax, source.Width, -source.Height);
+        switch (kind)
+        {
+            case ImageKind.Sliced when sprite.Border != default:
+                Slice(quads, place, source);
+                break;
+            case ImageKind.Tiled:
+                Tile(quads, place, source);
+                break;
+            case ImageKind.Filled:
+                if (fill > 0) quads.Add(sprite.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
+                break;
+            default:
+                quads.Add(sprite.Texture, keepsAspect ? Fitted(place) : place, source, Color32.White);
+                break;
+        }
+    }
+
+    private Rect Fitted(Rect place)
+    {
+        var scale = Math.Min(place.Width / Math.Max(1, sprite!.Width), place.Height / Math.Max(1, sprite.Height));
+        var size = new Vector2(sprite.Width, sprite.Height) * scale;
+        return new Rect(place.Center.X - size.X / 2, place.Center.Y - size.Y / 2, size.X, size.Y);
+    }
+
+    private void Slice(QuadList quads, Rect place, Rect source)
+    {
+        var border = sprite!.Border;
+        // A frame smaller than its own borders shrinks them in proportion.
+        var x = Math.Min(1, place.Width / Math.Max(0.01f, border.Horizontal));
+        var y = Math.Min(1, place.Height / Math.Max(0.01f, border.Vertical));
+        var (signX, signY) = (Math.Sign(source.Width), Math.Sign(source.Height));
+        Span<float> xs = [place.X, place.X + border.Left * x, place.XMax - border.Right * x, place.XMax];
+        Span<float> ys = [place.YMax, place.YMax - border.Top * y, place.Y + border.Bottom * y, place.Y];
+        Span<float> us = [source.X, source.X + border.Left * signX, source.XMax - border.Right * signX, source.XMax];
+        Span<float> vs = [source.Y, source.Y + border.Top * signY, source.YMax - border.Bottom * signY, source.YMax];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                if (xs[column + 1] <= xs[column] || ys[row] <= ys[row + 1]) continue;
+                quads.Add(sprite.Texture,
+                    new Rect(xs[column], ys[row + 1], xs[column + 1] - xs[column], ys[row] - ys[row + 1]),
+                    new Rect(us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]), Color32.White);
+            }
+        }
+    }
+
+    private void Tile(QuadList quads, Rect place, Rect source)
+    {
+        float width = Math.Abs(source.Width), height = Math.Abs(source.Height);
+        if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > 10000) return;
+        for (var top = place.YMax; top > place.Y + 0.001f; top -= height)
+        {
+            var high = Math.Min(height, top - place.Y);
+            for (var left = place.X; left < place.XMax - 0.001f; left += width)
+            {
+                var wide = Math.Min(width, place.XMax - left);
+                quads.Add(sprite!.Texture, new Rect(left, top - high, wide, high),
+                    source with { Width = source.Width * wide / width, Height = source.Height * high / height }, Color32.White);
+            }
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Redraw();
+    }
+}

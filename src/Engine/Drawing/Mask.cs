@@ -1,0 +1,13 @@
+namespace Quorvane.Engine;
+
+/// <summary>Clips everything below to the own rectangle, or to the alpha of a sprite drawn in it.</summary>
+public sealed class Mask : PaintComponent
+{
+    /// <summary>None clips to the rectangle.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>With a sprite: shows what lies outside of it.</summary>
+    public bool ShowsOutside { get; set; }
+
+    internal override void Paint(Painter painter, ref PaintState state) => state.Clip = painter.AddClip(this, state);
+}

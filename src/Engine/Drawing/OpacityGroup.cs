@@ -1,0 +1,24 @@
+namespace Quorvane.Engine;
+
+/// <summary>Opacity, use and touch of everything below, in the world and on a canvas.</summary>
+public sealed class OpacityGroup : PaintComponent
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Off: buttons below can't be used; their own flags stay.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Off: nothing below feels the pointer.</summary>
+    public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>Doesn't take over the values of groups above.</summary>
+    public bool IgnoresParents { get; set; }
+
+    internal override void Paint(Painter painter, ref PaintState state)
+    {
+        if (IgnoresParents) (state.Opacity, state.Interactable, state.CatchesPointer) = (1, true, true);
+        state.Opacity *= Math.Clamp(Alpha, 0, 1);
+        state.Interactable &= Interactable;
+        state.CatchesPointer &= CatchesPointer;
+    }
+}

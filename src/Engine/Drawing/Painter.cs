@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Walks the shown tree once a frame, orders what it finds, and turns it into quads of window pixels. The order also
+/// serves the pointer: what the player sees in front is what he touches.
+/// </summary>
+internal sealed partial class Painter
+{
+    private readonly List<DrawGroup> pool = [];
+    private readonly List<Matrix3x2> shifts = [];
+    private int groupsUsed;
+
+    public DrawGroup Things { get; private set; } = null!;
+    public DrawGroup Overlays { get; private set; } = null!;
+
+    public void Paint(World world, DrawList picture)
+    {
+        Collect(world);
+        foreach (var camera in Camera.Shown) Emit(Things, camera.View, camera, picture);
+        Emit(Overlays, View.Flat, null, picture);
+    }
+
+    public DrawGroup NewGroup(Canvas? canvas)
+    {
+        if (groupsUsed == pool.Count) pool.Add(new DrawGroup());
+        var group = pool[groupsUsed++];
+        group.Clear();
+        group.Canvas = canvas;
+        return group;
+    }
+
+    private void Collect(World world)
+    {
+        groupsUsed = masksUsed = 0;
+        shifts.Clear();
+        shifts.Add(Matrix3x2.Identity);
+        clips.Clear();
+        clips.Add(default);
+        Things = NewGroup(null);
+        Overlays = NewGroup(null);
+        var state = new PaintState { Opacity = 1, Group = Things, CatchesPointer = true, Interactable = true };
+        Visit(world.SceneRoot, state);
+        Visit(world.LastingRoot, state);
+        for (var i = 0; i < groupsUsed; i++) pool[i].Sort();
+    }
+
+    private void Visit(SceneObject thing, PaintState state)
+    {
+        if (thing.offset is { IsNone: false } offset) state.Shift = Shifted(thing, offset, state.Shift);
+        if (thing.painted is { } components)
+        {
+            foreach (var component in components)
+            {
+                if (component.IsRunning) component.Paint(this, ref state);
+            }
+        }
+        for (var i = 0; i < thing.childCount; i++)
+        {
+            if (thing.children[i].IsShown) Visit(thing.children[i], state);
+        }
+    }
+
+    private int Shifted(SceneObject thing, DrawOffset offset, int above)
+    {
+        var toWorld = Matrix(thing.ToWorldUnsettled());
+        if (!Matrix3x2.Invert(toWorld, out var back)) return above;
+        shifts.Add(back * offset.Matrix * toWorld * shifts[above]);
+        return shifts.Count - 1;
+    }
+
+    private void Emit(DrawGroup group, in View view, Camera? camera, DrawList picture)
+    {
+        for (var i = 0; i < group.Count; i++)
+        {
+            ref var item = ref group[i];
+            if (camera != null && group.Canvas == null && !camera.Sees(item.Layer)) continue;
+            if (item.Group != null)
+            {
+                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera) continue;
+                Emit(item.Group, view, camera, picture);
+            }
+            else if (item.Opacity > 0 && item.Graphic!.Color.A > 0) Emit(item, view, group.Canvas is { Kind: CanvasKind.Overlay }, picture);
+        }
+    }
+
+    private void Emit(in DrawItem item, in View view, bool wholePixels, DrawList picture)
+    {
+        var graphic = item.Graphic!;
+        ref readonly var place = ref graphic.Object.ToWorldUnsettled();
+        var matrix = Matrix(place);
+        if (item.Shift != 0) matrix *= shifts[item.Shift];
+        matrix *= view.MatrixAt(place.Z);
+
+        var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
+        if (quads.QuadCount == 0) return;
+        var (clip, mask) = Clip(item.Clip, view);
+        if (!Touches(matrix, quads, clip)) return;
+
+        var upright = matrix.M12 == 0 && matrix.M21 == 0;
+        if (upright && graphic.FollowsPixelSize)
+        {
+            matrix.M31 = MathF.Round(matrix.M31);
+            matrix.M32 = MathF.Round(matrix.M32);
+        }
+        wholePixels &= upright;
+        var tint = graphic.Color;
+        tint = tint with { A = tint.A * item.Opacity };
+        var plain = tint.To32();
+        for (var r = 0; r < quads.RunCount; r++)
+        {
+            var (texture, first, count) = quads.Runs[r];
+            var corners = picture.Add(count, texture, graphic.Material, clip, mask);
+            Place(quads.Vertices.AsSpan(first * 4, count * 4), corners, matrix, plain, wholePixels);
+        }
+    }
+
+    private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint, bool wholePixels)
+    {
+        for (var i = 0; i < to.Length; i++)
+        {
+            ref readonly var source = ref from[i];
+            var x = source.X * m.M11 + source.Y * m.M21 + m.M31;
+            var y = source.X * m.M12 + source.Y * m.M22 + m.M32;
+            ref var corner = ref to[i];
+            corner.X = wholePixels ? MathF.Floor(x + 0.5f) : x;
+            corner.Y = wholePixels ? MathF.Floor(y + 0.5f) : y;
+            corner.U = source.U;
+            corner.V = source.V;
+            corner.Color = source.Color == Color32.White ? tint : source.Color * tint;
+        }
+    }
+
+    private static bool Touches(in Matrix3x2 m, QuadList quads, ClipRect clip)
+    {
+        var half = (quads.Max - quads.Min) / 2;
+        var middle = Vector2.Transform(quads.Min + half, m);
+        var x = MathF.Abs(half.X * m.M11) + MathF.Abs(half.Y * m.M21);
+        var y = MathF.Abs(half.X * m.M12) + MathF.Abs(half.Y * m.M22);
+        float left = Math.Max(clip.X, 0), bottom = Math.Max(clip.Y, 0);
+        float right = Screen.Current.Width, top = Screen.Current.Height;
+        if (clip != ClipRect.None)
+        {
+            right = Math.Min(right, clip.X + clip.Width);
+            top = Math.Min(top, clip.Y + clip.Height);
+        }
+        return middle.X + x > left && middle.X - x < right && middle.Y + y > bottom && middle.Y - y < top;
+    }
+
+    private static Matrix3x2 Matrix(in Transform2D t) => new(t.M11, t.M12, t.M21, t.M22, t.X, t.Y);
+}

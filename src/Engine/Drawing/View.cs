@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>How points of a world come to window pixels. Cameras look along +z without a turn, so each depth is a scale.</summary>
+internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool Perspective, Vector2 Middle)
+{
+    /// <summary>One world unit is one pixel.</summary>
+    public static readonly View Flat = new(default, 0, 1, false, default);
+
+    /// <summary>Pixels for a unit at a depth; 0 behind the eye.</summary>
+    public float ScaleAt(float z)
+    {
+        if (!Perspective) return Scale;
+        var distance = z - EyeZ;
+        return distance > 0.01f ? Scale / distance : 0;
+    }
+
+    public Vector2 ToScreen(Vector3 point) => (new Vector2(point.X, point.Y) - Eye) * ScaleAt(point.Z) + Middle;
+
+    public Vector3 ToWorld(Vector2 screen, float z)
+    {
+        var at = ScaleAt(z);
+        return at == 0 ? new Vector3(Eye, z) : new Vector3((screen - Middle) / at + Eye, z);
+    }
+
+    public Matrix3x2 MatrixAt(float z)
+    {
+        var at = ScaleAt(z);
+        return new Matrix3x2(at, 0, 0, at, Middle.X - Eye.X * at, Middle.Y - Eye.Y * at);
+    }
+}

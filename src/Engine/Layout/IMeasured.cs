@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Content that has a size of its own.</summary>
+public interface IMeasured
+{
+    /// <summary>The wanted size; the height may depend on the width it gets.</summary>
+    Vector2 NaturalSize(float width);
+
+    /// <summary>Looks right at any size, so a row or column may stretch it across.</summary>
+    bool Stretches => false;
+}

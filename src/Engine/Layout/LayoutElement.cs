@@ -1,0 +1,49 @@
+namespace Quorvane.Engine;
+
+/// <summary>Wishes of one object to the group that places it. -1 leaves a value to the content.</summary>
+public sealed class LayoutElement : Component
+{
+    private float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;
+    private float aspect;
+    private bool ignore;
+
+    public float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
+    public float MinHeight { get => minHeight; set => Set(ref minHeight, value); }
+    public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
+    public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
+
+    /// <summary>Its share of the space that is left.</summary>
+    public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
+    public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
+
+    /// <summary>Width by height: the width decides the height. 0 is free.</summary>
+    public float Aspect { get => aspect; set => Set(ref aspect, value); }
+
+    /// <summary>Groups leave it where it is.</summary>
+    public bool Ignore
+    {
+        get => ignore;
+        set
+        {
+            if (ignore == value) return;
+            ignore = value;
+            Object?.ContentChanged();
+        }
+    }
+
+    /// <summary>Both flexible sizes.</summary>
+    public float Grow
+    {
+        get => flexibleWidth;
+        set => (FlexibleWidth, FlexibleHeight) = (value, value);
+    }
+
+    internal override void OnSwitched() => Object.ContentChanged();
+
+    private void Set(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        Object?.ContentChanged();
+    }
+}

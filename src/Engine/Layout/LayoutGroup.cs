@@ -1,0 +1,52 @@
+namespace Quorvane.Engine;
+
+/// <summary>Where things stand in the space they are given. The numbers are used by stored settings and callers.</summary>
+public enum Alignment
+{
+    UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
+}
+
+/// <summary>
+/// Places its object's children. Hidden and ignored ones are skipped, and bare ones that have neither content nor a size.
+/// Switched off, everything stays where it is.
+/// </summary>
+public abstract class LayoutGroup : Component
+{
+    private Edges padding;
+    private Alignment align;
+    private readonly List<SceneObject> placed = [];
+
+    public Edges Padding { get => padding; set => Set(ref padding, value); }
+    public Alignment Align { get => align; set => Set(ref align, value); }
+
+    /// <summary>Lays out again although nothing seems to have changed.</summary>
+    public void Rebuild() => Object?.ContentChanged();
+
+    internal abstract float Preferred(bool horizontal);
+    internal abstract void Arrange(bool horizontal);
+
+    internal static bool Places(SceneObject child) => child.Active && child.element is not { Enabled: true, Ignore: true } &&
+        (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null || child.SetLength(false) != null);
+
+    protected List<SceneObject> Placed()
+    {
+        placed.Clear();
+        for (var i = 0; i < Object.childCount; i++)
+        {
+            if (Places(Object.children[i])) placed.Add(Object.children[i]);
+        }
+        return placed;
+    }
+
+    /// <summary>0 at the start of a side, 0.5 in its middle, 1 at its end; heights count from the top.</summary>
+    protected float AlignShare(bool horizontal) => (horizontal ? (int)align % 3 : (int)align / 3) / 2f;
+
+    internal override void OnSwitched() => Object.ContentChanged();
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Object?.ContentChanged();
+    }
+}

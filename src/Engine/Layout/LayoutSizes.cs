@@ -1,0 +1,47 @@
+namespace Quorvane.Engine;
+
+/// <summary>What an object asks of the group that places it.</summary>
+internal static class LayoutSizes
+{
+    public static float Preferred(SceneObject thing, bool horizontal, float? width = null)
+    {
+        if (thing.element is { Enabled: true } element)
+        {
+            if (!horizontal && element.Aspect > 0) return (width ?? thing.SizeUnsettled().X) / element.Aspect;
+            var wish = horizontal ? element.PreferredWidth : element.PreferredHeight;
+            var least = horizontal ? element.MinWidth : element.MinHeight;
+            if (wish >= 0) return Math.Max(wish, least);
+            if (least >= 0) return Math.Max(least, OfContent(thing, horizontal, width));
+        }
+        return OfContent(thing, horizontal, width);
+    }
+
+    public static float Least(SceneObject thing, bool horizontal, float preferred)
+    {
+        var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
+        if (least >= 0) return Math.Min(least, preferred);
+        // Texts wrap and groups pass it on; pictures and heights stay as they are.
+        return horizontal && thing.SetLength(true) == null && Stretches(thing, true) ? 0 : preferred;
+    }
+
+    public static float Flexible(SceneObject thing, bool horizontal) =>
+        thing.element is { Enabled: true } element ? Math.Max(0, horizontal ? element.FlexibleWidth : element.FlexibleHeight) : 0;
+
+    /// <summary>Whether a row or column makes it as wide as itself.</summary>
+    public static bool Stretches(SceneObject thing, bool horizontal)
+    {
+        if (Flexible(thing, horizontal) > 0) return true;
+        if (thing.SetLength(horizontal) != null) return false;
+        if (thing.element is { Enabled: true } element && (horizontal ? element.PreferredWidth : element.PreferredHeight) >= 0) return false;
+        return thing.group is { Enabled: true } || thing.content is { Stretches: true };
+    }
+
+    private static float OfContent(SceneObject thing, bool horizontal, float? width)
+    {
+        if (thing.SetLength(horizontal) is { } set) return set;
+        if (thing.group is { Enabled: true } group) return group.Preferred(horizontal);
+        if (thing.content == null) return 0;
+        if (horizontal) return thing.content.NaturalSize(float.PositiveInfinity).X;
+        return thing.content.NaturalSize(width ?? thing.SizeUnsettled().X).Y;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane.Engine;
+
+/// <summary>Children side by side, from the left.</summary>
+public sealed class Row : Line
+{
+    protected override bool IsHorizontal => true;
+}
+
+/// <summary>Children below one another, from the top.</summary>
+public sealed class Column : Line
+{
+    protected override bool IsHorizontal => false;
+}
+
+public abstract class Line : LayoutGroup
+{
+    private float gap;
+    private bool reversed;
+    private bool stretch = true;
+
+    public float Gap { get => gap; set => Set(ref gap, value); }
+
+    /// <summary>Places the last child first.</summary>
+    public bool Reversed { get => reversed; set => Set(ref reversed, value); }
+
+    /// <summary>Texts, groups and frames without a length of their own are made as wide as the line.</summary>
+    public bool Stretch { get => stretch; set => Set(ref stretch, value); }
+
+    protected abstract bool IsHorizontal { get; }
+
+    internal override float Preferred(bool horizontal)
+    {
+        var children = Placed();
+        float sum = 0, widest = 0;
+        foreach (var child in children)
+        {
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            sum += wish;
+            widest = Math.Max(widest, wish);
+        }
+        var edges = horizontal ? Padding.Horizontal : Padding.Vertical;
+        return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
+    }
+
+    internal override void Arrange(bool horizontal)
+    {
+        var children = Placed();
+        if (children.Count == 0) return;
+        var own = Object.SizeUnsettled();
+        var length = horizontal ? own.X : own.Y;
+        var room = length - (horizontal ? Padding.Horizontal : Padding.Vertical);
+        if (horizontal == IsHorizontal) ArrangeAlong(children, horizontal, length, room);
+        else ArrangeAcross(children, horizontal, length, room);
+    }
+
+    private void ArrangeAlong(List<SceneObject> children, bool horizontal, float length, float room)
+    {
+        float wished = gap * (children.Count - 1), flexible = 0, spare = 0;
+        foreach (var child in children)
+        {
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            wished += wish;
+            flexible += LayoutSizes.Flexible(child, horizontal);
+            spare += wish - LayoutSizes.Least(child, horizontal, wish);
+        }
+        var left = room - wished;
+        var grow = left > 0 && flexible > 0 ? left / flexible : 0;
+        var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
+        var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[reversed ? children.Count - 1 - i : i];
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            wish += grow * LayoutSizes.Flexible(child, horizontal);
+            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish));
+            Put(child, horizontal, length, place, wish);
+            place += wish + gap;
+        }
+    }
+
+    private void ArrangeAcross(List<SceneObject> children, bool horizontal, float length, float room)
+    {
+        foreach (var child in children)
+        {
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
+                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish), Math.Min(wish, room)) : wish;
+            Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
+        }
+    }
+
+    private float Start(bool horizontal) => horizontal ? Padding.Left : Padding.Top;
+
+    /// <summary>Heights are counted from the top, rectangles from the bottom.</summary>
+    private static void Put(SceneObject child, bool horizontal, float length, float start, float size) =>
+        child.PlaceByGroup(horizontal, horizontal ? start : length - start - size, size);
+}

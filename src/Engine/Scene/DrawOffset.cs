@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Moves, turns and scales how an object and all below it are drawn, while every place stays as it reads.</summary>
+public sealed class DrawOffset
+{
+    public Vector2 Place { get; set; }
+    public float Rotation { get; set; }
+    public Vector2 Scale { get; set; } = Vector2.One;
+
+    public bool IsNone => Place == default && Rotation == 0 && Scale == Vector2.One;
+
+    internal Matrix3x2 Matrix =>
+        Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(Place);
+}

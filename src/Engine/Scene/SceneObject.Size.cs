@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+// Each side has its length from one of three: the content, as long as nobody else decides; code or a template, which
+// set it; or a layout group, which places its children.
+public sealed partial class SceneObject
+{
+    private bool widthIsSet;
+    private bool heightIsSet;
+    private bool widthIsPlaced;
+    private bool heightIsPlaced;
+    private Vector2 sizeDelta;
+    /// <summary>What a layout gave: the parent's group, or the own one to an object that fits its content.</summary>
+    private Vector2 given;
+    private Vector2 size;
+    private bool sizeIsStale = true;
+
+    /// <summary>The size beyond what the anchors span: with anchors in one point the size itself.</summary>
+    public Vector2 SizeDelta
+    {
+        get => Size - Spanned();
+        set
+        {
+            if (widthIsSet && heightIsSet && sizeDelta == value) return;
+            widthIsSet = heightIsSet = true;
+            sizeDelta = value;
+            SizeSet();
+        }
+    }
+
+    public Vector2 Size
+    {
+        get
+        {
+            world.Layout.Settle(this);
+            return SizeUnsettled();
+        }
+        set => SizeDelta = value - Spanned();
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set
+        {
+            var delta = value - Spanned().X;
+            if (widthIsSet && sizeDelta.X == delta) return;
+            widthIsSet = true;
+            sizeDelta.X = delta;
+            SizeSet();
+        }
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set
+        {
+            var delta = value - Spanned().Y;
+            if (heightIsSet && sizeDelta.Y == delta) return;
+            heightIsSet = true;
+            sizeDelta.Y = delta;
+            SizeSet();
+        }
+    }
+
+    /// <summary>Lets the content decide the size again, as it does until somebody sets it.</summary>
+    public void SetNaturalSize()
+    {
+        widthIsSet = heightIsSet = false;
+        sizeDelta = default;
+        ContentChanged();
+    }
+
+    /// <summary>The length that code or a template set for a side; none where the content decides.</summary>
+    internal float? SetLength(bool horizontal)
+    {
+        if (!(horizontal ? widthIsSet : heightIsSet)) return null;
+        return horizontal ? sizeDelta.X + Spanned().X : sizeDelta.Y + Spanned().Y;
+    }
+
+    internal bool FitsContent(bool horizontal) => horizontal
+        ? !widthIsSet && !widthIsPlaced && anchorMin.X == anchorMax.X
+        : !heightIsSet && !heightIsPlaced && anchorMin.Y == anchorMax.Y;
+
+    internal Vector2 SizeUnsettled()
+    {
+        if (!sizeIsStale) return size;
+        size = sizeDelta + Spanned();
+        if (widthIsPlaced) size.X = given.X;
+        else if (FitsContent(true)) size.X = group is { Enabled: true } ? given.X : LayoutSizes.Preferred(this, true);
+        if (heightIsPlaced) size.Y = given.Y;
+        else if (FitsContent(false)) size.Y = group is { Enabled: true } ? given.Y : LayoutSizes.Preferred(this, false, size.X);
+        sizeIsStale = false;
+        return size;
+    }
+
+    /// <summary>A group places one side of a child, counted from the lower left corner of its own rectangle.</summary>
+    internal void PlaceByGroup(bool horizontal, float start, float length)
+    {
+        var corner = -parent!.pivot * parent.SizeUnsettled();
+        var before = anchored;
+        if (horizontal)
+        {
+            widthIsPlaced = true;
+            anchored.X = corner.X + start + length * pivot.X - AnchorPoint().X;
+        }
+        else
+        {
+            heightIsPlaced = true;
+            anchored.Y = corner.Y + start + length * pivot.Y - AnchorPoint().Y;
+        }
+        Give(horizontal, length);
+        if (before != anchored) Moved();
+    }
+
+    /// <summary>Takes a length that a layout worked out.</summary>
+    internal void Give(bool horizontal, float length)
+    {
+        if (horizontal) given.X = length;
+        else given.Y = length;
+        if (!sizeIsStale && (horizontal ? size.X : size.Y) == length) return;
+        sizeIsStale = true;
+        RectangleChanged(resized: true);
+    }
+
+    /// <summary>What is drawn or laid out here may want another size.</summary>
+    internal void ContentChanged()
+    {
+        world.Layout.ContentChanged(this);
+        FittedSizeMayDiffer();
+    }
+
+    internal bool layoutIsStale;
+
+    internal void FittedSizeMayDiffer()
+    {
+        if (FitsContent(true) || FitsContent(false)) SizeMayDiffer();
+    }
+
+    /// <summary>No group above places this object any more.</summary>
+    private void LeaveGroup() => widthIsPlaced = heightIsPlaced = false;
+
+    private Vector2 Spanned() => anchorMin == anchorMax ? default : (anchorMax - anchorMin) * ParentSize();
+
+    private void SizeSet()
+    {
+        // A group that is on will place it anew.
+        LeaveGroup();
+        world.Layout.ContentChanged(this);
+        SizeMayDiffer();
+    }
+
+    private void SizeMayDiffer()
+    {
+        world.Layout.SizeChanged(this);
+        if (sizeIsStale) return;
+        sizeIsStale = true;
+        RectangleChanged(resized: true);
+    }
+
+    /// <summary>Children stand where the rectangle's edges and its pivot put them.</summary>
+    private void RectangleChanged(bool resized)
+    {
+        for (var i = 0; i < childCount; i++)
+        {
+            var child = children[i];
+            child.Moved();
+            if (resized && child.anchorMin != child.anchorMax) child.SizeMayDiffer();
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class PaintTests : IDisposable
+{
+    private readonly TestGame game = new(200, 100);
+
+    public void Dispose() => game.Dispose();
+
+    private static readonly Color[] Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1), new(1, 1, 0)];
+
+    private static Image Block(SceneObject? parent, int color, float x = 0, float y = 0, float depth = 0, float size = 10)
+    {
+        var image = new SceneObject("block " + color, parent) { LocalPosition = new(x, y, depth), SizeDelta = new(size, size) }.Add<Image>();
+        image.Color = Colors[color];
+        return image;
+    }
+
+    /// <summary>The colours in drawing order with the lower left corners of their quads.</summary>
+    private string Drawn()
+    {
+        game.Frame();
+        var vertices = game.Window.Shown!.Vertices;
+        var found = new List<string>();
+        for (var i = 0; i < vertices.Length; i += 4)
+        {
+            var shown = vertices[i].Color with { A = 0 };
+            var color = Array.FindIndex(Colors, c => c.To32() with { A = 0 } == shown);
+            found.Add(FormattableString.Invariant($"{color}@{vertices[i].X:0.#},{vertices[i].Y:0.#}"));
+        }
+        return string.Join(" ", found);
+    }
+
+    private static SceneObject Eye(bool perspective = false)
+    {
+        var thing = new SceneObject("camera") { LocalPosition = new(0, 0, -100) };
+        var camera = thing.Add<Camera>();
+        camera.IsPerspective = perspective;
+        camera.FieldOfView = 2 * MathF.Atan(0.5f) * 180 / MathF.PI;
+        return thing;
+    }
+
+    [Fact]
+    public void TheWorldIsOrderedByLayerOrderAndDepthACanvasByItsTree()
+    {
+        Eye();
+        Block(null, 0, depth: -5);
+        Block(null, 1, depth: 5);
+        Block(null, 2).SortingLayer = SortingLayer.Background;
+        Block(null, 3).SortingOrder = 1;
+        Assert.Equal("2@95,45 1@95,45 0@95,45 3@95,45", Drawn());
+
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>().Kind = CanvasKind.World;
+        foreach (var top in World.Current.FindAll<Image>()) top.Object.SetParent(canvas);
+        Assert.Equal("0@95,45 1@95,45 2@95,45 3@95,45", Drawn());
+        canvas.Children[0].SetLast();
+        Assert.Equal("1@95,45 2@95,45 3@95,45 0@95,45", Drawn());
+    }
+
+    [Fact]
+    public void APerspectiveCameraShrinksWhatIsFar()
+    {
+        Eye(perspective: true);
+        Block(null, 0, x: 10, depth: 0, size: 20);
+        Block(null, 1, x: 10, depth: 100, size: 20);
+        Assert.Equal("1@100,45 0@100,40", Drawn());
+        Assert.Equal(20, Camera.Main!.ToWorld(new(110, 50), 100).X, 1e-3);
+    }
+
+    [Fact]
+    public void LayersChooseTheCamera()
+    {
+        Eye().Get<Camera>()!.SeesLayers = 1 << 3;
+        Block(null, 0);
+        Block(null, 1).Object.Layer = 3;
+        Assert.Equal("1@95,45", Drawn());
+    }
+
+    [Fact]
+    public void DrawOffsetsAreSeenByThePlayerOnly()
+    {
+        Eye();
+        var ship = new SceneObject("ship") { LocalPosition = new(20, 0, 0), LocalScale = new(-1, 1, 1) };
+        var room = Block(ship, 0, x: 10);
+        ship.DrawOffset.Place = new(5, 3);
+        Assert.Equal("0@110,48", Drawn());
+        Assert.Equal(new Vector3(10, 0, 0), room.Object.Position);
+        Assert.Equal(110, game.Window.Shown!.Vertices[0].X);
+    }
+
+    [Fact]
+    public void MasksClipAndGroupsFade()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var list = new SceneObject("list", canvas) { SizeDelta = new(40, 20) };
+        list.Add<Mask>();
+        list.Add<OpacityGroup>().Alpha = 0.5f;
+        Block(list, 0);
+        Block(list, 1, y: 30);
+        Assert.Equal("0@95,45", Drawn());
+        Assert.Equal(new ClipRect(80, 40, 40, 20), game.Window.Shown!.Batches[0].Clip);
+        Assert.Equal(128, game.Window.Shown.Vertices[0].Color.A);
+    }
+
+    [Fact]
+    public void ASlicedSpriteKeepsItsCorners()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var image = Block(canvas, 0, size: 30);
+        image.Sprite = new Sprite { Texture = new Texture("frame", () => null), X = 5, Y = 7, Width = 9, Height = 9, Border = new Edges(3) };
+        image.Kind = ImageKind.Sliced;
+        game.Frame();
+        var v = game.Window.Shown!.Vertices;
+        Assert.Equal(36, v.Length);
+        Assert.Equal((85f, 62f, 5f, 10f), (v[0].X, v[0].Y, v[0].U, v[0].V));
+        Assert.Equal((88f, 38f, 8f, 13f), (v[16].X, v[16].Y, v[16].U, v[16].V));
+        Assert.Equal((112f, 62f, 11f, 10f), (v[18].X, v[18].Y, v[18].U, v[18].V));
+    }
+
+    [Fact]
+    public void AnIdleFrameAllocatesNothing()
+    {
+        Eye();
+        for (var i = 0; i < 50; i++) Block(null, i % 4, x: i, depth: i % 7);
+        game.Frames(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Frames(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Wraps like a text: so many letters of 10 by 10 units.</summary>
+    private sealed class Letters : Component, IMeasured
+    {
+        private int count;
+        public int Count { get => count; set { count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()?.Rebuild(); Changed(); } }
+        public bool Stretches => true;
+        private void Changed() => Object?.Parent?.Get<LayoutGroup>()?.Rebuild();
+        public Vector2 NaturalSize(float width)
+        {
+            var perLine = Math.Max(1, (int)Math.Min(count, width / 10));
+            return new Vector2(perLine * 10, (count + perLine - 1) / perLine * 10);
+        }
+    }
+
+    private static SceneObject Sized(SceneObject parent, float width, float height) => new("sized", parent) { SizeDelta = new(width, height) };
+
+    private static Letters Text(SceneObject parent, int count)
+    {
+        var text = new Letters { Count = count };
+        new SceneObject("text", parent).Add(text);
+        return text;
+    }
+
+    private static Rect Place(SceneObject thing)
+    {
+        var parent = thing.Parent!;
+        var corner = thing.ToWorldPoint(new(thing.Rect.X, thing.Rect.YMax, 0)) - parent.ToWorldPoint(new(parent.Rect.X, parent.Rect.YMax, 0));
+        return new Rect(corner.X, -corner.Y, thing.Width, thing.Height);
+    }
+
+    [Fact]
+    public void AColumnFitsItsContentAndWrapsTexts()
+    {
+        var panel = new SceneObject("panel") { Width = 120 };
+        var column = panel.Add<Column>();
+        (column.Padding, column.Gap) = (new Edges(10), 5);
+        var text = Text(panel, 15).Object;
+        var button = Sized(panel, 40, 20);
+
+        Assert.Equal(new Rect(10, 10, 100, 20), Place(text));
+        Assert.Equal(new Rect(10, 35, 40, 20), Place(button));
+        Assert.Equal(65, panel.Height);
+    }
+
+    [Fact]
+    public void ARowSharesWhatIsLeftAndShrinksTexts()
+    {
+        var panel = new SceneObject("panel") { SizeDelta = new(200, 40) };
+        var row = panel.Add<Row>();
+        row.Gap = 10;
+        row.Align = Alignment.MiddleCenter;
+        var icon = Sized(panel, 20, 20);
+        var text = Text(panel, 5).Object;
+        text.GetOrAdd<LayoutElement>().Grow = 1;
+
+        Assert.Equal(new Rect(0, 10, 20, 20), Place(icon));
+        Assert.Equal(new Rect(30, 0, 170, 40), Place(text));
+        text.Get<LayoutElement>()!.Remove();
+        Assert.Equal(new Rect(60, 10, 20, 20), Place(icon));
+        panel.Width = 60;
+        Assert.Equal(30, text.Width);
+        Assert.Equal(20, icon.Width);
+    }
+
+    [Fact]
+    public void GroupsInGroupsFollowEachOther()
+    {
+        var panel = new SceneObject("panel") { Width = 100 };
+        panel.Add<Column>();
+        var rowObject = new SceneObject("row", panel);
+        rowObject.Add<Row>().Align = Alignment.UpperRight;
+        var text = Text(rowObject, 4);
+        var below = Sized(panel, 10, 10);
+
+        Assert.Equal(new Rect(60, 0, 40, 10), Place(text.Object));
+        text.Count = 12;
+        Assert.Equal(new Rect(0, 0, 100, 20), Place(text.Object));
+        Assert.Equal(20, Place(below).Y);
+        Assert.Equal(30, panel.Height);
+    }
+
+    [Fact]
+    public void ReplacedChildrenAreLaidOutInTheSameFrame()
+    {
+        var panel = new SceneObject("panel") { SizeDelta = new(100, 100) };
+        panel.Add<Column>();
+        for (var i = 0; i < 3; i++) Sized(panel, 10, 10);
+        game.Frame();
+        panel.DestroyChildren();
+        Sized(panel, 10, 10);
+        var last = Sized(panel, 10, 10);
+        Assert.Equal(10, Place(last).Y);
+    }
+
+    [Fact]
+    public void HiddenIgnoredAndBareObjectsAreSkippedAndAGroupSwitchedOffKeepsItsResult()
+    {
+        var panel = new SceneObject("panel") { SizeDelta = new(100, 100), Active = false };
+        var column = panel.Add<Column>();
+        Sized(panel, 10, 10).Active = false;
+        Sized(panel, 10, 10).GetOrAdd<LayoutElement>().Ignore = true;
+        _ = new SceneObject("holder", panel);
+        var shown = Sized(panel, 10, 10);
+        Assert.Equal(0, Place(shown).Y);
+
+        column.Enabled = false;
+        Sized(panel, 10, 30).SetFirst();
+        Assert.Equal(0, Place(shown).Y);
+        column.Enabled = true;
+        Assert.Equal(30, Place(shown).Y);
+    }
+
+    [Fact]
+    public void AGridFillsItsRows()
+    {
+        var panel = new SceneObject("panel") { Width = 100 };
+        var grid = panel.Add<Grid>();
+        (grid.CellSize, grid.Gap) = (new(30, 20), new(5, 5));
+        var cells = Enumerable.Range(0, 5).Select(_ => Sized(panel, 1, 1)).ToArray();
+        Assert.Equal(new Rect(0, 25, 30, 20), Place(cells[3]));
+        Assert.Equal(45, panel.Height);
+        grid.Constraint = GridConstraint.FixedColumns;
+        grid.Count = 2;
+        Assert.Equal(new Rect(35, 25, 30, 20), Place(cells[3]));
+        Assert.Equal(70, panel.Height);
+    }
+
+    [Fact]
+    public void StretchedGroupsFollowAResizedWindow()
+    {
+        var canvasObject = new SceneObject("canvas");
+        var canvas = canvasObject.Add<Canvas>();
+        canvas.ScaleFactor = 2;
+        var panel = new SceneObject("panel", canvasObject);
+        panel.Fill();
+        panel.Add<Row>();
+        var text = Text(panel, 3).Object;
+        text.GetOrAdd<LayoutElement>().Grow = 1;
+        Assert.Equal(640, text.Width);
+
+        (game.Window.Width, game.Window.Height) = (1900, 1000);
+        game.Frame();
+        Assert.Equal(950, text.Width);
+        Assert.Equal(new Vector3(950, 500, 0), canvasObject.Position);
+    }
+}
