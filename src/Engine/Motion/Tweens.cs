@@ -1,10 +1,74 @@
+using System.Numerics;
+
 namespace Quorvane.Engine;
 
+/// <summary>The session's running tweens.</summary>
 public sealed class Tweens
 {
     private static readonly SessionValue<Tweens> Shared = new(() => new Tweens());
 
+    private readonly List<Tween> running = [];
+
     public static Tweens Current => Shared.Value;
 
-    internal void Step(Clock clock) { }
+    public Tween Lead(object target, string? value, Func<float> read, Action<float> write, float end, double length, double delay = 0) =>
+        Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, value, length, delay);
+
+    public Tween Lead(object target, string? value, Func<Vector3> read, Action<Vector3> write, Vector3 end, double length, double delay = 0) =>
+        Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, value, length, delay);
+
+    public Tween Lead(object target, string? value, Func<Vector2> read, Action<Vector2> write, Vector2 end, double length, double delay = 0) =>
+        Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, value, length, delay);
+
+    public Tween Lead(object target, string? value, Func<Color> read, Action<Color> write, Color end, double length, double delay = 0) =>
+        Add(new Tween<Color>(read, write, end, Color.Lerp), target, value, length, delay);
+
+    public void StopAll()
+    {
+        foreach (var tween in running) tween.Stop();
+    }
+
+    /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
+    public void StopOf(object target, string? value = null)
+    {
+        foreach (var tween in running)
+        {
+            var own = ReferenceEquals(tween.Target, target) || tween.Target is Component component && ReferenceEquals(component.Object, target);
+            if (own && (value == null || tween.Value == value)) tween.Stop();
+        }
+    }
+
+    internal void TakeOver(Tween newer)
+    {
+        if (newer.Value == null) return;
+        foreach (var older in running)
+        {
+            if (older.Leads(newer)) older.Stop();
+        }
+    }
+
+    internal void Step(Clock clock)
+    {
+        // Tweens started by an end come behind and begin in this step too: chains lose no frame.
+        for (var i = 0; i < running.Count; i++)
+        {
+            try
+            {
+                running[i].Step(clock, this);
+            }
+            catch (Exception e)
+            {
+                running[i].Stop();
+                Log.Error($"A tween of {running[i].Target}: {e.Message}", e);
+            }
+        }
+        running.RemoveAll(static t => t.HasEnded);
+    }
+
+    private Tween Add(Tween tween, object target, string? value, double length, double delay)
+    {
+        tween.Begin(Clock.Current, target, value, length, delay);
+        running.Add(tween);
+        return tween;
+    }
 }

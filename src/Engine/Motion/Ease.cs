@@ -1,0 +1,55 @@
+namespace Quorvane.Engine;
+
+/// <summary>Curves from 0 to 1. Their numbers are used by stored settings.</summary>
+public enum Ease
+{
+    Immediate, Linear, Spring,
+    QuadIn, QuadOut, QuadInOut, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut, QuintIn, QuintOut, QuintInOut,
+    SineIn, SineOut, SineInOut, ExpoIn, ExpoOut, ExpoInOut, CircIn, CircOut, CircInOut, BounceIn, BounceOut, BounceInOut,
+    BackIn, BackOut, BackInOut, ElasticIn, ElasticOut, ElasticInOut,
+}
+
+public static class Eases
+{
+    /// <summary>The share of the way that is done after a share of the time. 0 and 1 are kept exactly.</summary>
+    public static float At(this Ease ease, float t)
+    {
+        if (t >= 1 || ease == Ease.Immediate) return 1;
+        if (t <= 0) return 0;
+        if (ease == Ease.Linear) return t;
+        if (ease == Ease.Spring)
+            return (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1 + 1.2f * (1 - t));
+
+        // The rest come in families of three: in, out, in and out.
+        var family = ((int)ease - (int)Ease.QuadIn) / 3;
+        return ((int)ease - (int)Ease.QuadIn) % 3 switch
+        {
+            0 => In(family, t),
+            1 => 1 - In(family, 1 - t),
+            _ => t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2,
+        };
+    }
+
+    private static float In(int family, float t) => family switch
+    {
+        0 => t * t,
+        1 => t * t * t,
+        2 => t * t * t * t,
+        3 => t * t * t * t * t,
+        4 => 1 - MathF.Cos(t * MathF.PI / 2),
+        5 => MathF.Pow(2, 10 * (t - 1)) - 0.0009765625f * (1 - t),
+        6 => 1 - MathF.Sqrt(1 - t * t),
+        7 => 1 - Bounce(1 - t),
+        8 => t * t * (2.70158f * t - 1.70158f),
+        _ => -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * (2 * MathF.PI) / 0.3f),
+    };
+
+    private static float Bounce(float t)
+    {
+        const float steep = 7.5625f, width = 2.75f;
+        if (t < 1 / width) return steep * t * t;
+        if (t < 2 / width) return steep * (t -= 1.5f / width) * t + 0.75f;
+        if (t < 2.5f / width) return steep * (t -= 2.25f / width) * t + 0.9375f;
+        return steep * (t -= 2.625f / width) * t + 0.984375f;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Leads a value to its end. It takes the value over when its delay has passed: it reads the start then and ends any older
+/// tween of that value. One that was stopped, or whose target is gone, calls nothing.
+/// </summary>
+public abstract class Tween
+{
+    private double startsAt;
+    private bool running;
+
+    public object Target { get; private set; } = null!;
+
+    /// <summary>Names the value on the target that is led; none leads a value of nobody else's.</summary>
+    public string? Value { get; private set; }
+
+    public double Length { get; private set; }
+    public Ease Ease { get; set; } = Ease.Linear;
+
+    /// <summary>Goes back and forth until it is stopped.</summary>
+    public bool Alternates { get; set; }
+
+    /// <summary>Moves on while the game's time stands still.</summary>
+    public bool FollowsRealTime { get; set; }
+
+    public Action? OnEnd { get; set; }
+    public bool HasEnded { get; private set; }
+
+    public Tween With(Ease ease)
+    {
+        Ease = ease;
+        return this;
+    }
+
+    public Tween Then(Action action)
+    {
+        OnEnd += action;
+        return this;
+    }
+
+    public void Stop() => HasEnded = true;
+
+    protected abstract void ReadStart();
+    protected abstract void Write(float share);
+
+    internal void Begin(Clock clock, object target, string? value, double length, double delay)
+    {
+        (Target, Value, Length) = (target, value, length);
+        startsAt = clock.Now + delay;
+        realStart = clock.RealNow + delay;
+    }
+
+    private double realStart;
+
+    internal void Step(Clock clock, Tweens all)
+    {
+        if (HasEnded) return;
+        if (Target is IDestroyable { IsDestroyed: true })
+        {
+            Stop();
+            return;
+        }
+        var passed = FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
+        if (passed < 0) return;
+        if (!running)
+        {
+            running = true;
+            all.TakeOver(this);
+            ReadStart();
+        }
+        var share = Length > 0 ? passed / Length : 1;
+        if (Alternates && Length > 0)
+        {
+            share %= 2;
+            if (share > 1) share = 2 - share;
+            Write(Ease.At((float)share));
+            return;
+        }
+        Write(Ease.At((float)share));
+        if (share < 1 || HasEnded) return;
+        HasEnded = true;
+        if (OnEnd != null) Log.Guard(OnEnd);
+    }
+
+    internal bool Leads(Tween other) => running && !HasEnded && other != this && Value != null && Value == other.Value && ReferenceEquals(Target, other.Target);
+}
+
+internal sealed class Tween<T>(Func<T> read, Action<T> write, T end, Func<T, T, float, T> between) : Tween
+{
+    private T start = default!;
+
+    protected override void ReadStart() => start = read();
+
+    // The end is written as it was given, not worked out.
+    protected override void Write(float share) => write(share == 1 ? end : between(start, end, share));
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class TweenTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly SceneObject thing = new("thing");
+    private int ends;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ItTakesTheValueOverWhenItsDelayEnds()
+    {
+        thing.MoveTo(new(100, 0, 0), 1).Then(() => ends++);
+        thing.MoveTo(new(0, 0, 0), 1, delay: 0.5).Then(() => ends += 10);
+        game.Frames(4, 0.125);
+        Assert.Equal(37.5f, thing.Position.X, 20f);
+        game.Frames(2, 0.125);
+        Assert.InRange(thing.Position.X, 25, 50);
+        game.Frames(10, 0.125);
+        Assert.Equal(Vector3.Zero, thing.Position);
+        Assert.Equal(10, ends);
+    }
+
+    [Fact]
+    public void AStoppedOneAndOneOfADeadTargetCallNothing()
+    {
+        var tween = thing.ScaleTo(Vector3.Zero, 0.1).Then(() => ends++);
+        tween.Stop();
+        Motion.After(thing, 0.1, () => ends++);
+        thing.Destroy();
+        game.Frames(20);
+        Assert.Equal(0, ends);
+    }
+
+    [Fact]
+    public void LengthZeroStillEndsAndChainsLoseNoFrame()
+    {
+        thing.MoveTo(Vector3.One, 0).Then(() => thing.TurnTo(1080, 0).Then(() => ends++));
+        game.Frame();
+        Assert.Equal(1, ends);
+        Assert.Equal(1080, thing.LocalRotation);
+    }
+
+    [Fact]
+    public void GameTimeThatStandsStillHoldsThemButNotRealOnes()
+    {
+        game.Clock.Scale = 0;
+        Motion.After(thing, 0.1, () => ends++);
+        Motion.After(thing, 0.1, () => ends += 10).FollowsRealTime = true;
+        game.Frames(20);
+        Assert.Equal(10, ends);
+    }
+
+    [Fact]
+    public void EveryCurveKeepsItsEnds()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal(1, ease.At(1));
+            if (ease != Ease.Immediate) Assert.Equal(0, ease.At(0));
+            if (ease > Ease.Spring) Assert.Equal(0, ease.At(0.0001f), 2e-2f);
+        }
+    }
+}
