@@ -20,6 +20,8 @@ public sealed class FrameLoop(IWindow window)
         Screen.Current.Read(Window);
         TellWindowState(world);
         Input.Current.Read(Window);
+        PointerRouter.Current.Route(Input.Current, painter);
+        TellKeys(world);
         world.Step(clock);
 
         picture.Clear();
@@ -28,6 +30,22 @@ public sealed class FrameLoop(IWindow window)
 
         world.BuryDead();
         Scenes.Current.ChangeIfAsked(world);
+    }
+
+    /// <summary>While something has the focus, keys go to it and what is above it, never to the scene.</summary>
+    private static void TellKeys(World world)
+    {
+        foreach (var key in Input.Current.Pressed)
+        {
+            if (PointerRouter.Current.Selected is { } focused && focused.Get<ITakesKeys>() != null)
+            {
+                for (var up = focused; up != null; up = up.Parent)
+                {
+                    foreach (var component in up.Components) component.Guard(key, static (c, k) => c.OnKey(k));
+                }
+            }
+            else world.TellKey(key);
+        }
     }
 
     private void TellWindowState(World world)

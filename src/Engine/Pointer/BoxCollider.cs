@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Lets the pointer feel a thing in the world. Without a size it is as large as its object.</summary>
+public sealed class BoxCollider : Component
+{
+    private static readonly SessionValue<List<BoxCollider>> Running = new(() => []);
+
+    internal static List<BoxCollider> All => Running.Value;
+
+    public Vector3 Size { get; set; }
+    public Vector3 Center { get; set; }
+
+    protected internal override void OnEnabled() => Running.Value.Add(this);
+    protected internal override void OnDisabled() => Running.Value.Remove(this);
+
+    /// <summary>The depth at which a camera's ray meets the box's front.</summary>
+    internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;
+
+    internal bool Holds(Vector2 point)
+    {
+        if (!Object.ToWorld.TryInvert(point, out var local)) return false;
+        var box = Size.X > 0 || Size.Y > 0
+            ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y)
+            : Object.Rect;
+        return box.Contains(local);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>The numbers are used by templates and callers.</summary>
+public enum PointerKind
+{
+    Enter = 0, Exit = 1, Down = 2, Up = 3, Click = 4, Drag = 5, Scroll = 7, UpdateSelected = 8, Select = 9, Deselect = 10,
+    BeginDrag = 13, EndDrag = 14,
+}
+
+/// <summary>What one finger or the mouse does. Places are window pixels from the lower left.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>The finger's number; -1 is the left mouse button.</summary>
+    public int Pointer { get; internal set; }
+    public Vector2 Position { get; internal set; }
+    public Vector2 Delta { get; internal set; }
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>Notches of the wheel, up is positive.</summary>
+    public float Scroll { get; internal set; }
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>The frontmost object under the pointer.</summary>
+    public SceneObject? Over { get; internal set; }
+
+    /// <summary>The object that took the press.</summary>
+    public SceneObject? Pressed { get; internal set; }
+}
+
+/// <summary>Feels the pointer. An object keeps from its ancestors only the kinds of event that it takes.</summary>
+public interface IPointerTarget
+{
+    bool Takes(PointerKind kind);
+    void Handle(PointerKind kind, PointerEvent pointer);
+}
+
+/// <summary>Handlers of one object, added at run time.</summary>
+public sealed class PointerEvents : Component, IPointerTarget
+{
+    private readonly Dictionary<PointerKind, Signal<PointerEvent>> signals = [];
+
+    public Signal<PointerEvent> On(PointerKind kind)
+    {
+        if (!signals.TryGetValue(kind, out var signal)) signals[kind] = signal = new Signal<PointerEvent>();
+        return signal;
+    }
+
+    public void Clear() => signals.Clear();
+
+    /// <summary>Hands events on to another target, for example a cell's drags to its list.</summary>
+    public void PassTo(IPointerTarget target, params ReadOnlySpan<PointerKind> kinds)
+    {
+        foreach (var kind in kinds) On(kind).Add(target, e => target.Handle(kind, e));
+    }
+
+    public bool Takes(PointerKind kind) => signals.TryGetValue(kind, out var signal) && !signal.IsEmpty;
+
+    public void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        if (signals.TryGetValue(kind, out var signal)) signal.Raise(pointer);
+    }
+}

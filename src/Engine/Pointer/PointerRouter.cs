@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Tells objects what fingers and mouse do. Up and the end of a drag go to where the press began; on release come up, then
+/// click, then the end of the drag, and a drag is never also a click.
+/// </summary>
+public sealed class PointerRouter
+{
+    private static readonly SessionValue<PointerRouter> Shared = new(() => new PointerRouter());
+
+    private const int Mouse = -1;
+    private const float DragStartsAfter = 6;
+
+    private readonly Dictionary<int, Press> presses = [];
+    private readonly PointerEvent hover = new() { Pointer = Mouse };
+    private readonly List<int> lifted = [];
+    private (SceneObject Object, IPointerTarget Target) entered;
+    private SceneObject? selected;
+
+    public static PointerRouter Current => Shared.Value;
+
+    /// <summary>The one object that has the focus, as text fields need it.</summary>
+    public SceneObject? Selected
+    {
+        get => selected.OrNone();
+        set
+        {
+            var old = selected.OrNone();
+            if (old == value) return;
+            selected = value;
+            if (old != null) Tell(Find(old, PointerKind.Deselect), PointerKind.Deselect, hover);
+            if (value != null) Tell(Find(value, PointerKind.Select), PointerKind.Select, hover);
+        }
+    }
+
+    /// <summary>The frontmost object under the mouse.</summary>
+    public SceneObject? Over => hover.Over.OrNone();
+
+    /// <summary>Touches and the held left button alike.</summary>
+    public IEnumerable<PointerEvent> Held => presses.Values.Select(p => p.Event);
+
+    private sealed class Press
+    {
+        public required PointerEvent Event;
+        public (SceneObject Object, IPointerTarget Target) Down, Click, Drag;
+    }
+
+    internal void Route(Input input, Painter painter)
+    {
+        if (input.Touches.Count > 0 || presses.Keys.Any(static id => id != Mouse)) RouteTouches(input, painter);
+        else RouteMouse(input, painter);
+        if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
+    }
+
+    private void RouteMouse(Input input, Painter painter)
+    {
+        var at = input.Pointer;
+        hover.Delta = at - hover.Position;
+        hover.Position = at;
+        hover.Over = input.HasPointer ? painter.Pick(at) : null;
+        Enter(Find(hover.Over, PointerKind.Enter));
+
+        if (input.Wheel != 0)
+        {
+            hover.Scroll = input.Wheel;
+            Tell(Find(hover.Over, PointerKind.Scroll), PointerKind.Scroll, hover);
+            hover.Scroll = 0;
+        }
+        if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over);
+        else if (presses.ContainsKey(Mouse)) Move(presses[Mouse], at, hover.Over);
+        if (!input.IsButtonHeld(0)) End(Mouse);
+    }
+
+    private void RouteTouches(Input input, Painter painter)
+    {
+        foreach (var touch in input.Touches)
+        {
+            var over = painter.Pick(touch.Position);
+            if (presses.TryGetValue(touch.Finger, out var press)) Move(press, touch.Position, over);
+            else Begin(touch.Finger, touch.Position, over);
+        }
+        lifted.Clear();
+        foreach (var finger in presses.Keys)
+        {
+            if (finger == Mouse || input.Touches.All(t => t.Finger != finger)) lifted.Add(finger);
+        }
+        foreach (var finger in lifted) End(finger);
+    }
+
+    private void Begin(int pointer, Vector2 at, SceneObject? over)
+    {
+        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over };
+        var press = new Press
+        {
+            Event = data,
+            Down = Find(over, PointerKind.Down),
+            Click = Find(over, PointerKind.Click),
+            Drag = Find(over, PointerKind.Drag),
+        };
+        if (press.Drag.Target == null) press.Drag = Find(over, PointerKind.BeginDrag);
+        presses[pointer] = press;
+        data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
+        Selected = Find(over, PointerKind.Select).Object;
+        Tell(press.Down, PointerKind.Down, data);
+    }
+
+    private static void Move(Press press, Vector2 at, SceneObject? over)
+    {
+        var data = press.Event;
+        data.Delta = at - data.Position;
+        data.Position = at;
+        data.Over = over;
+        if (press.Drag.Target == null) return;
+        if (!data.IsDragging)
+        {
+            if ((at - data.PressPosition).Length() < DragStartsAfter) return;
+            data.IsDragging = true;
+            Tell(press.Drag, PointerKind.BeginDrag, data);
+            // What moved until here belongs to the drag too.
+            data.Delta = at - data.PressPosition;
+        }
+        else if (data.Delta == default) return;
+        Tell(press.Drag, PointerKind.Drag, data);
+    }
+
+    private void End(int pointer)
+    {
+        if (!presses.Remove(pointer, out var press)) return;
+        var data = press.Event;
+        var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up) ? press.Down : Find(data.Pressed, PointerKind.Up);
+        Tell(up, PointerKind.Up, data);
+        if (!data.IsDragging && press.Click.Target != null && Find(data.Over, PointerKind.Click).Object == press.Click.Object)
+            Tell(press.Click, PointerKind.Click, data);
+        if (data.IsDragging) Tell(press.Drag, PointerKind.EndDrag, data);
+        data.IsDragging = false;
+    }
+
+    private void Enter((SceneObject Object, IPointerTarget Target) now)
+    {
+        if (now.Object == entered.Object) return;
+        var before = entered;
+        entered = now;
+        Tell(before, PointerKind.Exit, hover);
+        Tell(now, PointerKind.Enter, hover);
+    }
+
+    /// <summary>The nearest target on an object or above it that takes a kind of event.</summary>
+    private static (SceneObject Object, IPointerTarget Target) Find(SceneObject? over, PointerKind kind)
+    {
+        for (var up = over.OrNone(); up != null; up = up.Parent)
+        {
+            foreach (var component in up.Components)
+            {
+                if (component is IPointerTarget target && component.IsRunning && target.Takes(kind)) return (up, target);
+            }
+        }
+        return default;
+    }
+
+    private static void Tell((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
+    {
+        if (to.Target == null || !to.Target.IsAlive()) return;
+        if (kind != PointerKind.Exit && !to.Object.ActiveInScene) return;
+        try
+        {
+            to.Target.Handle(kind, data);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{kind} on {to.Object}: {e.Message}", e);
+        }
+    }
+}
