@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>A corner of a quad in window pixels from the lower left, y upwards.</summary>
+/// <summary>
+/// A corner of a quad in window pixels from the lower left, y upwards. U and V are pixels of the texture from its upper left.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
@@ -15,7 +17,11 @@ public struct DrawBatch
 {
     public Texture? Texture;
     /// <summary>None draws plainly: texture times vertex colour.</summary>
-    public MaterialValues? Look;
+    public Material? Look;
+    /// <summary>Values of one graphic over the shared look.</summary>
+    public MaterialValues? OwnValues;
+    /// <summary>With a look: the sprite's place in the texture, beyond which there is nothing.</summary>
+    public Rect Source;
     public ClipRect Clip;
     public DrawMask? Mask;
     public int FirstQuad;
@@ -55,7 +61,8 @@ public sealed class DrawList
     }
 
     /// <summary>Room for more quads of one look: four corners each, in the order lower left, lower right, upper right, upper left.</summary>
-    public Span<Vertex> Add(int quads, Texture? texture, MaterialValues? look, ClipRect clip, DrawMask? mask)
+    public Span<Vertex> Add(int quads, Texture? texture, ClipRect clip, DrawMask? mask,
+        Material? look = null, MaterialValues? ownValues = null, Rect source = default)
     {
         var first = quadCount;
         quadCount += quads;
@@ -64,7 +71,8 @@ public sealed class DrawList
         if (batchCount > 0)
         {
             ref var last = ref batches[batchCount - 1];
-            if (last.Texture == texture && last.Look == look && last.Mask == mask && last.Clip == clip)
+            if (last.Texture == texture && last.Look == look && last.Mask == mask && last.Clip == clip &&
+                last.OwnValues == ownValues && last.Source == source)
             {
                 last.QuadCount += quads;
                 return vertices.AsSpan(first * 4, quads * 4);
@@ -73,7 +81,7 @@ public sealed class DrawList
         if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
         batches[batchCount++] = new DrawBatch
         {
-            Texture = texture, Look = look, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
+            Texture = texture, Look = look, OwnValues = ownValues, Source = source, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
         };
         return vertices.AsSpan(first * 4, quads * 4);
     }

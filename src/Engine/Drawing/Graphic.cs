@@ -16,6 +16,8 @@ public abstract class Graphic : PaintComponent, IMeasured
 {
     private readonly QuadList quads = new();
     private Color color = Color.White;
+    private MaterialValues? ownValues;
+    private float margin;
     private Vector2 builtSize;
     private float builtScale;
     private bool isStale = true;
@@ -32,8 +34,11 @@ public abstract class Graphic : PaintComponent, IMeasured
         set => color = color with { A = value };
     }
 
-    /// <summary>None draws plainly.</summary>
-    public MaterialValues? Material { get; set; }
+    /// <summary>A shared look; none draws plainly.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>Values of this graphic alone, over those of the shared material.</summary>
+    public MaterialValues OwnValues => ownValues ??= new MaterialValues();
 
     public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;
     public int SortingOrder { get; set; }
@@ -49,6 +54,14 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>
     protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);
 
+    internal MaterialValues? OwnValuesOrNone => ownValues;
+
+    /// <summary>Where in the texture the picture lies, for looks that reach beyond it.</summary>
+    internal virtual Rect Source => default;
+
+    /// <summary>Pixels that the look draws around the sprite.</summary>
+    protected float Margin => margin;
+
     /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
     protected internal virtual bool FollowsPixelSize => false;
 
@@ -63,6 +76,8 @@ public abstract class Graphic : PaintComponent, IMeasured
     internal QuadList Quads(float pixelsPerUnit)
     {
         var size = Object.Size;
+        var needed = Material.Margin(Material, ownValues);
+        if (needed != margin) (margin, isStale) = (needed, true);
         if (!isStale && size == builtSize && (!FollowsPixelSize || builtScale == pixelsPerUnit)) return quads;
         isStale = false;
         builtSize = size;

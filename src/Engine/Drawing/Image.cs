@@ -69,9 +69,22 @@ public sealed class Image : Graphic
                 if (fill > 0) quads.Add(sprite.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
                 break;
             default:
-                quads.Add(sprite.Texture, keepsAspect ? Fitted(place) : place, source, Color32.White);
+                if (keepsAspect) place = Fitted(place);
+                if (Margin > 0) Widen(ref place, ref source);
+                quads.Add(sprite.Texture, place, source, Color32.White);
                 break;
         }
+    }
+
+    internal override Rect Source => sprite == null ? default : new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
+
+    private void Widen(ref Rect place, ref Rect source)
+    {
+        var x = place.Width / Math.Max(1, sprite!.Width) * Margin;
+        var y = place.Height / Math.Max(1, sprite.Height) * Margin;
+        place = new Rect(place.X - x, place.Y - y, place.Width + 2 * x, place.Height + 2 * y);
+        var (signX, signY) = (Math.Sign(source.Width) * Margin, Math.Sign(source.Height) * Margin);
+        source = new Rect(source.X - signX, source.Y - signY, source.Width + 2 * signX, source.Height + 2 * signY);
     }
 
     private Rect Fitted(Rect place)

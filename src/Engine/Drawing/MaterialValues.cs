@@ -1,7 +1,51 @@
+using System.Numerics;
+
 namespace Quorvane.Engine;
 
-/// <summary>What the one shader reads: the numbers of hue, outline, glow and the other looks, by name.</summary>
-public sealed class MaterialValues
+/// <summary>Some values by property: a material's own, or those that one graphic sets over a shared material.</summary>
+public class MaterialValues
 {
-    // Filled in by the material work: names, defaults and the order in which the shader takes them.
+    private Vector4[] values = [];
+    private ulong[] isSet = [];
+
+    /// <summary>Rises with every change.</summary>
+    public int Version { get; private set; }
+
+    public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
+    public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
+    public Vector4 GetVector(string name) => Get(MaterialProperty.Id(name));
+
+    public void Set(string name, float value) => Set(MaterialProperty.Id(name), new Vector4(value, 0, 0, 0));
+    public void Set(string name, Color value) => Set(MaterialProperty.Id(name), new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Vector4 value) => Set(MaterialProperty.Id(name), value);
+
+    public bool Has(int id) => id >> 6 < isSet.Length && (isSet[id >> 6] >> (id & 63) & 1) != 0;
+
+    public Vector4 Get(int id) => Has(id) ? values[id] : id < MaterialProperty.Drawn.Length ? MaterialProperty.Drawn[id].Neutral : default;
+
+    public void Set(int id, Vector4 value)
+    {
+        if (Has(id) && values[id] == value) return;
+        if (id >= values.Length)
+        {
+            Array.Resize(ref values, Math.Max(id + 1, MaterialProperty.Drawn.Length));
+            Array.Resize(ref isSet, (values.Length + 63) / 64);
+        }
+        values[id] = value;
+        isSet[id >> 6] |= 1ul << (id & 63);
+        Version++;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(isSet);
+        Version++;
+    }
+
+    public void CopyFrom(MaterialValues other)
+    {
+        values = [.. other.values];
+        isSet = [.. other.isSet];
+        Version++;
+    }
 }

@@ -111,7 +111,8 @@ internal sealed partial class Painter
         for (var r = 0; r < quads.RunCount; r++)
         {
             var (texture, first, count) = quads.Runs[r];
-            var corners = picture.Add(count, texture, graphic.Material, clip, mask);
+            var corners = graphic.Material == null ? picture.Add(count, texture, clip, mask)
+                : picture.Add(count, texture, clip, mask, graphic.Material, graphic.OwnValuesOrNone, graphic.Source);
             Place(quads.Vertices.AsSpan(first * 4, count * 4), corners, matrix, plain, wholePixels);
         }
     }

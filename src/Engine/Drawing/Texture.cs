@@ -8,7 +8,7 @@ public sealed class Texture(string name, Func<byte[]?> read)
 {
     public string Name { get; } = name;
 
-    /// <summary>Repeats outside 0 to 1 in place of clamping at the edge.</summary>
+    /// <summary>Repeats outside of its edges in place of clamping there.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>Smooth enlargement; pixel art stays sharp without it.</summary>
@@ -17,8 +17,14 @@ public sealed class Texture(string name, Func<byte[]?> read)
     /// <summary>Kept at scene changes.</summary>
     public bool Persistent { get; set; }
 
+    /// <summary>The picture itself, four bytes a pixel from the upper left: for what the program draws, such as letters.</summary>
+    public PixelBuffer? Pixels { get; private init; }
+
     /// <summary>Rises when the picture changed, so that the device loads it again.</summary>
     public int Version { get; private set; }
+
+    public static Texture FromPixels(string name, PixelBuffer pixels) =>
+        new(name, static () => null) { Pixels = pixels, Persistent = true };
 
     /// <summary>The file's bytes (PNG or JPEG); none while it is still on its way.</summary>
     public byte[]? Read() => read();
@@ -27,4 +33,11 @@ public sealed class Texture(string name, Func<byte[]?> read)
 
     /// <summary>Belongs to the window layer: what it made of this picture.</summary>
     public object? Device;
+}
+
+public sealed class PixelBuffer(int width, int height)
+{
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+    public Color32[] Data { get; } = new Color32[width * height];
 }

@@ -36,6 +36,8 @@ public sealed class InputFrame
     public float Wheel;
     public readonly List<Key> KeysDown = [];
     public readonly List<Key> KeysUp = [];
+    /// <summary>Keys that are held long enough to count again, for text fields.</summary>
+    public readonly List<Key> KeysRepeated = [];
     public readonly List<Rune> Typed = [];
     public readonly List<TouchPoint> Touches = [];
 
@@ -44,6 +46,7 @@ public sealed class InputFrame
         Wheel = 0;
         KeysDown.Clear();
         KeysUp.Clear();
+        KeysRepeated.Clear();
         Typed.Clear();
         Touches.Clear();
     }

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+/// <summary>A shader program and what was last told to it.</summary>
+internal sealed unsafe class LookShader : IDisposable
+{
+    private const int MaskSlot = 1;
+
+    private readonly uint program;
+    private readonly int windowSize, texel, source, seconds, maskRowX, maskRowY, maskCut;
+    private readonly int[] properties;
+    private readonly Vector4[] told;
+
+    public LookShader(string fragment)
+    {
+        program = Load(Read("quad.vert"), Read(fragment));
+        if (program == 0 || program == Rlgl.GetShaderIdDefault()) throw new NoWindowException($"The graphics driver refuses the shader {fragment}.");
+        windowSize = Place("windowSize");
+        texel = Place("texel");
+        source = Place("source");
+        seconds = Place("seconds");
+        maskRowX = Place("maskRowX");
+        maskRowY = Place("maskRowY");
+        maskCut = Place("maskCut");
+        properties = MaterialProperty.Drawn.Select(p => Place(p.Name)).ToArray();
+        told = new Vector4[properties.Length];
+        Rlgl.EnableShader(program);
+        Set(Place("picture"), 0);
+        Set(Place("mask"), MaskSlot);
+        for (var i = 0; i < told.Length; i++) Set(properties[i], told[i] = MaterialProperty.Drawn[i].Neutral);
+        Rlgl.DisableShader();
+    }
+
+    public void Enable(Vector2 window, float time)
+    {
+        Rlgl.EnableShader(program);
+        Rlgl.SetUniform(windowSize, &window, (int)ShaderUniformDataType.Vec2, 1);
+        if (seconds >= 0) Rlgl.SetUniform(seconds, &time, (int)ShaderUniformDataType.Float, 1);
+    }
+
+    public void SetTexture(DeviceTexture texture)
+    {
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(texture.Id);
+        var size = texture.Texel;
+        Rlgl.SetUniform(texel, &size, (int)ShaderUniformDataType.Vec2, 1);
+    }
+
+    public void SetValues(Material? material, MaterialValues? own)
+    {
+        for (var i = 0; i < properties.Length; i++)
+        {
+            if (properties[i] < 0) continue;
+            var value = own != null && own.Has(i) ? own.Get(i) : material?.Get(i) ?? MaterialProperty.Drawn[i].Neutral;
+            if (told[i] == value) continue;
+            Set(properties[i], told[i] = value);
+        }
+    }
+
+    public void SetSource(Rect place) => Set(source, new Vector4(place.X, place.Y, place.Width, place.Height));
+
+    public void SetNoMask() => Set(maskCut, 0f);
+
+    public void SetMask(DrawMask mask, DeviceTexture texture)
+    {
+        Rlgl.ActiveTextureSlot(MaskSlot);
+        Rlgl.EnableTexture(texture.Id);
+        var m = mask.ToTexture;
+        Set(maskRowX, new Vector3(m.M11, m.M21, m.M31) * texture.Texel.X);
+        Set(maskRowY, new Vector3(m.M12, m.M22, m.M32) * texture.Texel.Y);
+        Set(maskCut, mask.ShowsOutside ? -mask.AlphaCut : mask.AlphaCut);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(program);
+
+    private int Place(string name)
+    {
+        Span<byte> text = stackalloc byte[64];
+        text[System.Text.Encoding.ASCII.GetBytes(name, text)] = 0;
+        fixed (byte* first = text) return Rlgl.GetLocationUniform(program, (sbyte*)first);
+    }
+
+    private static void Set(int place, Vector4 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+    private static void Set(int place, Vector3 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, 1);
+    private static void Set(int place, float value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);
+    private static void Set(int place, int value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, 1);
+
+    private static uint Load(string vertex, string fragment)
+    {
+        fixed (byte* v = System.Text.Encoding.UTF8.GetBytes(vertex + '\0'))
+        fixed (byte* f = System.Text.Encoding.UTF8.GetBytes(fragment + '\0'))
+            return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+    }
+
+    private static string Read(string name)
+    {
+        using var reader = new StreamReader(typeof(LookShader).Assembly.GetManifestResourceStream(name)!);
+        return reader.ReadToEnd();
+    }
+}

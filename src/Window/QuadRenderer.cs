@@ -1,0 +1,139 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+/// <summary>Sends a draw list to the graphics card: the corners once a frame, then one call a batch.</summary>
+internal sealed unsafe class QuadRenderer : IDisposable
+{
+    // Indices are 16 bits wide, so corners go into buffers of at most 65,536.
+    private const int QuadsInBuffer = 16384;
+
+    private readonly List<(uint Array, uint Buffer)> buffers = [];
+    private readonly TextureStore textures = new();
+    private readonly LookShader plain = new("plain.frag");
+    private readonly LookShader look = new("look.frag");
+    private readonly uint indices;
+    private readonly System.Diagnostics.Stopwatch clock = System.Diagnostics.Stopwatch.StartNew();
+
+    public QuadRenderer()
+    {
+        var corners = new ushort[QuadsInBuffer * 6];
+        for (int quad = 0, i = 0; quad < QuadsInBuffer; quad++)
+        {
+            var first = quad * 4;
+            foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(first + corner);
+        }
+        fixed (ushort* data = corners) indices = Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), false);
+    }
+
+    public void Draw(DrawList picture, Vector2 window)
+    {
+        textures.BeginFrame();
+        Upload(picture.Vertices);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+
+        LookShader? shader = null;
+        var clip = ClipRect.None;
+        var additive = false;
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        foreach (ref readonly var batch in picture.Batches)
+        {
+            var texture = textures.Get(batch.Texture);
+            var needed = batch.Look == null && batch.Mask == null ? plain : look;
+            if (needed != shader)
+            {
+                shader = needed;
+                shader.Enable(window, (float)clock.Elapsed.TotalSeconds);
+            }
+            if (batch.Clip != clip) SetClip(clip = batch.Clip);
+            if (additive != (batch.Look?.IsAdditive ?? false)) Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
+            shader.SetTexture(texture);
+            if (shader == look) SetLook(batch);
+            DrawQuads(batch.FirstQuad, batch.QuadCount);
+        }
+        if (clip != ClipRect.None) Rlgl.DisableScissorTest();
+        if (additive) Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+    }
+
+    public void FreeTextures() => textures.FreeUnused();
+
+    public void Dispose()
+    {
+        textures.Dispose();
+        foreach (var (array, buffer) in buffers)
+        {
+            Rlgl.UnloadVertexArray(array);
+            Rlgl.UnloadVertexBuffer(buffer);
+        }
+        Rlgl.UnloadVertexBuffer(indices);
+        plain.Dispose();
+        look.Dispose();
+    }
+
+    private void SetLook(in DrawBatch batch)
+    {
+        look.SetValues(batch.Look, batch.OwnValues);
+        look.SetSource(batch.Source);
+        if (batch.Mask is { } mask) look.SetMask(mask, textures.Get(mask.Texture));
+        else look.SetNoMask();
+    }
+
+    private static void SetClip(ClipRect clip)
+    {
+        if (clip == ClipRect.None)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(clip.X, clip.Y, clip.Width, clip.Height);
+    }
+
+    private void Upload(ReadOnlySpan<Vertex> corners)
+    {
+        for (int part = 0, first = 0; first < corners.Length; part++, first += QuadsInBuffer * 4)
+        {
+            if (part == buffers.Count) buffers.Add(NewBuffer());
+            var some = MemoryMarshal.AsBytes(corners[first..Math.Min(corners.Length, first + QuadsInBuffer * 4)]);
+            fixed (byte* data = some) Rlgl.UpdateVertexBuffer(buffers[part].Buffer, data, some.Length, 0);
+        }
+    }
+
+    private void DrawQuads(int first, int count)
+    {
+        while (count > 0)
+        {
+            var start = first % QuadsInBuffer;
+            var some = Math.Min(count, QuadsInBuffer - start);
+            Rlgl.EnableVertexArray(buffers[first / QuadsInBuffer].Array);
+            Rlgl.DrawVertexArrayElements(start * 6, some * 6, null);
+            first += some;
+            count -= some;
+        }
+    }
+
+    private (uint, uint) NewBuffer()
+    {
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        var buffer = Rlgl.LoadVertexBuffer(null, QuadsInBuffer * 4 * sizeof(Vertex), true);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(Vertex), 0);
+        Rlgl.EnableVertexAttribute(0);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(Vertex), 8);
+        Rlgl.EnableVertexAttribute(1);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
+        Rlgl.EnableVertexAttribute(2);
+        Rlgl.EnableVertexBufferElement(indices);
+        Rlgl.DisableVertexArray();
+        return (array, buffer);
+    }
+}

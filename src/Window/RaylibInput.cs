@@ -1,0 +1,75 @@
+using System.Numerics;
+using System.Text;
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+/// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
+internal sealed class RaylibInput
+{
+    private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
+
+    public void Read(InputFrame frame, int height)
+    {
+        foreach (var (theirs, ours) in Keys)
+        {
+            if (Raylib.IsKeyPressed(theirs)) frame.KeysDown.Add(ours);
+            else if (Raylib.IsKeyReleased(theirs)) frame.KeysUp.Add(ours);
+            if (Raylib.IsKeyPressedRepeat(theirs)) frame.KeysRepeated.Add(ours);
+        }
+        while (Raylib.GetCharPressed() is > 0 and var code)
+        {
+            if (Rune.IsValid(code)) frame.Typed.Add(new Rune(code));
+        }
+
+        var mouse = Raylib.GetMousePosition();
+        frame.Pointer = new Vector2(mouse.X, height - 1 - mouse.Y);
+        frame.PointerPresent = Raylib.IsCursorOnScreen();
+        frame.ButtonsHeld = 0;
+        for (var button = 0; button < 5; button++)
+        {
+            if (Raylib.IsMouseButtonDown((MouseButton)button)) frame.ButtonsHeld |= 1 << button;
+        }
+        frame.Wheel = Raylib.GetMouseWheelMove();
+        // The library also reports the mouse as a touch.
+        var touches = Raylib.GetTouchPointCount();
+        for (var i = 0; i < touches && frame.ButtonsHeld == 0; i++)
+        {
+            var at = Raylib.GetTouchPosition(i);
+            frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), new Vector2(at.X, height - 1 - at.Y)));
+        }
+    }
+
+    private static (KeyboardKey, Key)[] Pairs()
+    {
+        var pairs = new List<(KeyboardKey, Key)>
+        {
+            (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Enter, Key.Return),
+            (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Space, Key.Space),
+            (KeyboardKey.Apostrophe, Key.Quote), (KeyboardKey.Comma, Key.Comma), (KeyboardKey.Minus, Key.Minus),
+            (KeyboardKey.Period, Key.Period), (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Semicolon, Key.Semicolon),
+            (KeyboardKey.Equal, Key.Equals), (KeyboardKey.LeftBracket, Key.LeftBracket), (KeyboardKey.Backslash, Key.Backslash),
+            (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.Grave, Key.BackQuote), (KeyboardKey.Delete, Key.Delete),
+            (KeyboardKey.KpDecimal, Key.KeypadPeriod), (KeyboardKey.KpDivide, Key.KeypadDivide),
+            (KeyboardKey.KpMultiply, Key.KeypadMultiply), (KeyboardKey.KpSubtract, Key.KeypadMinus), (KeyboardKey.KpAdd, Key.KeypadPlus),
+            (KeyboardKey.KpEnter, Key.KeypadEnter), (KeyboardKey.KpEqual, Key.KeypadEquals),
+            (KeyboardKey.Up, Key.UpArrow), (KeyboardKey.Down, Key.DownArrow), (KeyboardKey.Right, Key.RightArrow),
+            (KeyboardKey.Left, Key.LeftArrow), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
+            (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown), (KeyboardKey.NumLock, Key.Numlock),
+            (KeyboardKey.CapsLock, Key.CapsLock), (KeyboardKey.ScrollLock, Key.ScrollLock),
+            (KeyboardKey.RightShift, Key.RightShift), (KeyboardKey.LeftShift, Key.LeftShift),
+            (KeyboardKey.RightControl, Key.RightControl), (KeyboardKey.LeftControl, Key.LeftControl),
+            (KeyboardKey.RightAlt, Key.RightAlt), (KeyboardKey.LeftAlt, Key.LeftAlt),
+            (KeyboardKey.RightSuper, Key.RightCommand), (KeyboardKey.LeftSuper, Key.LeftCommand), (KeyboardKey.KeyboardMenu, Key.Menu),
+        };
+        for (var i = 0; i < 10; i++)
+        {
+            pairs.Add((KeyboardKey.Zero + i, Key.Alpha0 + i));
+            pairs.Add((KeyboardKey.Kp0 + i, Key.Keypad0 + i));
+        }
+        for (var i = 0; i < 26; i++) pairs.Add((KeyboardKey.A + i, Key.A + i));
+        for (var i = 0; i < 12; i++) pairs.Add((KeyboardKey.F1 + i, Key.F1 + i));
+        return [.. pairs];
+    }
+}

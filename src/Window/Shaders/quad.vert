@@ -1,0 +1,15 @@
+#version 330
+// Corners come in window pixels from the lower left.
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 texturePixel;
+layout(location = 2) in vec4 color;
+uniform vec2 windowSize;
+out vec2 pixel;
+out vec4 tint;
+
+void main()
+{
+    pixel = texturePixel;
+    tint = color;
+    gl_Position = vec4(place / windowSize * 2.0 - 1.0, 0.0, 1.0);
+}

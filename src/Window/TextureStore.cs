@@ -1,0 +1,133 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+/// <summary>What the graphics card holds of a picture.</summary>
+internal sealed class DeviceTexture
+{
+    public uint Id;
+    public Vector2 Texel;
+    public int Version;
+    public long DrawnIn;
+    public Texture Source = null!;
+}
+
+/// <summary>Loads pictures when they are first drawn and frees them when a scene no longer needs them.</summary>
+internal sealed unsafe class TextureStore : IDisposable
+{
+    private readonly HashSet<DeviceTexture> loaded = [];
+    private readonly DeviceTexture white;
+    private readonly DeviceTexture placeholder;
+    private readonly DeviceTexture nothing;
+    private long frame;
+
+    public TextureStore()
+    {
+        white = Make([Color32.White], 1);
+        // A picture that can't be read is seen, so that somebody mends it.
+        placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], 2);
+        nothing = Make([new(0, 0, 0, 0)], 1);
+    }
+
+    public void BeginFrame() => frame++;
+
+    public DeviceTexture Get(Texture? texture)
+    {
+        if (texture == null) return white;
+        if (texture.Device is DeviceTexture known && known.Version == texture.Version)
+        {
+            known.DrawnIn = frame;
+            return known;
+        }
+        if (texture.Device is DeviceTexture old) Free(old);
+        var made = Load(texture);
+        texture.Device = made;
+        return made;
+    }
+
+    public void FreeUnused()
+    {
+        foreach (var texture in loaded.ToArray())
+        {
+            if (!texture.Source.Persistent && texture.DrawnIn < frame) Free(texture);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var texture in loaded.ToArray()) Free(texture);
+        foreach (var texture in new[] { white, placeholder, nothing }) Rlgl.UnloadTexture(texture.Id);
+    }
+
+    private DeviceTexture Load(Texture texture)
+    {
+        DeviceTexture made;
+        if (texture.Pixels is { } pixels) made = Make(pixels.Data, pixels.Width);
+        else
+        {
+            byte[]? file = null;
+            try
+            {
+                file = texture.Read();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The picture {texture.Name} can't be read: {e.Message}");
+            }
+            // Still on its way: nothing is drawn until it arrives and its version rises.
+            if (file == null) return new DeviceTexture { Id = nothing.Id, Texel = nothing.Texel, Version = texture.Version, Source = texture, DrawnIn = frame };
+            made = Decode(texture, file);
+        }
+        made.Source = texture;
+        made.Version = texture.Version;
+        made.DrawnIn = frame;
+        if (made.Id == placeholder.Id) return made;
+        SetSampling(made.Id, texture);
+        loaded.Add(made);
+        return made;
+    }
+
+    private DeviceTexture Decode(Texture texture, byte[] file)
+    {
+        var kind = file.Length > 2 && file[0] == 0xFF && file[1] == 0xD8 ? ".jpg" : ".png";
+        var image = file.Length > 8 ? Raylib.LoadImageFromMemory(kind, file) : default;
+        if (image.Data == null)
+        {
+            Log.Error($"The picture {texture.Name} is broken.");
+            return new DeviceTexture { Id = placeholder.Id, Texel = new Vector2(1 / 16f) };
+        }
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        var id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var made = new DeviceTexture { Id = id, Texel = new Vector2(1f / image.Width, 1f / image.Height) };
+        Raylib.UnloadImage(image);
+        return made;
+    }
+
+    private static DeviceTexture Make(Color32[] pixels, int width)
+    {
+        var height = pixels.Length / width;
+        uint id;
+        fixed (Color32* data = pixels) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetSampling(id, null);
+        return new DeviceTexture { Id = id, Texel = new Vector2(1f / width, 1f / height) };
+    }
+
+    private static void SetSampling(uint id, Texture? texture)
+    {
+        var filter = texture is { Smooth: true } ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+        var wrap = texture is { Repeats: false } ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
+    private void Free(DeviceTexture texture)
+    {
+        if (!loaded.Remove(texture)) return;
+        Rlgl.UnloadTexture(texture.Id);
+        if (texture.Source.Device == texture) texture.Source.Device = null;
+    }
+}
