@@ -41,7 +41,7 @@ public sealed class FrameLoop(IWindow window)
             {
                 for (var up = focused; up != null; up = up.Parent)
                 {
-                    foreach (var component in up.Components) component.Guard(key, static (c, k) => c.OnKey(k));
+                    foreach (var component in up.Components) component.Guard(key, Component.CallKey);
                 }
             }
             else world.TellKey(key);

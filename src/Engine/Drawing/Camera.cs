@@ -69,11 +69,11 @@ public sealed class Camera : Component
         return scale == 0 ? default : new Vector2(PixelWidth, PixelHeight) / scale;
     }
 
-    protected internal override void OnEnabled()
+    protected override void OnEnabled()
     {
         Running.Value.Add(this);
         Running.Value.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    protected internal override void OnDisabled() => Running.Value.Remove(this);
+    protected override void OnDisabled() => Running.Value.Remove(this);
 }

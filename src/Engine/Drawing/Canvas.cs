@@ -99,14 +99,14 @@ public sealed class Canvas : PaintComponent
         }
     }
 
-    protected internal override void OnCreated() => Fit();
-    protected internal override void OnEnabled()
+    protected override void OnCreated() => Fit();
+    protected override void OnEnabled()
     {
         Object.world.Canvases.Add(this);
         Fit();
     }
 
-    protected internal override void OnDisabled() => Object.world.Canvases.Remove(this);
+    protected override void OnDisabled() => Object.world.Canvases.Remove(this);
 
     internal override void Paint(Painter painter, ref PaintState state)
     {

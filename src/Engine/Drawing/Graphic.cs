@@ -65,11 +65,18 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
     protected internal virtual bool FollowsPixelSize => false;
 
-    protected void Redraw() => isStale = true;
+    protected void Redraw()
+    {
+        isStale = true;
+        OnChanged();
+    }
+
+    /// <summary>Lets go of what was worked out from the old values.</summary>
+    protected virtual void OnChanged() { }
 
     protected void NaturalSizeChanged()
     {
-        isStale = true;
+        Redraw();
         if (Object != null) Object.ContentChanged();
     }
 

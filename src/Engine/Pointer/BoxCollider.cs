@@ -12,8 +12,8 @@ public sealed class BoxCollider : Component
     public Vector3 Size { get; set; }
     public Vector3 Center { get; set; }
 
-    protected internal override void OnEnabled() => Running.Value.Add(this);
-    protected internal override void OnDisabled() => Running.Value.Remove(this);
+    protected override void OnEnabled() => Running.Value.Add(this);
+    protected override void OnDisabled() => Running.Value.Remove(this);
 
     /// <summary>The depth at which a camera's ray meets the box's front.</summary>
     internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;

@@ -10,6 +10,13 @@ public abstract class Component : IDestroyable
 {
     private static readonly ConcurrentDictionary<Type, Hooks> HooksOf = new();
 
+    internal static readonly Action<Component> CallFrame = static c => c.OnFrame();
+    internal static readonly Action<Component> CallLateFrame = static c => c.OnLateFrame();
+    internal static readonly Action<Component> CallQuit = static c => c.OnQuit();
+    internal static readonly Action<Component, bool> CallPaused = static (c, value) => c.OnPaused(value);
+    internal static readonly Action<Component, bool> CallFocus = static (c, value) => c.OnFocus(value);
+    internal static readonly Action<Component, Key> CallKey = static (c, key) => c.OnKey(key);
+
     private Hooks hooks;
     private bool created;
     private bool started;
@@ -35,24 +42,24 @@ public abstract class Component : IDestroyable
         }
     }
 
-    protected internal virtual void OnCreated() { }
-    protected internal virtual void OnEnabled() { }
-    protected internal virtual void OnStart() { }
-    protected internal virtual void OnFrame() { }
-    protected internal virtual void OnLateFrame() { }
-    protected internal virtual void OnDisabled() { }
-    protected internal virtual void OnDestroyed() { }
+    protected virtual void OnCreated() { }
+    protected virtual void OnEnabled() { }
+    protected virtual void OnStart() { }
+    protected virtual void OnFrame() { }
+    protected virtual void OnLateFrame() { }
+    protected virtual void OnDisabled() { }
+    protected virtual void OnDestroyed() { }
 
     /// <summary>The own rectangle has another size than at the last layout.</summary>
-    protected internal virtual void OnResized() { }
+    protected virtual void OnResized() { }
 
-    protected internal virtual void OnParentChanged() { }
-    protected internal virtual void OnPaused(bool paused) { }
-    protected internal virtual void OnFocus(bool focus) { }
-    protected internal virtual void OnQuit() { }
+    protected virtual void OnParentChanged() { }
+    protected virtual void OnPaused(bool paused) { }
+    protected virtual void OnFocus(bool focus) { }
+    protected virtual void OnQuit() { }
 
     /// <summary>Once for each press, while no text field has the focus.</summary>
-    protected internal virtual void OnKey(Key key) { }
+    protected virtual void OnKey(Key key) { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
 

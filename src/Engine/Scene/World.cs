@@ -62,9 +62,9 @@ public sealed class World : IDisposable
         Tasks.Resume(clock, endOfFrame: false);
         Tweens.Current.Step(clock);
         RunStarts();
-        frame.Run(static c => c.OnFrame());
+        frame.Run(Component.CallFrame);
         RunStarts();
-        lateFrame.Run(static c => c.OnLateFrame());
+        lateFrame.Run(Component.CallLateFrame);
         RunStarts();
         for (var i = 0; i < Canvases.Count; i++) Canvases[i].Fit();
         Layout.SettleAll();
@@ -90,13 +90,13 @@ public sealed class World : IDisposable
         ToStart.Clear();
     }
 
-    public void TellPaused(bool value) => paused.Run(value, static (c, v) => c.OnPaused(v));
-    public void TellFocus(bool value) => focus.Run(value, static (c, v) => c.OnFocus(v));
-    public void TellKey(Key key) => keys.Run(key, static (c, k) => c.OnKey(k));
+    public void TellPaused(bool value) => paused.Run(value, Component.CallPaused);
+    public void TellFocus(bool value) => focus.Run(value, Component.CallFocus);
+    public void TellKey(Key key) => keys.Run(key, Component.CallKey);
 
     public void Dispose()
     {
-        quit.Run(static c => c.OnQuit());
+        quit.Run(Component.CallQuit);
         foreach (var root in new[] { SceneRoot, LastingRoot })
         {
             foreach (var top in root.Children) top.DestroyNow();
