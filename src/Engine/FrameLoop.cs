@@ -1,14 +1,20 @@
 namespace Quorvane.Engine;
 
 /// <summary>Runs frames: input, main-thread queue, tasks and tweens, frame hooks, layout, drawing, destruction.</summary>
-public sealed class FrameLoop(IWindow window)
+public sealed class FrameLoop
 {
     private readonly DrawList picture = new();
     private readonly Painter painter = new();
     private bool hadFocus = true;
     private bool wasMinimised;
 
-    public IWindow Window { get; } = window;
+    public FrameLoop(IWindow window)
+    {
+        Window = window;
+        Screen.Current.Read(window);
+    }
+
+    public IWindow Window { get; }
 
     public Color32 Background { get; set; } = new(11, 16, 32);
 

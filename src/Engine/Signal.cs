@@ -4,13 +4,15 @@ namespace Quorvane.Engine;
 /// Listeners called in the order they were added. Each belongs to an owner and is silent once the owner is destroyed;
 /// listeners may come and go while the signal is raised.
 /// </summary>
-public sealed class Signal<T>
+public sealed class Signal<T> : IValueSignal
 {
     private (object? Owner, Action<T> Call)[] listeners = [];
 
     public bool IsEmpty => listeners.Length == 0;
 
     public void Add(object? owner, Action<T> call) => listeners = [.. listeners, (owner, call)];
+
+    void IValueSignal.AddUntyped(object owner, Action<object?> call) => Add(owner, value => call(value));
 
     public void Remove(Action<T> call) => listeners = listeners.Where(l => l.Call != call).ToArray();
 

@@ -41,6 +41,12 @@ public sealed class RaylibWindow : IWindow, IDisposable
     public bool IsMinimised => Raylib.IsWindowMinimized();
     public bool WantsToClose => Raylib.WindowShouldClose();
 
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
     /// <summary>Frames a second that are never exceeded.</summary>
     public int TargetRate
     {

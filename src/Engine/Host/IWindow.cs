@@ -11,6 +11,7 @@ public interface IWindow
     bool HasFocus { get; }
     bool IsMinimised { get; }
     bool WantsToClose { get; }
+    string Clipboard { get; set; }
 
     /// <summary>Collects what the player did since the last call.</summary>
     void ReadInput(InputFrame input);
@@ -62,6 +63,7 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public bool HasFocus { get; set; } = true;
     public bool IsMinimised { get; set; }
     public bool WantsToClose { get; set; }
+    public string Clipboard { get; set; } = "";
 
     /// <summary>What the next frame finds: a test fills it in.</summary>
     public Action<InputFrame>? Input { get; set; }

@@ -25,6 +25,9 @@ public sealed class Input
     /// <summary>In the order in which they were pressed.</summary>
     public IReadOnlyList<Key> Pressed => frame.KeysDown;
 
+    /// <summary>Held long enough to count again.</summary>
+    public IReadOnlyList<Key> Repeated => frame.KeysRepeated;
+
     public bool AnythingHeld => held.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
 
     public bool IsHeld(Key key) => held.Contains(key);

@@ -17,6 +17,9 @@ public abstract class Component : IDestroyable
     internal static readonly Action<Component, bool> CallFocus = static (c, value) => c.OnFocus(value);
     internal static readonly Action<Component, Key> CallKey = static (c, key) => c.OnKey(key);
 
+    /// <summary>Ties that a template made; copies get their own.</summary>
+    internal List<Binding>? bindings;
+
     private Hooks hooks;
     private bool created;
     private bool started;
@@ -109,6 +112,9 @@ public abstract class Component : IDestroyable
             Guard(static c => c.OnDisabled());
         }
     }
+
+    /// <summary>Takes over what no public member tells.</summary>
+    internal virtual void CopyFrom(Component source) => enabled = source.enabled;
 
     /// <summary>The enabled flag changed, also on a hidden object.</summary>
     internal virtual void OnSwitched() { }

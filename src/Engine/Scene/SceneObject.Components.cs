@@ -82,7 +82,9 @@ public sealed partial class SceneObject
 
     internal void ComponentsChanged()
     {
-        painted = components.OfType<PaintComponent>().ToArray() is { Length: > 0 } found ? found : null;
+        // Groups hold for the own graphic too, a mask only for what is below.
+        painted = components.Exists(static c => c is PaintComponent)
+            ? [.. components.OfType<PaintComponent>().OrderBy(static c => c is Mask ? 2 : c is Graphic ? 1 : 0)] : null;
         group = Get<LayoutGroup>();
         element = Get<LayoutElement>();
         content = Get<IMeasured>();

@@ -229,6 +229,14 @@ public sealed partial class SceneObject
         AnchoredPosition = new Vector2(left, bottom) * (Vector2.One - pivot) - new Vector2(right, top) * pivot;
     }
 
+    internal void CopyFrom(SceneObject source)
+    {
+        (Tag, Layer, active) = (source.Tag, source.Layer, source.active);
+        (anchored, depth, scale, turn) = (source.anchored, source.depth, source.scale, source.turn);
+        (anchorMin, anchorMax, pivot, sizeDelta) = (source.anchorMin, source.anchorMax, source.pivot, source.sizeDelta);
+        (widthIsSet, heightIsSet) = (source.widthIsSet, source.heightIsSet);
+    }
+
     internal ref readonly Transform2D ToWorldUnsettled()
     {
         if (worldIsStale)

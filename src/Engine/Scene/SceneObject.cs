@@ -111,6 +111,10 @@ public sealed partial class SceneObject : IDestroyable
         ParentChanged();
     }
 
+    /// <summary>Copies the object with all below it, as a template would make it.</summary>
+    public SceneObject Copy(SceneObject? newParent = null) =>
+        Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot, Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)");
+
     public bool IsBelow(SceneObject other)
     {
         for (var up = parent; up != null; up = up.parent)

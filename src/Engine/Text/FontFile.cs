@@ -91,7 +91,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         if (grid == 0) return scale;
         var square = grid * scale;
         var whole = MathF.Max(1, MathF.Round(square));
-        return MathF.Abs(square - whole) < 0.3f || square < 1 ? whole / grid : scale;
+        return MathF.Abs(square - whole) < (square < 1.5f ? 0.5f : 0.3f) || square < 1 ? whole / grid : scale;
     }
 
     private int FindGrid()

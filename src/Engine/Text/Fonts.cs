@@ -38,7 +38,7 @@ public sealed class Fonts
     public static Fonts Current => Shared.Value;
 
     /// <summary>Folders with the game's own fonts.</summary>
-    public static List<string> Folders { get; } = [Path.Combine(AppContext.BaseDirectory, "fonts")];
+    public static List<string> Folders { get; } = [AppFiles.Folder("fonts"), AppFiles.Folder(Path.Combine("out", "fonts"))];
 
     /// <summary>Letters for a machine without any font.</summary>
     public IGlyphSource? LastResort { get; set; }

@@ -27,6 +27,7 @@ public sealed class Label : Graphic
         set => Translation.Value = value;
     }
 
+    [NotCopied]
     public string Text
     {
         get => text;
@@ -38,6 +39,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Shows the translation of a key.</summary>
+    [NotCopied]
     public string? Key
     {
         get => key;
@@ -153,6 +155,14 @@ public sealed class Label : Graphic
         if (text == value) return;
         text = value;
         NaturalSizeChanged();
+    }
+
+    internal override void CopyFrom(Component source)
+    {
+        base.CopyFrom(source);
+        (text, key, style) = (((Label)source).text, ((Label)source).key, ((Label)source).style);
+        // The language may have changed since the prototype was read.
+        if (key != null) text = Translator(key);
     }
 
     protected override void OnChanged() => drawn = null;

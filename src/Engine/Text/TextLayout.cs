@@ -110,13 +110,16 @@ public sealed class TextLayout
     {
         public readonly float Scale = pixelsPerUnit;
 
-        public IGlyphSource Font(in Letter letter) => Fonts.Current.Find(face, letter.Rune);
+        public IGlyphSource Font(in Letter letter) => Fonts.Current.Find(Face(letter), letter.Rune);
+
+        /// <summary>Below its smallest crisp size the main face gives way to the small one.</summary>
+        private FontFace Face(in Letter letter) => PixelSize(letter) < 17 ? FontFace.Small : face;
         public float PixelSize(in Letter letter) => (letter.Size > 0 ? letter.Size * share : size) * Scale;
         public float Advance(in Letter letter) => letter.Rune == '\n' ? 0
             : letter.Rune == '\t' ? 4 * Font(letter with { Rune = ' ' }).Advance(' ', PixelSize(letter))
             : Font(letter).Advance(letter.Rune, PixelSize(letter)) + (letter.IsBold ? 1 : 0);
 
-        public (float Up, float Down) Height(in Letter letter) => Fonts.Current.Find(face, 'x').Height(PixelSize(letter));
+        public (float Up, float Down) Height(in Letter letter) => Fonts.Current.Find(Face(letter), 'x').Height(PixelSize(letter));
     }
 
     private static List<Line> Break(List<Letter> letters, in TextStyle style, Setter setter, float width)

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Sprites by key: those that come with the program, from sheets (a picture and a list of places in it), and whatever the
+/// game adds as a further source.
+/// </summary>
+public sealed class Sprites
+{
+    private static readonly SessionValue<Sprites> Shared = new(() => new Sprites(AppFiles.Folder(Path.Combine("content", "builtin"))));
+
+    private readonly string folder;
+    private Dictionary<string, Sprite>? builtIn;
+
+    internal Sprites(string folder) => this.folder = folder;
+
+    public static Sprites Current => Shared.Value;
+
+    /// <summary>Asked in turn for keys that aren't built in.</summary>
+    public List<Func<string, Sprite?>> Sources { get; } = [];
+
+    public Sprite? Find(string key)
+    {
+        if ((builtIn ??= ReadSheets()).TryGetValue(key, out var sprite)) return sprite;
+        foreach (var source in Sources)
+        {
+            if (source(key) is { } found) return found;
+        }
+        return null;
+    }
+
+    public static IEnumerable<Sprite> ReadSheet(string file, bool persistent = false)
+    {
+        var sheet = XDocument.Load(file).Root!;
+        var picture = Path.Combine(Path.GetDirectoryName(file)!, (string?)sheet.Attribute("picture") ?? Path.ChangeExtension(Path.GetFileName(file), ".png"));
+        var texture = new Texture(Path.GetFileName(picture), () => File.ReadAllBytes(picture)) { Persistent = persistent, Repeats = (bool?)sheet.Attribute("repeats") ?? false };
+        foreach (var entry in sheet.Elements("Sprite"))
+        {
+            int Read(string name) => (int?)entry.Attribute(name) ?? 0;
+            var border = Numbers((string?)entry.Attribute("border"), 4);
+            var pivot = Numbers((string?)entry.Attribute("pivot"), 2);
+            yield return new Sprite
+            {
+                Name = (string?)entry.Attribute("key") ?? "", Texture = texture,
+                X = Read("x"), Y = Read("y"), Width = Read("width"), Height = Read("height"),
+                Border = border == null ? default : new Edges(border[0], border[1], border[2], border[3]),
+                Pivot = pivot == null ? new Vector2(0.5f, 0.5f) : new Vector2(pivot[0], pivot[1]),
+            };
+        }
+    }
+
+    private Dictionary<string, Sprite> ReadSheets()
+    {
+        var found = new Dictionary<string, Sprite>();
+        if (!Directory.Exists(folder)) return found;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+        {
+            foreach (var sprite in ReadSheet(file, persistent: true))
+            {
+                if (!found.TryAdd(sprite.Name, sprite)) Log.Error($"The sprite {sprite.Name} stands in {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
+            }
+        }
+        return found;
+    }
+
+    private static float[]? Numbers(string? text, int count)
+    {
+        if (text == null) return null;
+        var numbers = text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length == count ? numbers : throw new FormatException($"\"{text}\" should hold {count} numbers.");
+    }
+}

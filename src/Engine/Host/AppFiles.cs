@@ -1,0 +1,16 @@
+namespace Quorvane.Engine;
+
+/// <summary>The folders that come with the program: beside it, or above it in a checkout.</summary>
+public static class AppFiles
+{
+    /// <summary>The folder with this name; where there is none, the place beside the program.</summary>
+    public static string Folder(string name)
+    {
+        for (var up = new DirectoryInfo(AppContext.BaseDirectory); up != null; up = up.Parent)
+        {
+            var folder = Path.Combine(up.FullName, name);
+            if (Directory.Exists(folder)) return folder;
+        }
+        return Path.Combine(AppContext.BaseDirectory, name);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Quorvane.Engine;
+
+/// <summary>A template's tie between a signal and an operation, with the constants to call it with. Copies get their own.</summary>
+internal sealed class Binding(MemberInfo signal, Component handler, MethodInfo method, object?[] constants)
+{
+    private static readonly ConditionalWeakTable<MethodInfo, Action<object, object?[]>> Callers = [];
+
+    public Component Handler => handler;
+
+    public Binding For(Component otherHandler) => new(signal, otherHandler, method, constants);
+
+    public void Attach(Component source)
+    {
+        var call = Callers.GetValue(method, Compile);
+        var target = handler;
+        var values = constants;
+        switch (ReadSignal(source))
+        {
+            case Signal plain:
+                plain.Add(target, () => call(target, values));
+                break;
+            case IValueSignal valued:
+                // Without constants the operation gets the signal's own value, if it asks for one.
+                valued.AddUntyped(target, method.GetParameters().Length > values.Length ? value => call(target, [value, .. values]) : _ => call(target, values));
+                break;
+        }
+    }
+
+    private object? ReadSignal(Component source) =>
+        signal is PropertyInfo property ? property.GetValue(source) : ((FieldInfo)signal).GetValue(source);
+
+    private static Action<object, object?[]> Compile(MethodInfo method)
+    {
+        var target = Expression.Parameter(typeof(object));
+        var values = Expression.Parameter(typeof(object?[]));
+        var arguments = method.GetParameters().Select((p, i) =>
+            Expression.Convert(Expression.ArrayIndex(values, Expression.Constant(i)), p.ParameterType));
+        return Expression.Lambda<Action<object, object?[]>>(
+            Expression.Call(Expression.Convert(target, method.DeclaringType!), method, arguments), target, values).Compile();
+    }
+}
+
+internal interface IValueSignal
+{
+    void AddUntyped(object owner, Action<object?> call);
+}

@@ -1,0 +1,30 @@
+namespace Quorvane.Engine;
+
+/// <summary>Shows a share: health, progress. More than all is full, not-a-number is empty.</summary>
+public sealed class Bar : Component
+{
+    private float value;
+
+    /// <summary>Stretched from the start to the value.</summary>
+    public SceneObject Fill { get; set; } = null!;
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            this.value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+            if (Fill.IsAlive()) ShowValue();
+        }
+    }
+
+    protected override void OnCreated() => ShowValue();
+
+    private void ShowValue()
+    {
+        if (!Fill.IsAlive()) return;
+        Fill.AnchorMax = Fill.AnchorMax with { X = value };
+        // A sliver narrower than its own borders looks broken.
+        Fill.Active = value > 0;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Engine;
+
+public class Button : Pressable
+{
+    private static readonly SessionValue<Signal<Button>> AnyPressed = new(static () => new Signal<Button>());
+
+    /// <summary>Raised for each click on any button, before its own listeners: for sounds.</summary>
+    public static Signal<Button> AnyClicked => AnyPressed.Value;
+
+    [TemplateName("click")]
+    public Signal Clicked { get; } = new();
+
+    /// <summary>Runs the listeners as a click does, also on a button that can't be used.</summary>
+    public void Click() => Clicked.Raise();
+
+    public override void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        base.Handle(kind, pointer);
+        if (kind != PointerKind.Click || !IsUsable) return;
+        AnyClicked.Raise(this);
+        Click();
+    }
+}

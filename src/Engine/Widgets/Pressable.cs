@@ -1,0 +1,125 @@
+namespace Quorvane.Engine;
+
+public enum PressState { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 }
+
+
+/// <summary>A widget that answers to being pressed: it shows its state and knows whether it can be used.</summary>
+public abstract class Pressable : Component, IPointerTarget
+{
+    private bool interactable = true;
+    private bool isOver;
+    private bool isDown;
+    private bool isSelected;
+    private Sprite? normal;
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>The picture that shows the state; without one the object's own.</summary>
+    public Image? Target { get; set; }
+
+    public Sprite? HighlightedSprite { get; set; }
+    public Sprite? PressedSprite { get; set; }
+    public Sprite? SelectedSprite { get; set; }
+    public Sprite? DisabledSprite { get; set; }
+
+    /// <summary>Tints by state; the normal one is what the picture has.</summary>
+    public Color? HighlightedColor { get; set; }
+    public Color? PressedColor { get; set; }
+    public Color? SelectedColor { get; set; }
+    public Color? DisabledColor { get; set; }
+
+    /// <summary>Its own flag and those of the opacity groups above, asked at the moment of use.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!interactable) return false;
+            for (var up = Object; up != null; up = up.Parent)
+            {
+                if (up.Get<OpacityGroup>() is not { Enabled: true } group) continue;
+                if (!group.Interactable) return false;
+                if (group.IgnoresParents) break;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Stays lit, as an open tab does.</summary>
+    [NotCopied]
+    public bool IsSelected
+    {
+        get => isSelected;
+        set
+        {
+            isSelected = value;
+            ShowState();
+        }
+    }
+
+    public PressState State => !IsUsable ? PressState.Disabled : isDown ? PressState.Pressed
+        : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
+
+    public virtual bool Takes(PointerKind kind) =>
+        kind is PointerKind.Enter or PointerKind.Exit or PointerKind.Down or PointerKind.Up or PointerKind.Click;
+
+    public virtual void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        switch (kind)
+        {
+            case PointerKind.Enter: isOver = true; break;
+            case PointerKind.Exit: isOver = false; break;
+            case PointerKind.Down: isDown = true; break;
+            case PointerKind.Up: isDown = false; break;
+        }
+        ShowState();
+    }
+
+    protected override void OnEnabled()
+    {
+        (isOver, isDown) = (false, false);
+        ShowState();
+    }
+
+    private protected virtual void ShowState()
+    {
+        if (Object == null || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;
+        var state = State;
+        if (shownState == state) return;
+        if (shownState == PressState.Normal) (normal, normalColor) = (image.Sprite, image.Color);
+        shownState = state;
+        image.Sprite = state switch
+        {
+            PressState.Highlighted => HighlightedSprite,
+            PressState.Pressed => PressedSprite,
+            PressState.Selected => SelectedSprite,
+            PressState.Disabled => DisabledSprite,
+            _ => normal,
+        } ?? normal;
+        image.Color = state switch
+        {
+            PressState.Highlighted => HighlightedColor,
+            PressState.Pressed => PressedColor,
+            PressState.Selected => SelectedColor,
+            PressState.Disabled => DisabledColor,
+            _ => normalColor,
+        } ?? normalColor;
+        OnStateShown(state);
+    }
+
+    private PressState shownState;
+    private Color normalColor = Color.White;
+
+    /// <summary>Called whenever another state is shown.</summary>
+    protected virtual void OnStateShown(PressState state) { }
+
+    protected override void OnLateFrame() => ShowState();
+}

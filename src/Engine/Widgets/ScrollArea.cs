@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+public enum ScrollEnds { Clamped, Elastic, Unrestricted }
+
+/// <summary>
+/// Moves a content that is larger than the area itself. Positions run from 0 to 1; vertically 1 is the top.
+/// </summary>
+public class ScrollArea : Component, IPointerTarget, IHasContent
+{
+    private Vector2 velocity;
+    private Vector2 told = new(float.NaN);
+    private bool dragging;
+
+    /// <summary>What is moved. It fits its own content as long as nobody sets its size.</summary>
+    [TemplateName("content")]
+    public SceneObject ContentObject { get; set; } = null!;
+
+    SceneObject IHasContent.Content => ContentObject;
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+    public ScrollEnds Ends { get; set; } = ScrollEnds.Elastic;
+
+    /// <summary>Units for a notch of the wheel.</summary>
+    public float WheelStep { get; set; } = 24;
+
+    /// <summary>The share of the speed that is left after a second; 0 stops at once.</summary>
+    public float Glide { get; set; } = 0.135f;
+
+    /// <summary>Raised when the position changed, also because the content grew.</summary>
+    [TemplateName("scroll")]
+    public Signal<Vector2> Scrolled { get; } = new();
+
+    [NotCopied]
+    public Vector2 Velocity { get => velocity; set => velocity = value; }
+    public bool IsDragging => dragging;
+
+    /// <summary>How far the content can move.</summary>
+    public Vector2 Range => Vector2.Max(Vector2.Zero, ContentObject.Size - Object.Size);
+
+    /// <summary>Units that the content has moved away from its start in the upper left.</summary>
+    [NotCopied]
+    public Vector2 Offset
+    {
+        get
+        {
+            var place = ContentObject.AnchoredPosition;
+            return new Vector2(-place.X, place.Y);
+        }
+        set => ContentObject.AnchoredPosition = new Vector2(Horizontal ? -value.X : 0, Vertical ? value.Y : 0);
+    }
+
+    [NotCopied]
+    public float VerticalPosition
+    {
+        get => Range.Y <= 0 ? 0 : Snap(1 - Offset.Y / Range.Y);
+        set => Offset = Offset with { Y = (1 - value) * Range.Y };
+    }
+
+    [NotCopied]
+    public float HorizontalPosition
+    {
+        get => Range.X <= 0 ? 0 : Snap(Offset.X / Range.X);
+        set => Offset = Offset with { X = value * Range.X };
+    }
+
+    public void StopMovement() => velocity = default;
+
+    public virtual bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag or PointerKind.Scroll or PointerKind.Down;
+
+    public virtual void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        switch (kind)
+        {
+            case PointerKind.Down:
+                StopMovement();
+                break;
+            case PointerKind.BeginDrag:
+                dragging = true;
+                break;
+            case PointerKind.Drag:
+                Drag(ToUnits(pointer));
+                break;
+            case PointerKind.EndDrag:
+                dragging = false;
+                break;
+            case PointerKind.Scroll:
+                StopMovement();
+                var step = pointer.Scroll * WheelStep;
+                MoveTo(Vertical ? Offset - new Vector2(0, step) : Offset - new Vector2(step, 0), elastic: false);
+                break;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        // Everything counts from the upper left corner.
+        ContentObject.Pivot = new Vector2(0, 1);
+        ContentObject.SetAnchors(new Vector2(0, 1), new Vector2(Horizontal ? 0 : 1, 1));
+        if (!Horizontal) ContentObject.AnchoredPosition = default;
+    }
+
+    protected override void OnLateFrame()
+    {
+        var delta = (float)Clock.Current.RealDelta;
+        if (!dragging && delta > 0) SlideOn(Math.Min(delta, 0.1f));
+        else if (dragging) velocity *= MathF.Pow(0.01f, delta);
+        var now = new Vector2(HorizontalPosition, VerticalPosition);
+        if (now == told) return;
+        told = now;
+        Scrolled.Raise(now);
+    }
+
+    private void Drag(Vector2 moved)
+    {
+        var wanted = Offset + moved;
+        var kept = Vector2.Clamp(wanted, Vector2.Zero, Range);
+        if (Ends == ScrollEnds.Elastic) wanted = kept + (wanted - kept) * 0.5f;
+        var delta = (float)Clock.Current.RealDelta;
+        if (delta > 0) velocity = Vector2.Lerp(velocity, moved / delta, 0.5f);
+        MoveTo(wanted, elastic: true);
+    }
+
+    private void MoveTo(Vector2 wanted, bool elastic) =>
+        Offset = Ends == ScrollEnds.Unrestricted || elastic && Ends == ScrollEnds.Elastic ? wanted : Vector2.Clamp(wanted, Vector2.Zero, Range);
+
+    private void SlideOn(float delta)
+    {
+        var offset = Offset;
+        var kept = Ends == ScrollEnds.Unrestricted ? offset : Vector2.Clamp(offset, Vector2.Zero, Range);
+        if (velocity == default && offset == kept) return;
+        velocity *= MathF.Pow(Glide, delta);
+        if (velocity.Length() < 2) velocity = default;
+        if (offset != kept)
+        {
+            // Drawn back from beyond an end.
+            velocity = default;
+            var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(0.00001f, delta));
+            Offset = (back - kept).Length() < 0.5f ? kept : back;
+            return;
+        }
+        MoveTo(offset + velocity * delta, elastic: true);
+    }
+
+    private Vector2 ToUnits(PointerEvent pointer)
+    {
+        var canvas = Canvas.RootOf(Object);
+        Vector2 At(Vector2 pixel) => Object.ToLocalPoint(canvas?.ToWorld(pixel) ?? pixel);
+        var moved = At(pointer.Position) - At(pointer.Position - pointer.Delta);
+        return new Vector2(Horizontal ? -moved.X : 0, Vertical ? moved.Y : 0);
+    }
+
+    /// <summary>Callers test for the very ends.</summary>
+    private static float Snap(float position) => position < 0.0005f ? 0 : position > 0.9995f ? 1 : position;
+}

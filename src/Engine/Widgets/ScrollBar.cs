@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Shows where a scroll area stands, and moves it.</summary>
+public sealed class ScrollBar : Component, IPointerTarget
+{
+    public ScrollArea? Area { get; set; }
+    public SceneObject Thumb { get; set; } = null!;
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>Shares of the bar that a thumb at least takes.</summary>
+    public float LeastThumb { get; set; } = 0.08f;
+
+    public bool Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.BeginDrag or PointerKind.Drag;
+
+    public void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        if (!Area.IsAlive() || kind == PointerKind.BeginDrag) return;
+        Area.StopMovement();
+        var rect = Object.Rect;
+        var local = Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        var thumb = ThumbShare();
+        if (IsHorizontal) Area.HorizontalPosition = Share((local.X - rect.X) / rect.Width, thumb);
+        else Area.VerticalPosition = Share((local.Y - rect.Y) / rect.Height, thumb);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Area.IsAlive()) return;
+        var thumb = ThumbShare();
+        Thumb.Active = thumb < 1;
+        var start = (IsHorizontal ? Area.HorizontalPosition : Area.VerticalPosition) * (1 - thumb);
+        start = Math.Clamp(start, 0, 1 - thumb);
+        if (IsHorizontal) Thumb.SetAnchors(new Vector2(start, 0), new Vector2(start + thumb, 1));
+        else Thumb.SetAnchors(new Vector2(0, start), new Vector2(1, start + thumb));
+    }
+
+    private float ThumbShare()
+    {
+        var (seen, all) = (Area!.Object.Size, Area.ContentObject.Size);
+        var share = IsHorizontal ? seen.X / Math.Max(1, all.X) : seen.Y / Math.Max(1, all.Y);
+        return Math.Clamp(share, LeastThumb, 1);
+    }
+
+    private static float Share(float at, float thumb) => thumb >= 1 ? 0 : Math.Clamp((at - thumb / 2) / (1 - thumb), 0, 1);
+}

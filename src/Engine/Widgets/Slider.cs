@@ -1,0 +1,102 @@
+namespace Quorvane.Engine;
+
+/// <summary>A value between two ends, dragged by a handle.</summary>
+public sealed class Slider : Pressable
+{
+    private float min;
+    private float max = 1;
+    private float value;
+    private bool isWhole;
+
+    /// <summary>Stretched from the start to the value.</summary>
+    public SceneObject? Fill { get; set; }
+
+    /// <summary>Stands at the value.</summary>
+    public SceneObject? Knob { get; set; }
+
+    [TemplateName("change")]
+    public Signal<float> Changed { get; } = new();
+
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            Value = Value;
+        }
+    }
+
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            Value = Value;
+        }
+    }
+
+    public bool IsWhole
+    {
+        get => isWhole;
+        set
+        {
+            isWhole = value;
+            Value = Value;
+        }
+    }
+
+    /// <summary>Kept between the ends; with the ends crossed it is the lower one.</summary>
+    public float Value
+    {
+        get => value;
+        set
+        {
+            var now = Fitted(value);
+            if (now == this.value)
+            {
+                ShowValue();
+                return;
+            }
+            // Set before it is told: a handler that sets it again settles.
+            this.value = now;
+            ShowValue();
+            Changed.Raise(now);
+        }
+    }
+
+    public float Share => max > min ? (value - min) / (max - min) : 0;
+
+    public void SetSilently(float newValue)
+    {
+        value = Fitted(newValue);
+        ShowValue();
+    }
+
+    public override bool Takes(PointerKind kind) => base.Takes(kind) || kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
+
+    public override void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        base.Handle(kind, pointer);
+        if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
+        var rect = Object.Rect;
+        var local = Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        if (rect.Width > 0) Value = min + (max - min) * Math.Clamp((local.X - rect.X) / rect.Width, 0, 1);
+    }
+
+    protected override void OnCreated() => ShowValue();
+
+    private float Fitted(float wanted)
+    {
+        if (float.IsNaN(wanted)) wanted = min;
+        if (isWhole) wanted = MathF.Round(wanted);
+        return max < min ? min : Math.Clamp(wanted, min, max);
+    }
+
+    private void ShowValue()
+    {
+        if (Fill.IsAlive()) Fill.AnchorMax = Fill.AnchorMax with { X = Share };
+        if (Knob.IsAlive()) Knob.SetAnchors(Knob.AnchorMin with { X = Share }, Knob.AnchorMax with { X = Share });
+    }
+}

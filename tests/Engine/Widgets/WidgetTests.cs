@@ -1,0 +1,224 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly TestGame game = new(400, 300);
+    private readonly Hand hand;
+    private readonly SceneObject canvas = new("canvas");
+    private readonly List<object> told = [];
+
+    public WidgetTests()
+    {
+        hand = new Hand(game);
+        canvas.Add<Canvas>();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private SceneObject Block(SceneObject parent, float width, float height)
+    {
+        var thing = new SceneObject("block", parent) { SizeDelta = new(width, height) };
+        thing.Add<Image>();
+        return thing;
+    }
+
+    [Fact]
+    public void AButtonTellsItsClicksOnlyWhileItCanBeUsed()
+    {
+        var panel = Block(canvas, 100, 100);
+        var group = panel.Add<OpacityGroup>();
+        var button = Block(panel, 50, 20).Add<Button>();
+        button.Clicked.Add(button, () => told.Add("click"));
+
+        hand.Click(button.Object);
+        group.Interactable = false;
+        hand.Click(button.Object);
+        Assert.True(button.Interactable);
+        Assert.Equal(PressState.Disabled, button.State);
+        group.Interactable = true;
+        button.Interactable = false;
+        hand.Click(button.Object);
+        Assert.Single(told);
+        button.Click();
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void ASliderTellsRealChangesAndSettles()
+    {
+        var slider = Block(canvas, 100, 10).Add<Slider>();
+        (slider.Max, slider.IsWhole) = (10, true);
+        slider.Changed.Add(slider, v =>
+        {
+            told.Add(v);
+            if (v > 5) slider.Value = 5;
+        });
+        slider.Value = 3.2f;
+        slider.Value = 3;
+        slider.Value = 9;
+        Assert.Equal([3f, 9f, 5f], told);
+        slider.Max = 4;
+        Assert.Equal(4f, told[^1]);
+        slider.Max = -1;
+        Assert.Equal(0, slider.Value);
+        slider.Max = 10;
+        slider.SetSilently(7);
+        var count = told.Count;
+        hand.Press(new(170, 150));
+        Assert.Equal(2, slider.Value);
+        Assert.Equal(count + 1, told.Count);
+    }
+
+    [Fact]
+    public void ATextFieldTakesLettersAndKeysFromTheScene()
+    {
+        var field = Block(canvas, 200, 20).Add<InputField>();
+        var label = new SceneObject("label", field.Object);
+        label.Fill();
+        field.Label = label.Add<Label>();
+        field.Filter = (_, _, c) => char.IsDigit(c) ? '\0' : c;
+        field.Limit = 5;
+        field.Changed.Add(field, told.Add);
+        field.Submitted.Add(field, t => told.Add("submit " + t));
+        var listener = new KeyProbe();
+        new SceneObject("scene").Add(listener);
+
+        hand.Click(field.Object);
+        hand.Type("<b>1x2");
+        Assert.Equal("<b>x", field.Text);
+        Assert.Equal("<b>x", field.Label.Text);
+        hand.Key(Key.LeftArrow);
+        hand.Key(Key.Backspace);
+        hand.Type("éöü");
+        Assert.Equal("<béöx", field.Text);
+        hand.Key(Key.Return);
+        Assert.Equal("submit <béöx", told[^1]);
+        Assert.Empty(listener.Keys);
+
+        hand.Click(new Vector2(5, 5));
+        hand.Key(Key.Escape);
+        Assert.Equal([Key.Escape], listener.Keys);
+        var before = told.Count;
+        field.SetSilently("new");
+        Assert.Equal(before, told.Count);
+        field.Text = "other";
+        Assert.Equal("other", told[^1]);
+    }
+
+    private sealed class KeyProbe : Component
+    {
+        public readonly List<Key> Keys = [];
+        protected override void OnKey(Key key) => Keys.Add(key);
+    }
+
+    private T Scrolling<T>() where T : ScrollArea, new()
+    {
+        var area = new T { Ends = ScrollEnds.Clamped };
+        var thing = Block(canvas, 100, 100);
+        area.ContentObject = new SceneObject("content", thing);
+        thing.Add(area);
+        return area;
+    }
+
+    [Fact]
+    public void AScrollAreaMovesGlidesAndTellsItsPosition()
+    {
+        var area = Scrolling<ScrollArea>();
+        area.ContentObject.Add<Column>();
+        area.Scrolled.Add(area, p => told.Add(p.Y));
+        game.Frame();
+        Assert.Equal(0, area.VerticalPosition);
+        for (var i = 0; i < 10; i++) Block(area.ContentObject, 100, 30);
+        game.Frame();
+        Assert.Equal(1f, told[^1]);
+
+        hand.Drag(new(200, 120), new(200, 160));
+        Assert.InRange(area.Offset.Y, 40, 100);
+        var after = area.Offset.Y;
+        game.Frames(5);
+        Assert.True(area.Offset.Y > after);
+        area.StopMovement();
+        hand.Scroll(new(200, 150), -100);
+        Assert.Equal(0, area.VerticalPosition);
+        Assert.Equal(200, area.Offset.Y);
+        area.VerticalPosition = 1;
+        Assert.Equal(0, area.Offset.Y);
+    }
+
+    private sealed class Rows(Template cell) : IListSource
+    {
+        public readonly List<float> Heights = [];
+        public int Made;
+        public int Count => Heights.Count;
+        public float HeightOf(int row) => Heights[row];
+        public SceneObject CellFor(RecyclingList list, int row)
+        {
+            Made++;
+            var made = list.Cell(cell);
+            made.Name = "row " + row;
+            return made;
+        }
+    }
+
+    [Fact]
+    public void ARecyclingListKeepsOnlyVisibleRowsAlive()
+    {
+        var list = Scrolling<RecyclingList>();
+        var rows = new Rows(new Template("cell", SceneObject.Apart("cell")));
+        for (var i = 0; i < 5000; i++) rows.Heights.Add(10 + i % 3 * 5);
+        list.Source = rows;
+        game.Frame();
+        Assert.Equal(74995f, list.TotalHeight, 20f);
+        var alive = list.ContentObject.Children.Count;
+        Assert.InRange(alive, 6, 9);
+
+        list.JumpTo(2500);
+        game.Frame();
+        Assert.Equal("row 2500", list.CellOf(2500)!.Name);
+        Assert.Equal(-list.TopOf(2500), list.CellOf(2500)!.AnchoredPosition.Y);
+        Assert.InRange(list.ContentObject.Children.Count, alive, alive + 2);
+        Assert.Null(list.CellOf(0));
+
+        rows.Heights[2500] = 60;
+        list.Resize(2500);
+        game.Frame();
+        Assert.Equal(60, list.CellOf(2500)!.Height);
+        Assert.Equal(-list.TopOf(2501), list.CellOf(2501)!.AnchoredPosition.Y);
+
+        rows.Heights.RemoveRange(3, 4997);
+        list.Reload();
+        game.Frame();
+        Assert.Equal(0, list.Offset.Y);
+        Assert.Equal(3, list.Cells.Count());
+    }
+
+    [Fact]
+    public void ADropDownOpensOverEverythingAndClosesOnAChoiceOrATapElsewhere()
+    {
+        var box = Block(canvas, 80, 20);
+        var list = new SceneObject("list", box) { Width = 80 };
+        list.Add<Column>();
+        var entry = Block(list, 80, 20);
+        entry.Add<Button>();
+        new SceneObject("text", entry).Add<Label>();
+        var drop = new DropDown { Label = new SceneObject("label", box).Add<Label>(), List = list, Options = ["one", "two", "three"] };
+        box.Add(drop);
+        drop.Changed.Add(drop, v => told.Add(v));
+
+        hand.Click(box);
+        game.Frame();
+        Assert.True(drop.IsOpen);
+        hand.Click(new Vector2(200, 150 - 10 - 30));
+        Assert.Equal([1], told);
+        Assert.Equal("two", drop.Label.Text);
+        Assert.False(drop.IsOpen);
+        hand.Click(box);
+        hand.Click(new Vector2(5, 5));
+        Assert.False(drop.IsOpen);
+        Assert.Single(told);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Text;
+using Quorvane.Engine;
+
+namespace Quorvane.Kit;
+
+/// <summary>Plays the mouse and the keyboard of a test game, a frame at a time.</summary>
+public sealed class Hand
+{
+    private readonly TestGame game;
+    private readonly List<Key> pressed = [];
+    private readonly List<Key> released = [];
+    private readonly HashSet<Key> held = [];
+    private string typed = "";
+    private float wheel;
+
+    public Hand(TestGame game)
+    {
+        this.game = game;
+        game.Window.Input = frame =>
+        {
+            frame.Pointer = At;
+            frame.PointerPresent = true;
+            frame.ButtonsHeld = IsDown ? 1 : 0;
+            frame.Wheel = wheel;
+            frame.KeysDown.AddRange(pressed);
+            frame.KeysUp.AddRange(released);
+            foreach (var rune in typed.EnumerateRunes()) frame.Typed.Add(rune);
+            pressed.Clear();
+            released.Clear();
+            (typed, wheel) = ("", 0);
+        };
+    }
+
+    public Vector2 At { get; private set; } = new(-1, -1);
+    public bool IsDown { get; private set; }
+
+    /// <summary>The window pixel of an object's middle, as drawn on an overlay canvas.</summary>
+    public static Vector2 Middle(SceneObject thing)
+    {
+        var rect = thing.Rect.Center;
+        var point = thing.ToWorldPoint(new Vector3(rect, 0));
+        return new Vector2(point.X, point.Y);
+    }
+
+    public void MoveTo(Vector2 at)
+    {
+        At = at;
+        game.Frame();
+    }
+
+    public void Press(Vector2 at)
+    {
+        MoveTo(at);
+        IsDown = true;
+        game.Frame();
+    }
+
+    public void Release()
+    {
+        IsDown = false;
+        game.Frame();
+    }
+
+    public void Click(Vector2 at)
+    {
+        Press(at);
+        Release();
+    }
+
+    public void Click(SceneObject thing) => Click(Middle(thing));
+
+    public void Drag(Vector2 from, Vector2 to, int steps = 4)
+    {
+        Press(from);
+        for (var i = 1; i <= steps; i++) MoveTo(Vector2.Lerp(from, to, (float)i / steps));
+        Release();
+    }
+
+    public void Scroll(Vector2 at, float notches)
+    {
+        At = at;
+        wheel = notches;
+        game.Frame();
+    }
+
+    public void Type(string text)
+    {
+        typed = text;
+        game.Frame();
+    }
+
+    public void Key(Key key, bool keep = false)
+    {
+        pressed.Add(key);
+        held.Add(key);
+        game.Frame();
+        if (keep) return;
+        held.Remove(key);
+        released.Add(key);
+        game.Frame();
+    }
+}
