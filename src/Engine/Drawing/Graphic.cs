@@ -50,6 +50,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;
+    public virtual bool Shrinks => Stretches;
 
     /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>
     protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);

@@ -19,6 +19,8 @@ public sealed class Sprites
 
     public static Sprites Current => Shared.Value;
 
+    public IEnumerable<Sprite> BuiltIn => (builtIn ??= ReadSheets()).Values;
+
     /// <summary>Asked in turn for keys that aren't built in.</summary>
     public List<Func<string, Sprite?>> Sources { get; } = [];
 

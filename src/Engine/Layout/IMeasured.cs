@@ -10,4 +10,7 @@ public interface IMeasured
 
     /// <summary>Looks right at any size, so a row or column may stretch it across.</summary>
     bool Stretches => false;
+
+    /// <summary>May get less width than it wants, as a text that wraps.</summary>
+    bool Shrinks => false;
 }

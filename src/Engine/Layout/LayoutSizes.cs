@@ -20,8 +20,10 @@ internal static class LayoutSizes
     {
         var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
         if (least >= 0) return Math.Min(least, preferred);
-        // Texts wrap and groups pass it on; pictures and heights stay as they are.
-        return horizontal && thing.SetLength(true) == null && Stretches(thing, true) ? 0 : preferred;
+        if (!horizontal || thing.SetLength(true) != null) return preferred;
+        // Texts wrap and groups pass it on; pictures stay as they are.
+        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.LeastWidth());
+        return thing.content is { Shrinks: true } ? 0 : preferred;
     }
 
     public static float Flexible(SceneObject thing, bool horizontal) =>

@@ -42,6 +42,19 @@ public abstract class Line : LayoutGroup
         return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
+    internal override float LeastWidth()
+    {
+        var children = Placed();
+        float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
+        foreach (var child in children)
+        {
+            var least = LayoutSizes.Least(child, true, LayoutSizes.Preferred(child, true));
+            sum += least;
+            widest = Math.Max(widest, least);
+        }
+        return Padding.Horizontal + (IsHorizontal ? sum : widest);
+    }
+
     internal override void Arrange(bool horizontal)
     {
         var children = Placed();

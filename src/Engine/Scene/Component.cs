@@ -25,6 +25,7 @@ public abstract class Component : IDestroyable
     private bool started;
     private bool enabled = true;
 
+    [LivesWithOwner]
     public SceneObject Object { get; private set; } = null!;
 
     public bool IsDestroyed { get; private set; }

@@ -43,6 +43,7 @@ public sealed partial class SceneObject : IDestroyable
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Null at the top of a scene.</summary>
+    [LivesWithOwner]
     public SceneObject? Parent => parent is { isRoot: true } ? null : parent;
 
     public ChildList Children => new(this);

@@ -27,6 +27,8 @@ internal sealed partial class TemplateReader
             case "tag": thing.Tag = value; break;
             case "layer": thing.Layer = (int)Number(); break;
             case "grow": thing.GetOrAdd<LayoutElement>().Grow = Number(); break;
+            case "growWidth": thing.GetOrAdd<LayoutElement>().FlexibleWidth = Number(); break;
+            case "growHeight": thing.GetOrAdd<LayoutElement>().FlexibleHeight = Number(); break;
             case "minWidth": thing.GetOrAdd<LayoutElement>().MinWidth = Number(); break;
             case "minHeight": thing.GetOrAdd<LayoutElement>().MinHeight = Number(); break;
             case "preferredWidth": thing.GetOrAdd<LayoutElement>().PreferredWidth = Number(); break;

@@ -84,6 +84,7 @@ public sealed class Label : Graphic
     }
 
     public override bool Stretches => true;
+    public override bool Shrinks => style.Wraps || style.Overflow != TextOverflow.Visible || style.MinSize > 0;
 
     protected internal override bool FollowsPixelSize => true;
 

@@ -95,6 +95,7 @@ public abstract class Pressable : Component, IPointerTarget
         var state = State;
         if (shownState == state) return;
         if (shownState == PressState.Normal) (normal, normalColor) = (image.Sprite, image.Color);
+        if (state == PressState.Disabled != (shownState == PressState.Disabled)) DimTexts(state == PressState.Disabled);
         shownState = state;
         image.Sprite = state switch
         {
@@ -115,6 +116,12 @@ public abstract class Pressable : Component, IPointerTarget
         OnStateShown(state);
     }
 
+    private void DimTexts(bool dim)
+    {
+        foreach (var label in Object.GetAll<Label>()) label.Alpha = dim ? label.Alpha * DimmedText : label.Alpha / DimmedText;
+    }
+
+    private const float DimmedText = 0.5f;
     private PressState shownState;
     private Color normalColor = Color.White;
 

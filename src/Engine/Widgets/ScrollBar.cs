@@ -5,6 +5,7 @@ namespace Quorvane.Engine;
 /// <summary>Shows where a scroll area stands, and moves it.</summary>
 public sealed class ScrollBar : Component, IPointerTarget
 {
+    /// <summary>Without one here, the area that the bar is on.</summary>
     public ScrollArea? Area { get; set; }
     public SceneObject Thumb { get; set; } = null!;
     public bool IsHorizontal { get; set; }
@@ -24,6 +25,8 @@ public sealed class ScrollBar : Component, IPointerTarget
         if (IsHorizontal) Area.HorizontalPosition = Share((local.X - rect.X) / rect.Width, thumb);
         else Area.VerticalPosition = Share((local.Y - rect.Y) / rect.Height, thumb);
     }
+
+    protected override void OnCreated() => Area = Area.OrNone() ?? Object.GetAbove<ScrollArea>();
 
     protected override void OnLateFrame()
     {

@@ -1,0 +1,56 @@
+namespace Quorvane.Engine;
+
+/// <summary>Shows one sprite after another on its object's image. Nothing plays while it is hidden.</summary>
+public sealed class FrameAnimation : Component
+{
+    private double shownFor;
+    private int frame;
+
+    public List<Sprite> Frames { get; set; } = [];
+
+    /// <summary>Seconds for each picture.</summary>
+    public float FrameTime { get; set; } = 0.1f;
+    public bool Loops { get; set; } = true;
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Raised once by an animation that doesn't loop, also when it has no pictures.</summary>
+    public Signal Ended { get; } = new();
+
+    [NotCopied]
+    public int Frame
+    {
+        get => frame;
+        set
+        {
+            frame = Frames.Count == 0 ? 0 : Math.Clamp(value, 0, Frames.Count - 1);
+            if (Object?.Get<Image>() is { } image && Frames.Count > 0) image.Sprite = Frames[frame];
+        }
+    }
+
+    public void Play()
+    {
+        (IsPlaying, shownFor) = (true, 0);
+        Frame = 0;
+    }
+
+    public void Stop() => IsPlaying = false;
+
+    protected override void OnEnabled() => Play();
+
+    protected override void OnFrame()
+    {
+        if (!IsPlaying) return;
+        shownFor += Clock.Current.Delta;
+        while (IsPlaying && shownFor >= FrameTime)
+        {
+            shownFor -= Math.Max(FrameTime, 0.001f);
+            if (frame + 1 < Frames.Count) Frame = frame + 1;
+            else if (Loops && Frames.Count > 0) Frame = 0;
+            else
+            {
+                IsPlaying = false;
+                Ended.Raise();
+            }
+        }
+    }
+}

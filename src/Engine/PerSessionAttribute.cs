@@ -1,0 +1,15 @@
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Keeps a class-wide property in the session: <c>[PerSession] public static partial bool returnToGalaxyView { get; set; }</c>.
+/// The rest is generated.
+/// </summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class PerSessionAttribute : Attribute
+{
+    /// <summary>What it starts as, where that is no default.</summary>
+    public object? Start { get; set; }
+
+    /// <summary>The name of a static method without arguments that makes the start value.</summary>
+    public string? From { get; set; }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane;
+
+/// <summary>Runs frames until the player closes the window or the wanted picture is taken.</summary>
+internal sealed class Run(Options options, FrameLoop loop)
+{
+    private const double PatienceSeconds = 60;
+    private const int FramesToSettle = 30;
+
+    public int ToEnd()
+    {
+        var errors = 0;
+        Log.Current.Add(LogListeners.ToConsole);
+        Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
+        if (options.Template != null) OpenAlone(options.Template);
+        else Scenes.Current.Load(options.Until ?? "LoadingScene");
+
+        var settled = 0;
+        while (!loop.Window.WantsToClose)
+        {
+            loop.Frame();
+            if (options.Picture == null) continue;
+            if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
+            if (settled >= FramesToSettle)
+            {
+                loop.Window.SavePicture(options.Picture);
+                // A picture that was taken over logged errors is no proof that all is well.
+                return errors == 0 ? 0 : 1;
+            }
+            if (Clock.Current.Steady <= PatienceSeconds) continue;
+            Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open.");
+            return 1;
+        }
+        return 0;
+    }
+
+    private static void OpenAlone(string path)
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ScaleFactor = MathF.Max(1, MathF.Round(Screen.Current.Width / 640f - 0.1f));
+        var thing = Templates.Current.Get(path).Make(canvas.Object);
+        // A page without a size of its own fills the window, anything else stands in its middle.
+        if (thing.Size == Vector2.Zero || thing.Get<GalleryPage>() != null) thing.Fill();
+        else thing.AnchoredPosition = Vector2.Zero;
+    }
+}
