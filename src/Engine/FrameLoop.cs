@@ -34,6 +34,8 @@ public sealed class FrameLoop
         painter.Paint(world, picture);
         Window.Show(picture, Background);
 
+        SoundPlayer.Current.Device.Update();
+
         world.BuryDead();
         Scenes.Current.ChangeIfAsked(world);
     }

@@ -14,6 +14,7 @@ public sealed class TestGame : IDisposable
     {
         Session = new Session();
         scope = Session.Use();
+        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
         Window = new SilentWindow(width, height);
         Clock.Current = Clock = new Clock(byHand: true);
         Log.Current.Add(line =>
@@ -53,7 +54,9 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
+        var folder = DataFolder.Path;
         Session.Dispose();
+        if (Directory.Exists(folder)) Directory.Delete(folder, true);
         scope.Dispose();
         Assert.True(errors.Count == 0, "Logged errors: " + string.Join("\n", errors.Select(e => e.Text + e.Cause)));
     }

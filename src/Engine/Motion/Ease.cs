@@ -21,8 +21,8 @@ public static class Eases
             return (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1 + 1.2f * (1 - t));
 
         // The rest come in families of three: in, out, in and out.
-        var family = ((int)ease - (int)Ease.QuadIn) / 3;
-        return ((int)ease - (int)Ease.QuadIn) % 3 switch
+        var (family, kind) = Math.DivRem((int)ease - (int)Ease.QuadIn, 3);
+        return kind switch
         {
             0 => In(family, t),
             1 => 1 - In(family, 1 - t),

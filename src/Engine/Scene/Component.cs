@@ -122,7 +122,7 @@ public abstract class Component : IDestroyable
 
     internal bool NeedsStart => !started && IsRunning;
 
-    internal void Start()
+    internal void CallStart()
     {
         started = true;
         Guard(static c => c.OnStart());

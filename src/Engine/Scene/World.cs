@@ -85,7 +85,7 @@ public sealed class World : IDisposable
     {
         for (var i = 0; i < ToStart.Count; i++)
         {
-            if (ToStart[i].NeedsStart) ToStart[i].Start();
+            if (ToStart[i].NeedsStart) ToStart[i].CallStart();
         }
         ToStart.Clear();
     }

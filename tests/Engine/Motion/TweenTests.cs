@@ -56,6 +56,13 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(10, ends);
     }
 
+    [Theory]
+    [InlineData(Ease.QuadIn, 0.0625)]
+    [InlineData(Ease.QuadOut, 0.4375)]
+    [InlineData(Ease.CubicInOut, 0.0625)]
+    [InlineData(Ease.SineOut, 0.3827)]
+    public void CurvesBendAsTheirNamesSay(Ease ease, float quarter) => Assert.Equal(quarter, ease.At(0.25f), 1e-3f);
+
     [Fact]
     public void EveryCurveKeepsItsEnds()
     {

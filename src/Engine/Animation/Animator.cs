@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen" seconds="0.25"&gt;</c> holds the values it leads
+/// and the operations it calls on its way.
+/// </summary>
+public sealed class Clip : Component
+{
+    /// <summary>The flag or trigger that plays it; "!PanelOpen" plays when the flag goes down.</summary>
+    public string When { get; set; } = "";
+    public float Seconds { get; set; } = 0.25f;
+    public bool Loops { get; set; }
+
+    /// <summary>Raised exactly at its end.</summary>
+    [TemplateName("end")]
+    public Signal Ended { get; } = new();
+}
+
+public enum Led { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
+
+/// <summary>One value that a clip leads, on its own object or another.</summary>
+public sealed class Track : Component
+{
+    /// <summary>None is the animator's object.</summary>
+    public SceneObject? On { get; set; }
+    public Led Value { get; set; }
+    public float From { get; set; }
+    public float To { get; set; } = 1;
+
+    /// <summary>From and to count in the object's own heights and widths instead of units.</summary>
+    public bool InSizes { get; set; }
+
+    /// <summary>Shares of the clip between which it moves.</summary>
+    public float Start { get; set; }
+    public float End { get; set; } = 1;
+    public Ease Ease { get; set; } = Ease.QuadOut;
+}
+
+/// <summary>A moment of a clip that calls an operation.</summary>
+public sealed class Cue : Component
+{
+    /// <summary>Share of the clip.</summary>
+    public float At { get; set; }
+
+    [TemplateName("call")]
+    public Signal Reached { get; } = new();
+}
+
+/// <summary>
+/// Plays clips by flags, numbers and triggers. A clip writes only while it plays, ends exactly on its end values, and starts
+/// anew when its object is shown.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly Dictionary<string, float> values = [];
+    private Playing[] clips = [];
+
+    private sealed class Playing(Clip clip)
+    {
+        public readonly Clip Clip = clip;
+        public readonly Track[] Tracks = [.. clip.Object.GetAll<Track>()];
+        public readonly Cue[] Cues = [.. clip.Object.GetAll<Cue>().OrderBy(static c => c.At)];
+        public double Time = double.NaN;
+        public int NextCue;
+        public bool Runs => !double.IsNaN(Time);
+    }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Goes on while the game's time stands still.</summary>
+    public bool FollowsRealTime { get; set; } = true;
+
+    public bool GetFlag(string name) => values.GetValueOrDefault(name) != 0;
+    public float GetNumber(string name) => values.GetValueOrDefault(name);
+
+    public void SetFlag(string name, bool value)
+    {
+        if (GetFlag(name) == value) return;
+        values[name] = value ? 1 : 0;
+        Play(value ? name : "!" + name, !value ? name : "!" + name);
+    }
+
+    public void SetNumber(string name, float value)
+    {
+        if (GetNumber(name) == value) return;
+        values[name] = value;
+        Play($"{name}={value.ToString(System.Globalization.CultureInfo.InvariantCulture)}", "");
+    }
+
+    public void Trigger(string name) => Play(name, "");
+
+    public bool IsPlaying => Array.Exists(clips, static c => c.Runs);
+
+    protected override void OnCreated()
+    {
+        clips = Object.GetAll<Clip>().Select(static c => new Playing(c)).ToArray();
+        foreach (var clip in clips) clip.Clip.Object.Active = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var clip in clips)
+        {
+            clip.Time = double.NaN;
+            // What a raised flag shows, and clips without a condition, start anew.
+            if (clip.Clip.When.Length == 0 || GetFlag(clip.Clip.When)) Start(clip);
+        }
+    }
+
+    protected override void OnLateFrame()
+    {
+        var passed = (FollowsRealTime ? Clock.Current.RealDelta : Clock.Current.Delta) * Speed;
+        foreach (var clip in clips)
+        {
+            if (clip.Runs) Step(clip, passed);
+        }
+    }
+
+    private void Play(string name, string opposite)
+    {
+        if (!IsRunning) return;
+        foreach (var clip in clips)
+        {
+            if (clip.Clip.When == opposite) clip.Time = double.NaN;
+            if (clip.Clip.When == name) Start(clip);
+        }
+    }
+
+    private void Start(Playing clip)
+    {
+        (clip.Time, clip.NextCue) = (0, 0);
+        Step(clip, 0);
+    }
+
+    private void Step(Playing clip, double passed)
+    {
+        clip.Time += passed;
+        var length = Math.Max(clip.Clip.Seconds, 0.0001f);
+        var share = (float)Math.Min(1, clip.Time / length);
+        foreach (var track in clip.Tracks) Write(track, share);
+        while (clip.Runs && clip.NextCue < clip.Cues.Length && clip.Cues[clip.NextCue].At <= share) clip.Cues[clip.NextCue++].Reached.Raise();
+        if (share < 1 || !clip.Runs) return;
+        if (clip.Clip.Loops)
+        {
+            (clip.Time, clip.NextCue) = (clip.Time % length, 0);
+            return;
+        }
+        clip.Time = double.NaN;
+        clip.Clip.Ended.Raise();
+    }
+
+    private void Write(Track track, float share)
+    {
+        if (share < track.Start) return;
+        var thing = track.On.OrNone() ?? Object;
+        var along = track.End > track.Start ? Math.Clamp((share - track.Start) / (track.End - track.Start), 0, 1) : 1;
+        var value = along == 1 ? track.To : track.From + (track.To - track.From) * track.Ease.At(along);
+        switch (track.Value)
+        {
+            case Led.X: thing.AnchoredPosition = thing.AnchoredPosition with { X = track.InSizes ? value * thing.Width : value }; break;
+            case Led.Y: thing.AnchoredPosition = thing.AnchoredPosition with { Y = track.InSizes ? value * thing.Height : value }; break;
+            case Led.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
+            case Led.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
+            case Led.Scale: thing.LocalScale = new Vector3(value, value, 1); break;
+            case Led.Rotation: thing.LocalRotation = value; break;
+            case Led.Alpha:
+                if (thing.Get<OpacityGroup>() is { } group) group.Alpha = value;
+                else if (thing.Get<Graphic>() is { } graphic) graphic.Alpha = value;
+                break;
+            case Led.Fill when thing.Get<Image>() is { } image: image.Fill = value; break;
+        }
+    }
+}

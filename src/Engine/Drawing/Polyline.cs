@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>A line through points in the object's own units, coloured along its way.</summary>
+public sealed class Polyline : Graphic
+{
+    private Vector2[] points = [];
+    private float thickness = 2;
+    private Gradient? gradient;
+
+    public IReadOnlyList<Vector2> Points => points;
+
+    public float Thickness
+    {
+        get => thickness;
+        set
+        {
+            thickness = value;
+            Redraw();
+        }
+    }
+
+    public Gradient? Gradient
+    {
+        get => gradient;
+        set
+        {
+            gradient = value;
+            Redraw();
+        }
+    }
+
+    public void SetPoints(params ReadOnlySpan<Vector2> newPoints)
+    {
+        points = newPoints.ToArray();
+        Redraw();
+    }
+
+    public override Vector2 NaturalSize(float width) => default;
+
+    protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
+    {
+        float length = 0, passed = 0;
+        for (var i = 1; i < points.Length; i++) length += Vector2.Distance(points[i - 1], points[i]);
+        for (var i = 1; i < points.Length; i++)
+        {
+            var (a, b) = (points[i - 1], points[i]);
+            var step = Vector2.Distance(a, b);
+            if (step <= 0) continue;
+            var side = new Vector2(a.Y - b.Y, b.X - a.X) / step * (thickness / 2);
+            var start = ColorAt(passed / length);
+            passed += step;
+            var end = ColorAt(passed / length);
+            quads.Add(null, Corner(a - side, start), Corner(b - side, end), Corner(b + side, end), Corner(a + side, start));
+        }
+    }
+
+    private Color32 ColorAt(float share) => gradient?.At(share).To32() ?? Color32.White;
+    private static Vertex Corner(Vector2 at, Color32 color) => new() { X = at.X, Y = at.Y, Color = color };
+}

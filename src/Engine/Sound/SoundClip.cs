@@ -1,0 +1,36 @@
+namespace Quorvane.Engine;
+
+/// <summary>A sound file that may still be on its way; loaded when it is first played.</summary>
+public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
+{
+    private IDeviceSound? loaded;
+
+    public string Name { get; } = name;
+
+    /// <summary>Unloaded for good.</summary>
+    public bool IsDestroyed { get; private set; }
+
+    public bool IsBroken { get; private set; }
+    public bool IsLoaded => Sound() != null;
+    public double Length => Sound()?.Length ?? 0;
+
+    public void Unload()
+    {
+        IsDestroyed = true;
+        loaded?.Dispose();
+        loaded = null;
+    }
+
+    /// <summary>None while the file isn't there, and for a broken one, which is told once.</summary>
+    internal IDeviceSound? Sound()
+    {
+        if (loaded != null || IsBroken || IsDestroyed || read() is not { } file) return loaded;
+        loaded = SoundPlayer.Current.Device.Load(file, Path.GetExtension(Name).ToLowerInvariant() is { Length: > 0 } kind ? kind : ".ogg");
+        if (loaded == null)
+        {
+            IsBroken = true;
+            Log.Error($"The sound {Name} is broken.");
+        }
+        return loaded;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Two music sources that fade into one another, and as many effects as are wanted, from a pool.</summary>
+public sealed class SoundPlayer
+{
+    private static readonly SessionValue<SoundPlayer> Shared = new(() => new SoundPlayer());
+
+    private readonly List<SoundSource> effects = [];
+    private SoundSource? music;
+    private SoundSource? before;
+    private float musicVolume = 1;
+
+    public static SoundPlayer Current => Shared.Value;
+
+    public ISoundDevice Device { get; set; } = new SilentSound();
+
+    public float EffectVolume { get; set; } = 1;
+
+    public SoundClip? Music => music.OrNone()?.Clip;
+
+    public float MusicVolume
+    {
+        get => musicVolume;
+        set
+        {
+            musicVolume = value;
+            if (music.IsAlive()) music.Volume = value;
+        }
+    }
+
+    /// <summary>Both pieces are heard while they fade; the same piece goes on.</summary>
+    public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
+    {
+        musicVolume = volume;
+        if (music.IsAlive() && music.Clip == clip && music.IsPlaying)
+        {
+            Fade(music, volume, fade);
+            return;
+        }
+        (music, before) = (before.OrNone() ?? NewSource("Music"), music);
+        if (before.IsAlive()) Fade(before, 0, fade);
+        music.Clip = clip;
+        music.Loops = true;
+        music.Volume = fade > 0 ? 0 : volume;
+        music.Play();
+        Fade(music, volume, fade);
+    }
+
+    public void StopMusic(double fade = 2)
+    {
+        if (music.IsAlive()) Fade(music, 0, fade);
+    }
+
+    public void PauseMusic(bool paused)
+    {
+        music.OrNone()?.Pause(paused);
+        before.OrNone()?.Pause(paused);
+    }
+
+    /// <summary>Plays an effect everywhere, or at a place in the world.</summary>
+    public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null)
+    {
+        var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);
+        if (source == null) effects.Add(source = NewSource("Effect"));
+        source.Clip = clip;
+        source.Loops = loops;
+        source.Volume = volume * EffectVolume;
+        source.SpatialBlend = at == null ? 0 : 1;
+        if (at is { } place) source.Object.Position = place;
+        source.Play();
+        return source;
+    }
+
+    /// <summary>Keeps this many idle sources for later.</summary>
+    public void TrimIdle(int keep)
+    {
+        foreach (var idle in effects.Where(s => !s.IsAlive() || !s.IsPlaying).Skip(keep).ToArray())
+        {
+            effects.Remove(idle);
+            if (idle.IsAlive()) idle.Object.Destroy();
+        }
+    }
+
+    private static SoundSource NewSource(string name)
+    {
+        var thing = new SceneObject(name);
+        World.Current.Keep(thing);
+        return thing.Add<SoundSource>();
+    }
+
+    private static void Fade(SoundSource source, float volume, double seconds)
+    {
+        var tween = Tweens.Current.Lead(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds);
+        tween.FollowsRealTime = true;
+        if (volume == 0) tween.Then(source.Stop);
+    }
+}

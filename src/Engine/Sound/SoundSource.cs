@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Plays a clip at its object's place, or everywhere.</summary>
+public sealed class SoundSource : Component
+{
+    /// <summary>Units from the middle of the view at which a sound is no longer heard.</summary>
+    private const float Reach = 1500;
+
+    private IDeviceVoice? voice;
+    private double startsAt = double.NaN;
+    private double stopsAt = double.NaN;
+    private bool paused;
+
+    public SoundClip? Clip { get; set; }
+    public bool Loops { get; set; }
+    public float Volume { get; set; } = 1;
+
+    /// <summary>0 is heard everywhere alike, 1 only near its place.</summary>
+    public float SpatialBlend { get; set; }
+
+    /// <summary>Playing, or about to when its delay has passed or its file has come.</summary>
+    public bool IsPlaying => !double.IsNaN(startsAt) || voice is { IsPlaying: true } || paused && voice != null;
+
+    public void Play(double delay = 0)
+    {
+        Stop();
+        startsAt = Clock.Current.RealNow + delay;
+        if (delay <= 0) Begin();
+    }
+
+    public void Stop()
+    {
+        voice?.Stop();
+        voice = null;
+        startsAt = stopsAt = double.NaN;
+    }
+
+    /// <summary>In real seconds of the session's clock.</summary>
+    public void StopAt(double time) => stopsAt = time;
+
+    public void Pause(bool pause)
+    {
+        paused = pause;
+        voice?.Pause(pause);
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    protected override void OnFrame()
+    {
+        var now = Clock.Current.RealNow;
+        if (now >= stopsAt) Stop();
+        else if (now >= startsAt) Begin();
+        else if (voice != null) Place();
+    }
+
+    private void Begin()
+    {
+        if (!Clip.IsAlive())
+        {
+            startsAt = double.NaN;
+            return;
+        }
+        // A file on its way is played when it comes.
+        if (Clip.Sound() is not { } sound)
+        {
+            if (Clip.IsBroken) startsAt = double.NaN;
+            return;
+        }
+        startsAt = double.NaN;
+        voice = sound.Play(Loops);
+        Place();
+        if (paused) voice.Pause(true);
+    }
+
+    private void Place()
+    {
+        float loudness = 1, pan = 0;
+        if (SpatialBlend > 0 && Camera.Main is { } camera)
+        {
+            var place = Object.Position;
+            var away = new Vector2(place.X, place.Y) - new Vector2(camera.Object.Position.X, camera.Object.Position.Y);
+            loudness = 1 - Math.Clamp(away.Length() / Reach, 0, 1) * SpatialBlend;
+            pan = Math.Clamp(away.X / 400, -0.8f, 0.8f) * SpatialBlend;
+        }
+        voice!.Set(Math.Clamp(Volume, 0, 1) * loudness, pan);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Quorvane.Engine;
+
+/// <summary>Files that are either old or new, never half: written beside their final name and then moved.</summary>
+public static class SafeFile
+{
+    public static void Write(string path, ReadOnlySpan<byte> data, bool onlyForOwner = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var beside = path + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (onlyForOwner && !OperatingSystem.IsWindows())
+        {
+            // The rights of a file that is there already would stay.
+            File.Delete(beside);
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+        using (var file = new FileStream(beside, options))
+        {
+            file.Write(data);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(beside, path, overwrite: true);
+    }
+
+    public static void Write(string path, string text, bool onlyForOwner = false) =>
+        Write(path, System.Text.Encoding.UTF8.GetBytes(text), onlyForOwner);
+
+    /// <summary>The path of a file whose name came from outside; none when it would leave the folder.</summary>
+    public static string? Inside(string folder, string? name)
+    {
+        if (string.IsNullOrWhiteSpace(name) || name.IndexOfAny(Path.GetInvalidPathChars()) >= 0 || name.Contains(':', StringComparison.Ordinal)) return null;
+        var root = Path.GetFullPath(folder);
+        var full = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
+        return full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
+    }
+}
