@@ -3,7 +3,6 @@ namespace Quorvane.Engine;
 /// <summary>Runs frames: input, main-thread queue, tasks and tweens, frame hooks, layout, drawing, destruction.</summary>
 public sealed class FrameLoop
 {
-    private readonly DrawList picture = new();
     private readonly Painter painter = new();
     private bool hadFocus = true;
     private bool wasMinimised;
@@ -15,6 +14,9 @@ public sealed class FrameLoop
     }
 
     public IWindow Window { get; }
+
+    /// <summary>What the last frame drew.</summary>
+    public DrawList Picture { get; } = new();
 
     public Color32 Background { get; set; } = new(11, 16, 32);
 
@@ -30,9 +32,9 @@ public sealed class FrameLoop
         TellKeys(world);
         world.Step(clock);
 
-        picture.Clear();
-        painter.Paint(world, picture);
-        Window.Show(picture, Background);
+        Picture.Clear();
+        painter.Paint(world, Picture);
+        Window.Show(Picture, Background);
 
         SoundPlayer.Current.Device.Update();
 

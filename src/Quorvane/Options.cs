@@ -17,6 +17,10 @@ internal sealed class Options
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
+    /// <summary>The folder for pictures of all scenarios, or of those with a name.</summary>
+    public string? Look { get; private set; }
+    public string? Only { get; private set; }
+
     /// <summary>Keeps preferences, caches and the server's world.</summary>
     public string? Data { get; private set; }
 
@@ -32,6 +36,8 @@ internal sealed class Options
                 case "--until": options.Until = Next(); break;
                 case "--template": options.Template = Next(); break;
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
+                case "--look": options.Look = Path.GetFullPath(Next()); break;
+                case "--only": options.Only = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
                 case "--size":
                     var sides = Next().Split('x');

@@ -8,6 +8,9 @@ try
     using var session = new Session();
     using var scope = session.Use();
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
+    if (options.Look != null) return Look.AtAll(options.Look, options.Only, window);
+    if (options.Data != null) DataFolder.Path = options.Data;
+    SoundPlayer.Current.Device = RaylibSound.Open();
     var loop = new FrameLoop(window);
     return new Run(options, loop).ToEnd();
 }

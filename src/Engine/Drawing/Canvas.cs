@@ -55,6 +55,16 @@ public sealed class Canvas : PaintComponent
         }
     }
 
+    /// <summary>
+    /// The scale that suits a window's width: half steps up to 2, then whole ones, so that pixels stay pixels.
+    /// </summary>
+    public static float ScaleFor(float windowWidth)
+    {
+        var wanted = 1 + 0.5f * (windowWidth - 480) / 480;
+        var scale = wanted < 2 ? MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2 : MathF.Round(wanted, MidpointRounding.AwayFromZero);
+        return Math.Max(1, scale);
+    }
+
     /// <summary>The canvas on or above an object that others don't hold.</summary>
     public static Canvas? RootOf(SceneObject thing)
     {

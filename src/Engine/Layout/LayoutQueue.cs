@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 /// Knows which groups must place their children anew. That happens before drawing, or at once when somebody reads a place
 /// or size that such a group decides. Hidden groups wait until they are shown or read.
 /// </summary>
-internal sealed class LayoutQueue
+internal sealed class LayoutQueue(World world)
 {
     private const int MostRounds = 64;
 
@@ -30,7 +30,7 @@ internal sealed class LayoutQueue
 
     public void Shown(SceneObject thing)
     {
-        if (thing.layoutIsStale) stale.Add(thing);
+        if (thing.layoutIsStale) Queue(thing);
     }
 
     /// <summary>Makes sure that what is about to be read is in place.</summary>
@@ -60,7 +60,7 @@ internal sealed class LayoutQueue
                 break;
             }
             if (next is { IsDestroyed: false, IsShown: true }) Settle(next);
-            stale.Remove(next!);
+            Done(next!);
             if (round == MostRounds - 1 && stale.Count < MostRounds) Log.Warning($"The layout of {next} doesn't settle.");
         }
     }
@@ -79,7 +79,21 @@ internal sealed class LayoutQueue
     private void Add(SceneObject thing)
     {
         thing.layoutIsStale = true;
-        if (thing.IsShown) stale.Add(thing);
+        // Whoever reads a place below it must come here first.
+        world.MovesAbove++;
+        if (thing.IsShown) Queue(thing);
+    }
+
+    private void Queue(SceneObject thing)
+    {
+        stale.Add(thing);
+        world.LayoutIsWaiting = true;
+    }
+
+    private void Done(SceneObject thing)
+    {
+        stale.Remove(thing);
+        world.LayoutIsWaiting = stale.Count > 0;
     }
 
     private void LayOut(SceneObject top)
@@ -101,7 +115,7 @@ internal sealed class LayoutQueue
         if (!horizontal)
         {
             thing.layoutIsStale = false;
-            stale.Remove(thing);
+            Done(thing);
         }
         if (thing.group is not { Enabled: true } group) return;
         if (thing.FitsContent(horizontal)) thing.Give(horizontal, LayoutSizes.Preferred(thing, horizontal));

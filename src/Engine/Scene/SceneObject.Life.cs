@@ -5,7 +5,11 @@ public sealed partial class SceneObject
     private List<GameTask>? tasks;
 
     /// <summary>What <see cref="ActiveInScene"/> was when the hooks last ran.</summary>
-    internal bool IsShown { get; private set; }
+    internal bool IsShown
+    {
+        get => at.IsShown;
+        private set => at.IsShown = value;
+    }
 
     /// <summary>
     /// Gone at once for everybody who asks; its last hooks run at the end of the frame, and plain fields stay readable.

@@ -100,19 +100,19 @@ public sealed partial class SceneObject
     internal void PlaceByGroup(bool horizontal, float start, float length)
     {
         var corner = -parent!.pivot * parent.SizeUnsettled();
-        var before = anchored;
+        var before = at.Anchored;
         if (horizontal)
         {
             widthIsPlaced = true;
-            anchored.X = corner.X + start + length * pivot.X - AnchorPoint().X;
+            at.Anchored.X = corner.X + start + length * pivot.X - AnchorPoint().X;
         }
         else
         {
             heightIsPlaced = true;
-            anchored.Y = corner.Y + start + length * pivot.Y - AnchorPoint().Y;
+            at.Anchored.Y = corner.Y + start + length * pivot.Y - AnchorPoint().Y;
         }
         Give(horizontal, length);
-        if (before != anchored) Moved();
+        if (before != at.Anchored) Moved();
     }
 
     /// <summary>Takes a length that a layout worked out.</summary>

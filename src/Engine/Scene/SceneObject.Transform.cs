@@ -1,24 +1,40 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
 // One transform for widgets, rooms and crew alike: anchors place the pivot inside the parent's rectangle, and with
 // anchors and pivots in the middle (the start values) the anchored position is simply the local position.
 //
-// What follows from other objects is worked out when it is read: a stale flag on an object is also set on all below it.
+// A place in the world is worked out when it is read. Moving an object with children only raises the world's count of
+// such moves; whoever is read after that looks up once whether something above him has changed.
 public sealed partial class SceneObject
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
 
-    private Vector2 anchored;
-    private float depth;
-    private Vector3 scale = Vector3.One;
-    private float turn;
+    /// <summary>What a step of a battle reads and writes, side by side in memory.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Spot
+    {
+        public Vector2 Anchored;
+        public float Depth, Turn;
+        public Vector3 Scale;
+        /// <summary>Always 1: makes four numbers of the scale.</summary>
+        public float One;
+        /// <summary>Both anchors are in the parent's middle, where most things have them.</summary>
+        public bool IsCentered;
+        public bool PivotIsMiddle;
+        public bool IsShown;
+        public bool HasMoved;
+        public int Version, SeenParent, CheckedAtMove;
+        public Transform2D World;
+    }
+
+    private Spot at = new() { Scale = Vector3.One, One = 1, IsCentered = true, PivotIsMiddle = true, HasMoved = true, CheckedAtMove = -1 };
     private Vector2 anchorMin = Middle;
     private Vector2 anchorMax = Middle;
     private Vector2 pivot = Middle;
-    private Transform2D toWorld;
-    private bool worldIsStale = true;
 
     /// <summary>Place of the pivot, seen from the anchors.</summary>
     public Vector2 AnchoredPosition
@@ -26,31 +42,31 @@ public sealed partial class SceneObject
         get
         {
             world.Layout.Settle(this);
-            return anchored;
+            return at.Anchored;
         }
         set
         {
-            if (anchored == value) return;
-            anchored = value;
+            if (at.Anchored == value) return;
+            at.Anchored = value;
             Moved();
         }
     }
 
-    /// <summary>Place of the pivot, seen from the parent's pivot. Z is depth: smaller is nearer.</summary>
+    /// <summary>Place of the pivot, seen from the parent's pivot. Z is at.Depth: smaller is nearer.</summary>
     public Vector3 LocalPosition
     {
         get
         {
             world.Layout.Settle(this);
-            var place = anchored + AnchorPoint();
-            return new Vector3(place, depth);
+            var place = at.Anchored + AnchorPoint();
+            return new Vector3(place, at.Depth);
         }
         set
         {
             var place = new Vector2(value.X, value.Y) - AnchorPoint();
-            if (anchored == place && depth == value.Z) return;
-            anchored = place;
-            depth = value.Z;
+            if (at.Anchored == place && at.Depth == value.Z) return;
+            at.Anchored = place;
+            at.Depth = value.Z;
             Moved();
         }
     }
@@ -78,11 +94,11 @@ public sealed partial class SceneObject
 
     public float Depth
     {
-        get => depth;
+        get => at.Depth;
         set
         {
-            if (depth == value) return;
-            depth = value;
+            if (at.Depth == value) return;
+            at.Depth = value;
             Moved();
         }
     }
@@ -90,11 +106,11 @@ public sealed partial class SceneObject
     /// <summary>Negative mirrors.</summary>
     public Vector3 LocalScale
     {
-        get => scale;
+        get => at.Scale;
         set
         {
-            if (scale == value) return;
-            scale = value;
+            if (at.Scale == value) return;
+            at.Scale = value;
             Moved();
         }
     }
@@ -102,11 +118,11 @@ public sealed partial class SceneObject
     /// <summary>Degrees, against the clock.</summary>
     public float LocalRotation
     {
-        get => turn;
+        get => at.Turn;
         set
         {
-            if (turn == value) return;
-            turn = value;
+            if (at.Turn == value) return;
+            at.Turn = value;
             Moved();
         }
     }
@@ -115,8 +131,8 @@ public sealed partial class SceneObject
     {
         get
         {
-            var result = scale;
-            for (var up = parent; up != null; up = up.parent) result *= up.scale;
+            var result = at.Scale;
+            for (var up = parent; up != null; up = up.parent) result *= up.at.Scale;
             return result;
         }
         set
@@ -131,13 +147,13 @@ public sealed partial class SceneObject
     {
         get
         {
-            var result = turn;
-            for (var up = parent; up != null; up = up.parent) result = up.scale.X * up.scale.Y < 0 ? up.turn - result : up.turn + result;
+            var result = at.Turn;
+            for (var up = parent; up != null; up = up.parent) result = up.at.Scale.X * up.at.Scale.Y < 0 ? up.at.Turn - result : up.at.Turn + result;
             return result;
         }
         set
         {
-            // Mirrored parents turn the other way round: undo them from the top down.
+            // Mirrored parents at.Turn the other way round: undo them from the top down.
             if (parent == null) LocalRotation = value;
             else
             {
@@ -158,6 +174,7 @@ public sealed partial class SceneObject
         {
             if (pivot == value) return;
             pivot = value;
+            at.PivotIsMiddle = value == Middle;
             Moved();
             RectangleChanged(resized: false);
         }
@@ -202,8 +219,13 @@ public sealed partial class SceneObject
     {
         get
         {
-            world.Layout.Settle(this);
-            return ref ToWorldUnsettled();
+            var own = world;
+            if (at.HasMoved || at.CheckedAtMove != own.MovesAbove)
+            {
+                if (own.LayoutIsWaiting || !at.IsShown) own.Layout.Settle(this);
+                UpdateWorld(own.MovesAbove);
+            }
+            return ref at.World;
         }
     }
 
@@ -217,6 +239,7 @@ public sealed partial class SceneObject
         if (anchorMin == min && anchorMax == max) return;
         anchorMin = min;
         anchorMax = max;
+        at.IsCentered = min == Middle && max == Middle;
         Moved();
         SizeMayDiffer();
     }
@@ -232,37 +255,63 @@ public sealed partial class SceneObject
     internal void CopyFrom(SceneObject source)
     {
         (Tag, Layer, active) = (source.Tag, source.Layer, source.active);
-        (anchored, depth, scale, turn) = (source.anchored, source.depth, source.scale, source.turn);
+        (at.Anchored, at.Depth, at.Scale, at.Turn) = (source.at.Anchored, source.at.Depth, source.at.Scale, source.at.Turn);
         (anchorMin, anchorMax, pivot, sizeDelta) = (source.anchorMin, source.anchorMax, source.pivot, source.sizeDelta);
         (widthIsSet, heightIsSet) = (source.widthIsSet, source.heightIsSet);
+        (at.IsCentered, at.PivotIsMiddle) = (source.at.IsCentered, source.at.PivotIsMiddle);
     }
 
     internal ref readonly Transform2D ToWorldUnsettled()
     {
-        if (worldIsStale)
+        if (at.HasMoved || at.CheckedAtMove != world.MovesAbove) UpdateWorld(world.MovesAbove);
+        return ref at.World;
+    }
+
+    private void UpdateWorld(int moves)
+    {
+        var above = parent;
+        if (above == null)
         {
-            var place = anchored + AnchorPoint();
-            ref readonly var up = ref parent == null ? ref Transform2D.Identity : ref parent.ToWorldUnsettled();
-            Transform2D.Combine(up, place.X, place.Y, depth, turn, scale, out toWorld);
-            worldIsStale = false;
+            Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
+            at.Version++;
         }
-        return ref toWorld;
+        else
+        {
+            if (above.at.HasMoved || above.at.CheckedAtMove != moves) above.UpdateWorld(moves);
+            if (at.HasMoved || at.SeenParent != above.at.Version) Follow(above);
+        }
+        at.HasMoved = false;
+        at.CheckedAtMove = moves;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private void Follow(SceneObject above)
+    {
+        at.SeenParent = above.at.Version;
+        at.Version++;
+        ref readonly var up = ref above.at.World;
+        if (at.Turn == 0 && at.IsCentered && above.at.PivotIsMiddle && up.M12 == 0 && up.M21 == 0)
+        {
+            // Nearly everything stands so, in ships and panels. Place, depth and the turn of 0 lie side by side.
+            Transform2D.Follow(up, Unsafe.As<Vector2, Vector4>(ref at.Anchored), Unsafe.As<Vector3, Vector4>(ref at.Scale), ref at.World);
+            return;
+        }
+        var place = at.Anchored + AnchorPoint();
+        Transform2D.Combine(up, place.X, place.Y, at.Depth, at.Turn, at.Scale, out at.World);
     }
 
     /// <summary>Where the anchors put the pivot, seen from the parent's pivot.</summary>
     private Vector2 AnchorPoint()
     {
-        if (parent == null) return default;
-        var share = anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot;
-        return share == default ? default : share * parent.SizeUnsettled();
+        if (parent == null || at.IsCentered && parent.at.PivotIsMiddle) return default;
+        return (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) * parent.SizeUnsettled();
     }
 
     private Vector2 ParentSize() => parent?.SizeUnsettled() ?? default;
 
     private void Moved()
     {
-        if (worldIsStale) return;
-        worldIsStale = true;
-        for (var i = 0; i < childCount; i++) children[i].Moved();
+        at.HasMoved = true;
+        if (childCount > 0) world.MovesAbove++;
     }
 }

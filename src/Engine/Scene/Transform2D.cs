@@ -1,13 +1,31 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
 /// <summary>Turns, scales and moves in the plane; depth is scaled and moved beside it.</summary>
+[StructLayout(LayoutKind.Sequential)]
 public struct Transform2D
 {
-    public float M11, M12, M21, M22, X, Y, Z, ScaleZ;
+    // Four numbers each that belong together: what stands upright is followed with two vector operations.
+    public float M11, M22, ScaleZ;
+    private float one;
+    public float X, Y, Z;
+    private float zero;
+    public float M12, M21;
 
-    public static readonly Transform2D Identity = new() { M11 = 1, M22 = 1, ScaleZ = 1 };
+    public static readonly Transform2D Identity = new() { M11 = 1, M22 = 1, ScaleZ = 1, one = 1 };
+
+    /// <summary>Follows an upright parent without a turn of its own. The fourth number of a place is 0, of a scale 1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static void Follow(in Transform2D parent, Vector4 place, Vector4 scale, ref Transform2D result)
+    {
+        var up = Unsafe.As<float, Vector4>(ref Unsafe.AsRef(in parent.M11));
+        Unsafe.As<float, Vector4>(ref result.M11) = up * scale;
+        Unsafe.As<float, Vector4>(ref result.X) = Unsafe.As<float, Vector4>(ref Unsafe.AsRef(in parent.X)) + up * place;
+        result.M12 = result.M21 = 0;
+    }
 
     public readonly Vector2 Apply(Vector2 p) => new(p.X * M11 + p.Y * M21 + X, p.X * M12 + p.Y * M22 + Y);
 
@@ -36,6 +54,7 @@ public struct Transform2D
         result.Y = x * parent.M12 + y * parent.M22 + parent.Y;
         result.Z = z * parent.ScaleZ + parent.Z;
         result.ScaleZ = scale.Z * parent.ScaleZ;
+        (result.one, result.zero) = (1, 0);
         if (degrees == 0)
         {
             result.M11 = parent.M11 * scale.X;

@@ -8,7 +8,14 @@ public sealed class World : IDisposable
     internal readonly List<SceneObject> Dying = [];
     internal readonly List<Component> ToStart = [];
     internal readonly TaskScheduler Tasks = new();
-    internal readonly LayoutQueue Layout = new();
+    internal readonly LayoutQueue Layout;
+
+    /// <summary>Some shown group is to be laid out before places are read.</summary>
+    internal bool LayoutIsWaiting;
+
+    /// <summary>How often something with children has moved or was to be laid out.</summary>
+    internal int MovesAbove;
+
     internal readonly List<Canvas> Canvases = [];
     private readonly HookList frame = new();
     private readonly HookList lateFrame = new();
@@ -21,6 +28,7 @@ public sealed class World : IDisposable
 
     private World()
     {
+        Layout = new LayoutQueue(this);
         SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
         LastingRoot = SceneObject.Root(this, "(lasting)", runs: true);
     }

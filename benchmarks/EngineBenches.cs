@@ -1,0 +1,209 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Window;
+using Raylib_cs;
+
+using Image = Quorvane.Engine.Image;
+
+namespace Quorvane.Bench;
+
+/// <summary>10,000 objects made and destroyed with their hooks: under 50 ms.</summary>
+internal sealed class Objects : IBench
+{
+    public string Name => "objects";
+    public string Unit => "ms";
+
+    private sealed class Probe : Component
+    {
+        public static int Calls;
+        protected override void OnCreated() => Calls++;
+        protected override void OnEnabled() => Calls++;
+        protected override void OnFrame() => Calls++;
+        protected override void OnDisabled() => Calls++;
+        protected override void OnDestroyed() => Calls++;
+    }
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var loop = new FrameLoop(new SilentWindow());
+        return Program.Best(20, () =>
+        {
+            var parent = new SceneObject("parent");
+            for (var i = 0; i < 10000; i++) new SceneObject("child", parent).Add<Probe>();
+            parent.Destroy();
+            loop.Frame();
+        });
+    }
+}
+
+/// <summary>A tree of 1,600 objects, moved and read in each of 4,000 steps: under 50 ms.</summary>
+internal sealed class Steps : IBench
+{
+    public string Name => "steps";
+    public string Unit => "ms";
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        _ = new FrameLoop(new SilentWindow());
+        var ship = new SceneObject("ship");
+        var crew = new List<SceneObject>();
+        for (var room = 0; room < 40; room++)
+        {
+            var made = new SceneObject("room", ship) { LocalPosition = new(room * 25, 0, 0) };
+            for (var i = 0; i < 39; i++) crew.Add(new SceneObject("crew", made) { LocalPosition = new(i, 0, 0) });
+        }
+        var all = crew.ToArray();
+        float sum = 0;
+        var best = Program.Best(10, () =>
+        {
+            for (var step = 0; step < 4000; step++)
+            {
+                ship.LocalPosition = new Vector3(step & 15, 0, 0);
+                foreach (var walker in all) sum += walker.Position.X;
+            }
+        });
+        return float.IsNaN(sum) ? double.NaN : best;
+    }
+}
+
+/// <summary>Bytes that an idle screen allocates in a frame: none.</summary>
+internal sealed class Idle : IBench
+{
+    public string Name => "idle";
+    public string Unit => "bytes";
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var loop = new FrameLoop(new SilentWindow());
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ScaleFactor = 2;
+        Templates.Current.Get("Gallery").Make(canvas.Object).Fill();
+        for (var i = 0; i < 200; i++) loop.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) loop.Frame();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+    }
+}
+
+/// <summary>A list of 10,000 rows against one of 100, scrolling: at most 1.1 times the frame time.</summary>
+internal sealed class Lists : IBench
+{
+    public string Name => "lists";
+    public string Unit => "times";
+
+    private sealed class Rows(int count, Template cell) : IListSource
+    {
+        public int Count => count;
+        public float HeightOf(int row) => 14 + row % 5 * 4;
+        public SceneObject CellFor(RecyclingList list, int row)
+        {
+            var made = list.Cell(cell);
+            made.Get<Label>()!.Text = row % 2 == 0 ? "An entry" : "Another one";
+            return made;
+        }
+    }
+
+    public double Run()
+    {
+        Measure(100);
+        var few = Measure(100);
+        var many = Measure(10000);
+        return many / few;
+    }
+
+    private static double Measure(int rows)
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var loop = new FrameLoop(new SilentWindow());
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var list = Templates.Current.Get("Widgets/ScrollList").Make<RecyclingList>(canvas.Object);
+        list.Object.SizeDelta = new Vector2(200, 400);
+        var cell = SceneObject.Apart("cell");
+        cell.Add<Label>();
+        list.Source = new Rows(rows, new Template("cell", cell));
+        var way = 0f;
+        return Program.Best(30, () =>
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                way = (way + 7) % Math.Min(1000, list.Range.Y);
+                list.Offset = new Vector2(0, way);
+                loop.Frame();
+            }
+        });
+    }
+}
+
+/// <summary>5,000 sprites and 2,000 widgets against the same quads drawn straight: at most 1.5 times the frame time.</summary>
+internal sealed class Drawing : IBench
+{
+    public string Name => "drawing";
+    public string Unit => "times";
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        using var window = new RaylibWindow("Drawing", 1280, 720) { TargetRate = 0 };
+        var loop = new FrameLoop(window);
+        Fill();
+        for (var i = 0; i < 20; i++) loop.Frame();
+        var ours = Program.Best(60, loop.Frame);
+
+        var quads = Copy(loop.Picture);
+        var file = Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "icons.png");
+        var texture = Raylib.LoadTexture(file);
+        for (var i = 0; i < 20; i++) Straight(quads, texture);
+        var straight = Program.Best(60, () => Straight(quads, texture));
+        Console.WriteLine($"{quads.Length} quads: {ours:0.00} ms, straight {straight:0.00} ms");
+        Raylib.UnloadTexture(texture);
+        return ours / straight;
+    }
+
+    private static void Fill()
+    {
+        new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Quorvane.Engine.Camera>();
+        var sprites = Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)).ToArray();
+        var random = new Random(1);
+        for (var i = 0; i < 5000; i++)
+        {
+            var thing = new SceneObject("sprite") { LocalPosition = new(random.Next(-620, 620), random.Next(-340, 340), i % 100) };
+            thing.Add<Image>().Sprite = sprites[i % sprites.Length];
+        }
+        var canvas = new SceneObject("Canvas");
+        canvas.Add<Canvas>();
+        for (var i = 0; i < 2000; i++)
+        {
+            var thing = new SceneObject("widget", canvas) { AnchoredPosition = new(random.Next(-620, 620), random.Next(-340, 340)), SizeDelta = new(16, 16) };
+            thing.Add<Image>().Sprite = sprites[i % sprites.Length];
+            thing.Add<Button>();
+        }
+    }
+
+    private static (Rectangle From, Rectangle To)[] Copy(DrawList picture)
+    {
+        var corners = picture.Vertices;
+        var quads = new (Rectangle, Rectangle)[corners.Length / 4];
+        for (var i = 0; i < quads.Length; i++)
+        {
+            var (low, high) = (corners[i * 4], corners[i * 4 + 2]);
+            quads[i] = (new Rectangle(low.U, high.V, high.U - low.U, low.V - high.V), new Rectangle(low.X, 720 - high.Y, high.X - low.X, high.Y - low.Y));
+        }
+        return quads;
+    }
+
+    private static void Straight((Rectangle From, Rectangle To)[] quads, Texture2D texture)
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        foreach (var (from, to) in quads) Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, Raylib_cs.Color.White);
+        Raylib.EndDrawing();
+    }
+}

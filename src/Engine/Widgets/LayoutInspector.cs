@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Looks at what is shown as a careful player would: cut texts, things over one another, things beyond the window.</summary>
+public static class LayoutInspector
+{
+    private const float Slack = 1.5f;
+
+    private readonly record struct Seen(SceneObject Thing, Rect Place, bool IsText);
+
+    public static List<string> Inspect()
+    {
+        var mistakes = new List<string>();
+        foreach (var canvas in World.Current.FindAll<Canvas>())
+        {
+            if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
+            var seen = new List<Seen>();
+            Collect(canvas.Object, Window(canvas.ScaleFactor), 1, seen, mistakes);
+            FindOverlaps(seen, mistakes);
+        }
+        return mistakes;
+    }
+
+    private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale, Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
+
+    private static void Collect(SceneObject thing, Rect clip, float opacity, List<Seen> seen, List<string> mistakes)
+    {
+        if (!thing.ActiveInScene) return;
+        if (thing.Get<OpacityGroup>() is { } group) opacity *= group.Alpha;
+        if (opacity <= 0.01f) return;
+
+        var graphic = thing.Get<Graphic>();
+        if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
+        {
+            var label = graphic as Label;
+            var place = Pixels(thing, label);
+            if (label is { Text.Length: > 0 }) InspectText(label, mistakes);
+            if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
+            {
+                // What a mask cuts off can be scrolled to; what the window cuts off is lost.
+                if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
+                if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
+            }
+        }
+        if (thing.Get<Mask>() is { IsRunning: true }) clip = Common(clip, Pixels(thing, null));
+        foreach (var child in thing.Children) Collect(child, clip, opacity, seen, mistakes);
+    }
+
+    private static void InspectText(Label label, List<string> mistakes)
+    {
+        var size = label.Object.Size;
+        if (label.Layout.IsCut && label.Overflow != TextOverflow.Ellipsis || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + Slack)
+            mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
+    }
+
+    private static void FindOverlaps(List<Seen> seen, List<string> mistakes)
+    {
+        for (var i = 0; i < seen.Count; i++)
+        {
+            for (var j = i + 1; j < seen.Count; j++)
+            {
+                var (a, b) = (seen[i], seen[j]);
+                // A text on its button is meant; two texts or two buttons over one another are not.
+                if (a.IsText != b.IsText || a.Thing.IsBelow(b.Thing) || b.Thing.IsBelow(a.Thing)) continue;
+                var common = Common(a.Place, b.Place);
+                if (common.Width > 4 && common.Height > 4) mistakes.Add($"{a.Thing} and {b.Thing} overlap.");
+            }
+        }
+    }
+
+    /// <summary>The window pixels that a thing covers; of a text only its letters.</summary>
+    private static Rect Pixels(SceneObject thing, Label? label)
+    {
+        var rect = thing.Rect;
+        if (label != null)
+        {
+            var size = Vector2.Min(label.Layout.Size, rect.Size);
+            var spare = rect.Size - size;
+            rect = new Rect(rect.X + spare.X * ((int)label.Align % 3) / 2f, rect.Y + spare.Y * (2 - (int)label.Align / 3) / 2f, size.X, size.Y);
+        }
+        ref readonly var m = ref thing.ToWorld;
+        var (a, b) = (m.Apply(new Vector2(rect.X, rect.Y)), m.Apply(new Vector2(rect.XMax, rect.YMax)));
+        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    private static bool Holds(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
+
+    private static Rect Common(Rect a, Rect b)
+    {
+        var (min, max) = (new Vector2(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y)), new Vector2(Math.Min(a.XMax, b.XMax), Math.Min(a.YMax, b.YMax)));
+        return max.X <= min.X || max.Y <= min.Y ? default : Rect.Between(min, max);
+    }
+
+    private static string Short(string text) => text.Length > 40 ? text[..40] + "..." : text;
+}

@@ -1,0 +1,63 @@
+using Quorvane.Engine;
+using Quorvane.Screens;
+using Quorvane.Window;
+
+namespace Quorvane;
+
+/// <summary>Opens every scenario in the smallest and in a large window, inspects it and lays all pictures on one sheet.</summary>
+internal static class Look
+{
+    private static readonly (int Width, int Height)[] Sizes = [(1200, 675), (1900, 1000)];
+
+    public static int AtAll(string folder, string? only, RaylibWindow window)
+    {
+        Directory.CreateDirectory(folder);
+        var scenarios = typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
+            .Select(t => (Scenario)Activator.CreateInstance(t)!).Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
+            .OrderBy(s => s.Name, StringComparer.Ordinal).ToArray();
+        if (scenarios.Length == 0)
+        {
+            Console.Error.WriteLine($"There is no scenario \"{only}\".");
+            return 1;
+        }
+        var pictures = new List<string>();
+        var mistakes = 0;
+        foreach (var scenario in scenarios)
+        {
+            foreach (var (width, height) in Sizes)
+            {
+                var picture = Path.Combine(folder, $"{scenario.Name}-{width}.png");
+                foreach (var mistake in AtOne(scenario, window, width, height, picture))
+                {
+                    mistakes++;
+                    Console.Error.WriteLine($"{scenario.Name} at {width} x {height}: {mistake}");
+                }
+                pictures.Add(picture);
+            }
+        }
+        ContactSheet.Save(pictures, Path.Combine(folder, "all.png"));
+        Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {Path.Combine(folder, "all.png")}");
+        return mistakes == 0 ? 0 : 1;
+    }
+
+    private static List<string> AtOne(Scenario scenario, RaylibWindow window, int width, int height, string picture)
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var mistakes = new List<string>();
+        Log.Current.Add(line =>
+        {
+            if (line.Level == LogLevel.Error) mistakes.Add(line.Text);
+        });
+        window.SetMode(WindowMode.Windowed, width, height);
+        var loop = new FrameLoop(window);
+        loop.Frame();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ScaleFactor = Canvas.ScaleFor(width);
+        scenario.Open(canvas.Object);
+        for (var i = 0; i < scenario.Frames; i++) loop.Frame();
+        mistakes.AddRange(LayoutInspector.Inspect());
+        window.SavePicture(picture);
+        return mistakes;
+    }
+}

@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Something to look at: a screen in a state worth seeing. <c>./look</c> opens each one, inspects it and takes its picture.
+/// </summary>
+public abstract class Scenario
+{
+    public virtual string Name => GetType().Name;
+
+    /// <summary>Shows it on the canvas; called in a session of its own.</summary>
+    public abstract void Open(SceneObject canvas);
+
+    /// <summary>Frames until it has settled.</summary>
+    public virtual int Frames => 40;
+}
+
+public sealed class WidgetGallery : Scenario
+{
+    public override void Open(SceneObject canvas) => Templates.Current.Get("Gallery").Make(canvas).Fill();
+}
