@@ -1,0 +1,42 @@
+namespace Quorvane.Game;
+
+public enum PenaltyOutcomeFlag
+{
+    Win = 1, Lose = 2,
+}
+
+public enum PenaltyType
+{
+    None, Cooldown, CostPenalty,
+}
+
+public enum PlatformType
+{
+    Unknown, GooglePlay, Steam, iOS, Facebook, Twitter, CloudPlatformA, NowGG, ChinaGame, TapTap, TapTap_PartnerA,
+    TapTap_PartnerB, ChinaGame_iOS, QuickSDK, ChinaGame_PC, ChinaGame_Android, TapTap_Tiktok, TapTap_PartnerC, TapTap_Android1,
+    TapTap_Android2, TapTap_Android3, TapTap_Android4, TapTap_Android5, TapTap_Android6, TapTap_Android7, TapTap_Android8,
+    TapTap_Android9, TapTap_Android10, ChinaGame_PartnerA, ChinaGame_PartnerB,
+}
+
+public enum ProgressionType
+{
+    Linear, EaseIn, EaseOut,
+}
+
+[Flags]
+public enum PromotionDesignFlag
+{
+    None = 0, ShowSplash = 1, ShowBadge = 2, Stacks = 4, SinglePurchase = 8, SinglePurchasePerDay = 16,
+    IsLateSeasonPromotion = 32,
+}
+
+public enum PromotionType
+{
+    None, Offer, VIP, WebPromotion, DailyDealOffer, ValueOffer, Code, NonPremiumDailyDealOffer, ThemeActivity, LevelGift,
+    MonthlyCard, BoostingGift, NewcomerTheme, NewcomerGift, WebExternal, WelcomeBack,
+}
+
+public enum PurchaseVIPStatus
+{
+    None, VIP,
+}

@@ -1,0 +1,59 @@
+using System.Xml;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The base of every record of the model. Its public members are its XML form: values are attributes, child records elements.
+/// </summary>
+public abstract class QVObject
+{
+    private List<KeyValuePair<string, string>>? kept;
+
+    /// <summary>Carries a finished piece of work back to whoever asked for it.</summary>
+    public delegate void GenericDelegate();
+
+    /// <summary>Attributes that this version doesn't know; written back, so that a newer one finds them.</summary>
+    internal IEnumerable<KeyValuePair<string, string>> Kept => kept ?? [];
+
+    internal void Keep(string name, string value) => (kept ??= []).Add(new(name, value));
+
+    /// <summary>The record as XML text, without a declaration.</summary>
+    public string Serialize() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
+
+    /// <summary>Reads one record. An unreadable text, or another element than the record's, is an error.</summary>
+    public static T Deserialize<T>(string inputString) where T : QVObject
+    {
+        using var reader = XmlReading.Open(inputString);
+        reader.MoveToContent();
+        if (reader.LocalName != XmlPlan.Of(typeof(T)).RootName) throw new XmlException($"<{reader.LocalName}> is no {XmlPlan.Of(typeof(T)).RootName}.");
+        return Read<T>(reader);
+    }
+
+    /// <summary>Reads the records directly under the text's first element.</summary>
+    public static List<T> DeserializeList<T>(string inputString) where T : QVObject
+    {
+        var records = new List<T>();
+        using var reader = XmlReading.Open(inputString);
+        reader.MoveToContent();
+        var isEmpty = reader.IsEmptyElement;
+        reader.Read();
+        while (!isEmpty && !reader.EOF && reader.NodeType != XmlNodeType.EndElement)
+        {
+            if (reader.NodeType != XmlNodeType.Element) reader.Read();
+            else if (reader.LocalName == XmlPlan.Of(typeof(T)).RootName) records.Add(Read<T>(reader));
+            else reader.Skip();
+        }
+        return records;
+    }
+
+    /// <summary>Reads the element that the reader stands on, and leaves the reader behind it.</summary>
+    public static T Read<T>(XmlReader reader) where T : QVObject
+    {
+        var record = Activator.CreateInstance<T>();
+        record.ReadFrom(reader);
+        return record;
+    }
+
+    /// <summary>Takes over what the element has; the rest stays.</summary>
+    public void ReadFrom(XmlReader reader) => XmlPlan.Of(GetType()).Read(reader, this);
+}

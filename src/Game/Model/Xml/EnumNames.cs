@@ -1,0 +1,32 @@
+using System.Collections.Frozen;
+using System.Reflection;
+
+namespace Quorvane.Game;
+
+/// <summary>Reads an enumeration's members by their own and their display names.</summary>
+public static class EnumNames<T> where T : struct, Enum
+{
+    private static readonly FrozenDictionary<string, T> ByName = Build();
+
+    public static bool TryRead(string text, out T member) => ByName.TryGetValue(text, out member);
+
+    /// <summary>A name, several joined by commas, or a number.</summary>
+    public static T Read(string text, T unknown = default)
+    {
+        if (ByName.TryGetValue(text, out var member)) return member;
+        return text.Length > 0 && (char.IsDigit(text[0]) || text[0] == '-' || text.Contains(',', StringComparison.Ordinal)) &&
+            Enum.TryParse<T>(text, out var value) ? value : unknown;
+    }
+
+    private static FrozenDictionary<string, T> Build()
+    {
+        var names = new Dictionary<string, T>();
+        foreach (var field in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Static))
+        {
+            var value = (T)field.GetValue(null)!;
+            names[field.Name] = value;
+            if (field.GetCustomAttribute<DisplayNameAttribute>() is { } display) names.TryAdd(display.Name, value);
+        }
+        return names.ToFrozenDictionary();
+    }
+}

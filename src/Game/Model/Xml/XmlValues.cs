@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The one vocabulary of attribute values. Reading answers false for a broken text, which leaves the member as it was.
+/// </summary>
+public static class XmlValues
+{
+    public const string DateFormat = "yyyy-MM-ddTHH:mm:ss";
+
+    /// <summary>Stands for "no date".</summary>
+    public static readonly DateTime OriginDate = new(2016, 1, 6);
+
+    public static bool Read(string text, out string value)
+    {
+        value = text;
+        return true;
+    }
+
+    public static bool Read(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out long value) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out uint value) => uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out ulong value) => ulong.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out double value) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out decimal value) => decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+
+    public static bool Read(string text, out bool value)
+    {
+        value = text is "1" or "true" or "True" or "TRUE";
+        return value || text is "0" or "false" or "False" or "FALSE";
+    }
+
+    /// <summary>0 is none.</summary>
+    public static bool Read(string text, out int? value)
+    {
+        var read = Read(text, out int number);
+        value = number == 0 ? null : number;
+        return read || text.Length == 0;
+    }
+
+    public static bool Read(string text, out double? value)
+    {
+        var read = Read(text, out double number);
+        value = read ? number : null;
+        return read || text.Length == 0;
+    }
+
+    /// <summary>Dates carry no zone and are never moved to another.</summary>
+    public static bool Read(string text, out DateTime value)
+    {
+        if (DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out value)) return true;
+        if (!DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return false;
+        value = DateTime.SpecifyKind(date.DateTime, DateTimeKind.Unspecified);
+        return true;
+    }
+
+    public static bool ReadOrNone(string text, out DateTime value)
+    {
+        if (text.Length > 0) return Read(text, out value);
+        value = OriginDate;
+        return true;
+    }
+
+    public static bool Read(string text, out DateTime? value)
+    {
+        var read = Read(text, out DateTime date);
+        value = read ? date : null;
+        return read || text.Length == 0;
+    }
+
+    /// <summary>Ids joined by commas; blanks don't count.</summary>
+    public static bool Read(string text, out List<int> value)
+    {
+        value = [];
+        foreach (var range in text.AsSpan().Split(','))
+        {
+            var piece = text.AsSpan(range).Trim();
+            if (piece.Length == 0) continue;
+            if (int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)) value.Add(id);
+        }
+        return true;
+    }
+
+    public static string? Write(string? value) => value;
+    public static string? Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string? Write(long value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string? Write(uint value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string? Write(ulong value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string? Write(float value) => value.ToString("R", CultureInfo.InvariantCulture);
+    public static string? Write(double value) => value.ToString("R", CultureInfo.InvariantCulture);
+    public static string? Write(decimal value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string? Write(bool value) => value ? "true" : "false";
+    public static string? Write(int? value) => Write(value ?? 0);
+    public static string? Write(double? value) => value is { } number ? Write(number) : null;
+    public static string? Write(DateTime value) => value.ToString(DateFormat, CultureInfo.InvariantCulture);
+    public static string? WriteOrNone(DateTime value) => value == OriginDate ? "" : Write(value);
+    public static string? Write(DateTime? value) => value is { } date ? Write(date) : null;
+    public static string? Write(List<int>? value) => value == null ? null : string.Join(',', value);
+}
