@@ -32,3 +32,7 @@ public sealed class DisplayNameAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }
+
+/// <summary>Written, but never taken from a document.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class XmlReadOutAttribute : Attribute;

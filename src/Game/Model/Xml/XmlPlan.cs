@@ -180,6 +180,7 @@ internal sealed class XmlPlan
                 Expression.Block(Expression.Assign(place, value), Expression.Constant(true))));
             write = Expression.Call(writer, place);
         }
+        if (member.IsDefined(typeof(XmlReadOutAttribute))) read = Expression.Constant(true);
         return new Field(name, Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
             Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
     }

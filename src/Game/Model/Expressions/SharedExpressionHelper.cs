@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+
+namespace Quorvane.Game.Sdk;
+
+/// <summary>Evaluates the texts of tasks, challenges and sales. (The requirements of designs have an evaluator of their own.)</summary>
+public static partial class ExpressionHelper
+{
+    public static string PreProcessBattleReportExpression(string expressionString, BattleReport battleReport) =>
+        ReplaceKeywords(ReplaceCount(expressionString.ToLowerInvariant(), battleReport), battleReport);
+
+    public static string PreProcessBattleReportExpression(string expressionString, OldBattleReport battleReport) =>
+        ReplaceKeywords(ReplaceCount(expressionString.ToLowerInvariant(), battleReport), battleReport);
+
+    public static string ReplaceCount(string expressionString, BattleTally battleReport) =>
+        ReportExpression.ReplaceCounts(expressionString, ask => Formula.Write(ask(battleReport)));
+
+    public static string ReplaceKeywords(string expressionString, BattleTally battleReport) =>
+        (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString, ask => Formula.Write(ask(battleReport)));
+
+    /// <summary>Asks for the number only when the word is there.</summary>
+    public static string SmartReplace(string theString, string oldValue, Func<long> function) =>
+        theString.Contains(oldValue, StringComparison.InvariantCulture) ? theString.Replace(oldValue, Formula.Write(function()), StringComparison.Ordinal) : theString;
+
+    public static string PrefixForContext(ReportContext context) => context switch
+    {
+        ReportContext.AttackingShip => "friendly",
+        ReportContext.DefendingShip => "enemy",
+        _ => "",
+    };
+
+    /// <summary>Works out what stands in brackets, with a number in the place of the keyword; at least 1.</summary>
+    public static string ReplaceFunction(string expressionString, string keyWord, int number)
+    {
+        if (!expressionString.Contains(keyWord, StringComparison.OrdinalIgnoreCase)) return expressionString;
+        var text = expressionString;
+        foreach (Match match in Bracket().Matches(expressionString))
+        {
+            var inside = match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
+            var value = Formula.ParseNumber(inside.Replace(keyWord, number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)).Value(static _ => 0);
+            var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2) ? 1 : (int)Math.Min(value, int.MaxValue);
+            text = text.Replace(match.Value, whole.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        }
+        return text;
+    }
+
+    /// <summary>Whether the text holds; an empty one does. Values are numbers, truths, or functions that give one.</summary>
+    public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters, out double number)
+    {
+        number = 0;
+        if (string.IsNullOrWhiteSpace(expressionString)) return true;
+        try
+        {
+            number = Formula.ParseLogic(expressionString.ToLowerInvariant()).Value(name => ValueOf(name, parameters));
+            return number > 0;
+        }
+        catch (Exception e) when (e is FormulaException or InvalidCastException or FormatException)
+        {
+            Log.Warning($"\"{expressionString}\" can't be evaluated: {e.Message}");
+            return false;
+        }
+    }
+
+    public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) => EvaluateExpression(expressionString, parameters, out _);
+
+    /// <summary>The text's number: 1 or 0 for a condition, 0 for an empty or unreadable text.</summary>
+    public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
+    {
+        if (string.IsNullOrWhiteSpace(expressionString)) return 0;
+        if (expressionString.AsSpan().IndexOfAny("=>") >= 0 || expressionString.Contains('<', StringComparison.Ordinal) && expressionString.Contains('&', StringComparison.Ordinal))
+            return EvaluateExpression(expressionString, parameters) ? 1 : 0;
+        EvaluateExpression(expressionString, parameters, out var number);
+        return number;
+    }
+
+    private static double ValueOf(string name, IReadOnlyDictionary<string, object>? parameters) =>
+        parameters == null || !parameters.TryGetValue(name, out var value) ? 0 : value switch
+        {
+            bool truth => truth ? 1 : 0,
+            Func<bool> truth => truth() ? 1 : 0,
+            Func<double> function => function(),
+            _ => Convert.ToDouble(value, CultureInfo.InvariantCulture),
+        };
+
+    [GeneratedRegex(@"\[(.*?)\]")]
+    private static partial Regex Bracket();
+}

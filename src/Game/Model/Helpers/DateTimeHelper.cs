@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>Dates as numbers and fixed texts, and short readable durations.</summary>
+public static class DateTimeHelper
+{
+    public const string DATETIME_FORMAT = "yyyy-MM-ddTHH:mm:ss.fffZ";
+    public const string TIMESTAMP_FORMAT = "yyyyMMddTHHmmssZ";
+    public const string UTC_DAY_ID_FORMAT = "yyyy-MM-dd";
+    public const string UTC_MONTH_ID_FORMAT = "yyyy-MM";
+
+    public enum DateStyles { FullDate, UseAcronyms, ShowZeroSecond, AlwaysShowSecond }
+
+    private static readonly (long Seconds, string Letter, string Name)[] Units =
+        [(31536000, "y", "Year"), (604800, "w", "Week"), (86400, "d", "Day"), (3600, "h", "Hour"), (60, "m", "Minute")];
+
+    private static readonly string[] Months = ["Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"];
+
+    public static long EpochHourIndex(long epoch) => epoch / 3600;
+
+    /// <summary>Changes one minute before each twenty-minute mark.</summary>
+    public static long Epoch20MinutesIndex(long epoch) => (epoch + 60) / 1200;
+
+    public static string ToUtcString(this DateTime datetime) => Write(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'");
+    public static string ToUtcTimestampString(this DateTime datetime) => Write(datetime, "yyyyMMdd'T'HHmmss'Z'");
+    public static string ToUtcDayId(this DateTime datetime) => Write(datetime, UTC_DAY_ID_FORMAT);
+    public static string ToUtcMonthId(this DateTime datetime, int offset = 0) => Write(datetime.ToUniversalTime().AddMonths(offset), UTC_MONTH_ID_FORMAT);
+
+    public static long ToEpoch(this DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    public static long ToEpochMilliseconds(this DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+    public static long ToRandomKey(this DateTime dateTime) => ToEpoch(dateTime);
+
+    public static DateTime MillisecondsEpochToUtcDate(this long milliseconds) => new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
+    public static DateTime ToUtcDateTime(this long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
+    public static DateTime ToUtcDateTime(this int epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
+
+    public static DateTime ToUtcDateTime(this string datetime) =>
+        DateTime.TryParseExact(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var exact)
+            ? exact : DateTime.Parse(datetime, CultureInfo.InvariantCulture).ToUniversalTime();
+
+    /// <summary>The slots of an event that starts every so many minutes; true while the one that began last still runs.</summary>
+    public static bool NextTimeSlot(this DateTime dateTime, int everyXMinute, int eventDurationInSecond, out DateTime lastStartDate, out DateTime nextStartDate)
+    {
+        var now = dateTime.ToUniversalTime();
+        var back = everyXMinute == 0 ? now.Minute : now.Minute % everyXMinute;
+        lastStartDate = now.AddMinutes(-back).AddSeconds(-now.Second);
+        nextStartDate = lastStartDate.AddMinutes(everyXMinute);
+        return lastStartDate.AddSeconds(eventDurationInSecond) >= now;
+    }
+
+    public static string ToReadableDateString(this double seconds) => ToReadableDateString(seconds, [DateStyles.UseAcronyms, DateStyles.ShowZeroSecond]);
+    public static string ToReadableDateString(this int seconds) => ToReadableDateString((double)seconds);
+
+    public static string ToReadableDateString(this double seconds, DateStyles[]? dateStylesArray)
+    {
+        var styles = dateStylesArray ?? [];
+        bool full = styles.Contains(DateStyles.FullDate), acronyms = styles.Contains(DateStyles.UseAcronyms);
+        var whole = (long)seconds;
+        var left = whole;
+        var text = new StringBuilder();
+        foreach (var (unit, letter, name) in Units)
+        {
+            if (left / unit < 1) continue;
+            Append(left / unit, letter, name);
+            left %= unit;
+            if (!full) return text.ToString();
+        }
+        if (whole <= 3599 && (text.Length == 0 || styles.Contains(DateStyles.ShowZeroSecond)) && left < 1) Append(0, "s", "Second");
+        else if ((whole < 3600 || styles.Contains(DateStyles.AlwaysShowSecond)) && left >= 1) Append(left, "s", "Second");
+        return text.ToString();
+
+        void Append(long amount, string letter, string name)
+        {
+            if (text.Length > 0) text.Append(' ');
+            text.Append(CultureInfo.InvariantCulture, $"{amount}");
+            if (acronyms) text.Append(letter);
+            else text.Append(' ').Append(name).Append(amount < 2 ? "" : "s");
+        }
+    }
+
+    /// <summary>One rounded unit, from "&lt;1m" to ">2w".</summary>
+    public static string ToClampedDateTimeString(this int seconds) => seconds switch
+    {
+        > 1209659 => ">2w",
+        > 604859 => Text(seconds / 604800, "w"),
+        > 86459 => Text(seconds / 86400, "d"),
+        >= 3600 => Text(seconds / 3600, "h"),
+        >= 60 => Text(seconds / 60, "m"),
+        _ => "<1m",
+    };
+
+    public static string ConvertMonthToShortString(int month) => month is >= 1 and <= 12 ? Months[month - 1] : "Unknown";
+    public static string ConvertDayOfWeekToString(int dayOfWeek) => dayOfWeek is >= 0 and <= 6 ? ((DayOfWeek)dayOfWeek).ToString() : "";
+
+    private static string Text(int amount, string unit) => amount.ToString(CultureInfo.InvariantCulture) + unit;
+    private static string Write(DateTime date, string format) => date.ToUniversalTime().ToString(format, CultureInfo.InvariantCulture);
+}

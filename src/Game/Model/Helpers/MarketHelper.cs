@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+/// <summary>How much mineral or gas a player may put on the market, by ship level.</summary>
+public static class MarketHelper
+{
+    // Some levels share a cap: names, not values, tell them apart.
+    private static readonly int[] Caps = [.. Enum.GetNames<SaleGasMineralCap>().Select(n => (int)Enum.Parse<SaleGasMineralCap>(n)).Order()];
+
+    public static bool PassMineralGasListingCheck(int shipLevel, int saleValue) =>
+        shipLevel > Caps.Length || Caps[Math.Max(0, shipLevel - 1)] >= saleValue;
+}

@@ -1,0 +1,100 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A fleet war over a star system, for a limited time.</summary>
+public class Engagement : QVObject
+{
+    public int EngagementId { get; set; }
+    public int AttackingEngagementGroupId { get; set; }
+    public int DefendingEngagementGroupId { get; set; }
+    public string AttackingEngagementGroupName { get; set; } = "";
+    public string DefendingEngagementGroupName { get; set; } = "";
+    public int? AttackingAllianceId { get; set; }
+    public int? DefendingAllianceId { get; set; }
+    public OutcomeType OutcomeType { get; set; } = OutcomeType.Waiting;
+    public EngagementScoringType ScoringType { get; set; }
+    public DateTime StartDate { get; set; } = new(2000, 1, 1);
+    public DateTime EndDate { get; set; } = new(2000, 1, 1);
+    public string RewardString { get; set; } = "";
+    public int AttackingPoints { get; set; }
+    public int DefendingPoints { get; set; }
+    public EngagementType EngagementType { get; set; }
+    public int? StarSystemId { get; set; }
+    [XmlName("AttackingEngagementGroup")] public EngagementGroup? AttackingEngagementGroup { get; set; }
+    [XmlName("DefendingEngagementGroup")] public EngagementGroup? DefendingEngagementGroup { get; set; }
+
+    /// <summary>Negative after the end.</summary>
+    public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
+    public double DurationRemaining => DurationTimeSpan.TotalSeconds;
+
+    public EngagementGroupUser? PlayerEngagementGroupUser => GetEngagementGroupUserByUserId(CurrentPlayer.Id);
+
+    /// <summary>The attackers are asked first.</summary>
+    public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
+        (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
+
+    public string EngagementTypeString => Translation.Of(EngagementType switch
+    {
+        EngagementType.Invasion => "Invasion",
+        EngagementType.Raid => "Raid",
+        _ => "Battle",
+    });
+
+    /// <summary>Named after the star system that its marker on the map goes to.</summary>
+    public string EngagementTitle => Designs.All<StarSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
+        ? $"{EngagementTypeString} of {Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle}" : Translation.Of("Engagement");
+}
+
+public class EngagementGroup : QVObject
+{
+    public int EngagementGroupId { get; set; }
+    public string EngagementGroupName { get; set; } = "";
+    public bool RequiresApproval { get; set; }
+    public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
+    [XmlName("EngagementGroupIconSpriteId")] public int? ServerEngagementGroupIconSpriteId { get; set; }
+    public int? EngagementId { get; set; }
+    public int PowerLimit { get; set; }
+    public int UserLimit { get; set; }
+    public List<EngagementGroupUser>? EngagementGroupUsers { get; set; }
+
+    /// <summary>0 when there is none.</summary>
+    [NotXml]
+    public int EngagementGroupIconSpriteId
+    {
+        get => ServerEngagementGroupIconSpriteId ?? 0;
+        set => ServerEngagementGroupIconSpriteId = value == 0 ? null : value;
+    }
+
+    public SpriteDesign? EngagementGroupIconSprite => Designs.Find<SpriteDesign>(EngagementGroupIconSpriteId);
+}
+
+/// <summary>A fighter of one side.</summary>
+public class EngagementGroupUser : QVObject
+{
+    public QVUser? User { get; set; }
+    public int EngagementGroupUserId { get; set; }
+    public int EngagementGroupId { get; set; }
+    public string EngagementGroupUserName { get; set; } = "";
+    public int UserId { get; set; }
+    public EngagementApprovalState ApprovalState { get; set; }
+    public EngagementGroupUserState EngagementGroupUserState { get; set; }
+    public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
+    public double Hp { get; set; }
+    public int LivesUsed { get; set; }
+    public int AttacksUsed { get; set; }
+    public int ShipDesignId { get; set; } = 1;
+    public int MaxAttacks { get; set; } = 1;
+    public int MaxLives { get; set; } = 1;
+    public string AttackedEngagementGroupUserIds { get; set; } = "";
+    public int Score { get; set; }
+    public int PowerScore { get; set; }
+    public UserType UserType { get; set; }
+
+    public int AttacksLeft => MaxAttacks - AttacksUsed;
+    public int LivesLeft => MaxLives - LivesUsed;
+
+    /// <summary>Lives that are left count with the ship's power.</summary>
+    public int ClientScore => unchecked(Score + LivesLeft * PowerScore);
+    public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A time-limited battle pass.</summary>
+public class SeasonDesign : QVObject
+{
+    private Meaning<List<QVResourceGroup>> rewards;
+    private Meaning<SeasonDesignMetadata> metadata;
+
+    public int SeasonDesignId { get; set; }
+    public string SeasonName { get; set; } = "";
+    public string SeasonDescription { get; set; } = "";
+    public SeasonType SeasonType { get; set; }
+    public int? IconSpriteId { get; set; }
+    public string RequirementString { get; set; } = "";
+    public DateTime FromDate { get; set; } = new(1970, 1, 1);
+    public DateTime EndDate { get; set; } = new(1970, 1, 1);
+    public string Metadata { get; set; } = "";
+    public string SubTitle { get; set; } = "";
+    public int? SeasonSpriteId { get; set; }
+    public int? BackgroundSpriteId { get; set; }
+    public int? TitleSpriteId { get; set; }
+    public int? CloseButtonSpriteId { get; set; }
+    public int? ButtonSpriteId { get; set; }
+    public int? TextFrameSpriteId { get; set; }
+    public string PrologueDescription { get; set; } = "";
+    public int? BannerSpriteId { get; set; }
+    public int? BannerBackgroundSpriteId { get; set; }
+    public string RewardString { get; set; } = "";
+    public int? SubtitleSpriteId { get; set; }
+    public string PremiumRewardString { get; set; } = "";
+    public string RepeatRewardString { get; set; } = "";
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public SpriteDesign? SeasonSprite => Designs.Find<SpriteDesign>(SeasonSpriteId);
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public SpriteDesign? CloseButtonSprite => Designs.Find<SpriteDesign>(CloseButtonSpriteId);
+    public SpriteDesign? TitleSprite => Designs.Find<SpriteDesign>(TitleSpriteId);
+    public SpriteDesign? ButtonSprite => Designs.Find<SpriteDesign>(ButtonSpriteId);
+    public SpriteDesign? TextFrameSprite => Designs.Find<SpriteDesign>(TextFrameSpriteId);
+    public SpriteDesign? BannerSprite => Designs.Find<SpriteDesign>(BannerSpriteId);
+    public SpriteDesign? BannerBackgroundSprite => Designs.Find<SpriteDesign>(BannerBackgroundSpriteId);
+    public SpriteDesign? SubtitleSprite => Designs.Find<SpriteDesign>(SubtitleSpriteId);
+
+    public QVResourceGroup? FreeGift => QVResourceGroup.ParseOpenRewards(RewardString).FirstOrDefault();
+
+    [NotXml]
+    public List<QVResourceGroup>? Rewards
+    {
+        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : QVResourceGroup.ParseOpenRewards(text));
+        set => rewards.Set(value);
+    }
+
+    /// <summary>The design of the highest tier; among equal ones the first.</summary>
+    public RewardDesign? HighestRewardDesign =>
+        Designs.All<RewardDesign>().Where(r => r.SeasonDesignId == SeasonDesignId).MaxBy(static r => r.BattlePassTierIndex);
+
+    public SeasonDesignMetadata? SeasonDesignMetadata => metadata.Of(Metadata, QVJsonObject.Create<SeasonDesignMetadata>);
+
+    public virtual void MapFrom(SeasonDesign seasonDesign)
+    {
+        (SeasonDesignId, SeasonName, SeasonDescription, SeasonType) = (seasonDesign.SeasonDesignId, seasonDesign.SeasonName, seasonDesign.SeasonDescription, seasonDesign.SeasonType);
+        (IconSpriteId, RequirementString, FromDate, EndDate, RewardString) =
+            (seasonDesign.IconSpriteId, seasonDesign.RequirementString, seasonDesign.FromDate, seasonDesign.EndDate, seasonDesign.RewardString);
+        rewards.Forget();
+    }
+
+    public void MapFromClient(SeasonDesign seasonDesign) => MapFrom(seasonDesign);
+}
+
+/// <summary>A player's progress in one season.</summary>
+public class UserSeason : QVObject
+{
+    private Meaning<List<int>> unlocked;
+
+    public int UserSeasonId { get; set; }
+    public int SeasonDesignId { get; set; }
+    public int UserId { get; set; }
+    public int Points { get; set; }
+    public PurchaseVIPStatus PurchaseVIPStatus { get; set; }
+    public DateTime PurchaseVIPDate { get; set; } = new(2000, 1, 1);
+    public string UnlockedRewardDesignIds { get; set; } = "";
+
+    public SeasonDesign? SeasonDesign => Designs.Find<SeasonDesign>(SeasonDesignId);
+
+    /// <summary>The VIP track was bought for the season that runs now.</summary>
+    public bool IsVIP
+    {
+        get
+        {
+            var now = Clock.Current.Utc;
+            return PurchaseVIPStatus == PurchaseVIPStatus.VIP && now > PurchaseVIPDate && SeasonDesign is { } season &&
+                season.FromDate <= now && season.EndDate > now;
+        }
+    }
+
+    [NotXml]
+    public List<int> UnlockedRewardDesignIdsList
+    {
+        get => unlocked.Of(UnlockedRewardDesignIds, static text => text.Length == 0 ? []
+            : text.Replace(" ", "", StringComparison.Ordinal).Split(',').Select(SafeParse.IntParse).ToList())!;
+        set
+        {
+            UnlockedRewardDesignIds = string.Join(',', value.Select(id => id.ToString(CultureInfo.InvariantCulture)));
+            unlocked.Forget();
+        }
+    }
+
+    public virtual void MapFrom(UserSeason? userSeason)
+    {
+        if (userSeason == null) return;
+        (UserSeasonId, SeasonDesignId, UserId, Points) = (userSeason.UserSeasonId, userSeason.SeasonDesignId, userSeason.UserId, userSeason.Points);
+        (PurchaseVIPStatus, PurchaseVIPDate, UnlockedRewardDesignIds) = (userSeason.PurchaseVIPStatus, userSeason.PurchaseVIPDate, userSeason.UnlockedRewardDesignIds);
+    }
+
+    public void MapFromClient(UserSeason? userSeason) => MapFrom(userSeason);
+}

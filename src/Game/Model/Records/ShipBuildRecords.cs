@@ -1,0 +1,33 @@
+namespace Quorvane.Game;
+
+/// <summary>A ship that a star system can manufacture.</summary>
+public class ShipBuildDesign : QVObject
+{
+    private Meaning<List<QVRequirementSet>> requirements;
+
+    public int ShipBuildDesignId { get; set; }
+    public int ShipId { get; set; } = 1;
+    [NotXml] public int? StarSystemId { get; set; }
+    public int ShipDesignId { get; set; }
+    public int Space { get; set; } = 1;
+
+    /// <summary>Seconds.</summary>
+    public int BuildTime { get; set; }
+    public string CostString { get; set; } = "";
+    public string RequirementString { get; set; } = "";
+
+    public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+}
+
+/// <summary>An arrangement of rooms that a player saved under a name.</summary>
+public class ShipLayout : QVObject
+{
+    public int ShipLayoutId { get; set; }
+    public int ShipId { get; set; }
+    public int ShipDesignId { get; set; }
+    public string Xml { get; set; } = "";
+    public string ShipLayoutName { get; set; } = "";
+    public ShipLayoutType ShipLayoutType { get; set; }
+    public bool HasLabRoom { get; set; }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The tally of one battle: what each side did and suffered. The battle adds to its fields while it runs.</summary>
+[JsonConverter(typeof(ReportJson<BattleReport>))]
+public class BattleReport : BattleTally
+{
+    public BattleReport() { }
+
+    public BattleReport(IReportedBattle? battle)
+    {
+        if (battle != null) PrePopulateReport(battle);
+    }
+
+    public void PrePopulateReport(IReportedBattle battle)
+    {
+        attackingShipReport = new ShipReport(battle, battle.AttackingShipId);
+        defendingShipReport = new ShipReport(battle, battle.DefendingShipId);
+        winItems = [];
+        loseItems = [];
+        battleOutcome = OutcomeType.Playing;
+        lastFrame = 0;
+    }
+
+    public void LogWinItems(int itemDesignId, long quantity) => Log(winItems ??= [], itemDesignId, quantity);
+    public void LogLoseItems(int itemDesignId, long quantity) => Log(loseItems ??= [], itemDesignId, quantity);
+
+    public ItemReport? GetItemReportByItemId(int shipId, int itemId) => SideOf(shipId).itemReports!.GetValueOrDefault(itemId);
+    public ItemReport? GetItemReportByItemDesignId(int shipId, int itemDesignId) =>
+        SideOf(shipId).itemReports!.Values.FirstOrDefault(i => i.itemDesignId == itemDesignId);
+
+    public long BattleOutcome() => (long)battleOutcome;
+    public long BattleTime() => lastFrame / 40;
+    public long BattleFrames() => lastFrame;
+    public long ManualCommandCount() => attackingShipReport!.manualCommandCount;
+    public long MissilesDeployed(ReportContext context) => Rooms(context).Sum(static r => r.missilesDeployed);
+    public long CraftsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.craftsDeployed);
+    public long AndroidsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.androidsDeployed);
+
+    /// <summary>Reads the text as a number over this report.</summary>
+    public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Current).Value(this);
+
+    /// <summary>Rounded up; a condition gives 1 or 0, an empty text 0.</summary>
+    public int EvalInt(string? expression) => string.IsNullOrWhiteSpace(expression) ? 0 : (int)Math.Ceiling(Eval(expression));
+
+    /// <summary>Asks every query once, to find those that fail.</summary>
+    public void RunTestValues() => ReportWords.Current.AskAll(this);
+
+    /// <summary>Writes the report where a developer can read it.</summary>
+    public void OutputToFile(string serverName)
+    {
+        var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(ReportKeys.Current) { WriteIndented = true });
+        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", serverName, "BattleReport.txt"), text);
+    }
+
+    private static void Log(Dictionary<string, long> items, int itemDesignId, long quantity)
+    {
+        var key = itemDesignId.ToString(CultureInfo.InvariantCulture);
+        items[key] = items.GetValueOrDefault(key) + quantity;
+    }
+}
+
+/// <summary>The earlier, smaller form of the report.</summary>
+[JsonConverter(typeof(ReportJson<OldBattleReport>))]
+public class OldBattleReport : BattleTally
+{
+    // These take a side, and it makes no difference.
+    public long BattleOutcome(ReportContext context) => (long)battleOutcome;
+    public long BattleTime(ReportContext context) => lastFrame / 40;
+    public long ManualCommandCount(ReportContext context) => attackingShipReport!.manualCommandCount;
+
+    public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Old).Value(this);
+    public int EvalInt(string expression) => (int)Math.Ceiling(Eval(expression));
+    public void RunTestValues() => ReportWords.Old.AskAll(this);
+}

@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quorvane.Game;
+
+/// <summary>A condition or score text over battle reports, read once: its words become names that ask the report.</summary>
+internal sealed partial class ReportExpression
+{
+    private const int MostKept = 2000;
+
+    private static readonly ConcurrentDictionary<(string, ReportWords), ReportExpression> Known = new();
+
+    private readonly List<Func<BattleTally, long>> questions = [];
+    private readonly Formula formula;
+
+    private ReportExpression(string text, ReportWords words)
+    {
+        string Ask(Func<BattleTally, long> question)
+        {
+            questions.Add(question);
+            return "#" + (questions.Count - 1).ToString(CultureInfo.InvariantCulture);
+        }
+        formula = Formula.ParseNumber(words.Replace(ReplaceCounts(text.ToLowerInvariant(), Ask), Ask));
+    }
+
+    public static ReportExpression Of(string text, ReportWords words)
+    {
+        if (Known.Count > MostKept) Known.Clear();
+        return Known.GetOrAdd((text, words), static key => new ReportExpression(key.Item1, key.Item2));
+    }
+
+    public double Value(BattleTally report) => formula.Value(name =>
+        name[0] == '#' && int.TryParse(name.AsSpan(1), CultureInfo.InvariantCulture, out var question) ? questions[question](report) : 0);
+
+    /// <summary>The terms are found on the text as it was, and each is replaced wherever it stands.</summary>
+    public static string ReplaceCounts(string text, Func<Func<BattleTally, long>, string> write)
+    {
+        foreach (Match match in CountTerm().Matches(text))
+        {
+            var term = match.Value.Replace("count", "", StringComparison.Ordinal).Replace("(", "", StringComparison.Ordinal).Replace(")", "", StringComparison.Ordinal);
+            text = text.Replace(match.Value, write(ReportWords.Count(term)), StringComparison.Ordinal);
+        }
+        return text;
+    }
+
+    [GeneratedRegex(@"count\(\w+.+?\)")]
+    private static partial Regex CountTerm();
+}

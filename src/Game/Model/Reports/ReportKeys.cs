@@ -1,0 +1,75 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The short JSON keys of reports: the written fields in their order are "a", "b", "c" and so on. What isn't listed isn't
+/// written. The earlier report has lists of its own.
+/// </summary>
+internal static class ReportKeys
+{
+    private const string Battle = "attackingShipReport defendingShipReport winItems loseItems battleOutcome lastFrame";
+
+    public static readonly JsonSerializerOptions Current = Make(new()
+    {
+        [typeof(BattleReport)] = Battle,
+        [typeof(ShipReport)] = "roomReports characterReports moduleReports craftReports itemReports shipId shipDesignId shieldDamage hullDamage " +
+            "currentShipHp maxShipHp totalStartingCrews missileDodges manualCommandCount cloakCount missileReports",
+        [typeof(RoomReport)] = "roomId roomDesignId roomType roomCategory damageHp repairedHp isDestroyed empDuration missilesUsed craftsUsed androidsUsed " +
+            "activations chargesUsed originalCharges shotsFired missilesDeployed craftsDeployed androidsDeployed",
+        [typeof(CharacterReport)] = "characterId characterDesignId isDead teleports damageHp healedHp collectionDesignId isInActiveCollection isAndroid " +
+            "abilityTriggered specialAbilityType originalRoomId",
+        [typeof(ModuleReport)] = "isDestroyed damageHp itemId itemDesignId roomId",
+        [typeof(CraftReport)] = "damageHp isDestroyed attacks originalRoomId",
+        [typeof(MissileReport)] = "originalRoomId originalCraftId hitTarget hitShield missed",
+        [typeof(ItemReport)] = "itemId itemDesignId quantityUsed originalQuantity quantityDeployed itemType itemSubType",
+    });
+
+    public static readonly JsonSerializerOptions Old = Make(new()
+    {
+        [typeof(OldBattleReport)] = Battle,
+        // "=" keeps the field's own name.
+        [typeof(ShipReport)] = "=shipId roomReports characterReports moduleReports craftReports cloakCount shieldDamage hullDamage currentShipHp maxShipHp " +
+            "totalStartingCrews missileDodges manualCommandCount",
+        [typeof(RoomReport)] = "roomType roomCategory damageHp repairedHp isDestroyed empDuration missilesUsed craftsUsed androidsUsed activations",
+        [typeof(CharacterReport)] = "isDead teleports damageHp healedHp collectionDesignId isInActiveCollection specialAbilityType abilityTriggered isAndroid",
+        [typeof(ModuleReport)] = "isDestroyed damageHp",
+        [typeof(CraftReport)] = "damageHp isDestroyed attacks",
+    });
+
+    private static JsonSerializerOptions Make(Dictionary<Type, string> lists) => new(Json.Wire)
+    {
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { info => Rename(info, lists) } },
+    };
+
+    private static void Rename(JsonTypeInfo info, Dictionary<Type, string> lists)
+    {
+        if (!lists.TryGetValue(info.Type, out var list)) return;
+        var letter = 'a';
+        var order = 0;
+        var written = new List<JsonPropertyInfo>();
+        foreach (var field in list.Split(' '))
+        {
+            var name = field.TrimStart('=');
+            var property = info.Properties.First(p => p.Name == name);
+            property.Order = order++;
+            property.Name = field[0] == '=' ? name : (letter++).ToString();
+            written.Add(property);
+        }
+        info.Properties.Clear();
+        foreach (var property in written) info.Properties.Add(property);
+    }
+}
+
+/// <summary>Leads a report inside another record to its own keys.</summary>
+internal sealed class ReportJson<T> : JsonConverter<T> where T : BattleTally, new()
+{
+    private static readonly JsonTypeInfo<T> Plain = Find();
+
+    public override T? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => JsonSerializer.Deserialize(ref reader, Plain);
+    public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => JsonSerializer.Serialize(writer, value, Plain);
+
+    private static JsonTypeInfo<T> Find() => (JsonTypeInfo<T>)(typeof(T) == typeof(OldBattleReport) ? ReportKeys.Old : ReportKeys.Current).GetTypeInfo(typeof(T));
+}

@@ -1,0 +1,85 @@
+namespace Quorvane.Game;
+
+/// <summary>The words by which conditions and scores ask a report.</summary>
+internal sealed class ReportWords
+{
+    public sealed record Word(string Name, Func<BattleTally, ReportContext, long> Ask);
+
+    private static readonly Word[] OfBothSides =
+    [
+        new("cloakcount", (r, c) => r.CloakCount(c)), new("repairedroomhp", (r, c) => r.RepairedRoomHp(c)),
+        new("teleportedcrew", (r, c) => r.TeleportedCrew(c, false)), new("teleportedandroids", (r, c) => r.TeleportedCrew(c, true)),
+        new("crewdeaths", (r, c) => r.CrewDeaths(c, false)), new("androiddeaths", (r, c) => r.CrewDeaths(c, true)),
+        new("healedcrewhp", (r, c) => r.HealedCrewHp(c, false)), new("healedandroidhp", (r, c) => r.HealedCrewHp(c, true)),
+        new("crewdamage", (r, c) => r.CrewDamage(c, false)), new("androiddamage", (r, c) => r.CrewDamage(c, true)),
+        new("modulesdamage", (r, c) => r.ModulesDamage(c)), new("modulesdestroyed", (r, c) => r.ModulesDestroyed(c)),
+        new("craftsdestroyed", (r, c) => r.CraftsDestroyed(c)), new("shielddamage", (r, c) => r.ShieldDamage(c)),
+        new("hulldamage", (r, c) => r.HullDamage(c)), new("systemdamage", (r, c) => r.SystemDamage(c)),
+        new("craftdamage", (r, c) => r.CraftDamage(c)), new("empduration", (r, c) => r.EMPDuration(c)),
+        new("shiphpabsolute", (r, c) => r.ShipHPAbsolute(c)), new("shiphppercentage", (r, c) => r.ShipHPPercentage(c)),
+        new("missilesused", (r, c) => r.MissilesUsed(c)), new("craftsused", (r, c) => r.CraftsUsed(c)), new("androidsused", (r, c) => r.AndroidsUsed(c)),
+        new("craftattacks", (r, c) => r.CraftAttacks(c)), new("startingcrews", (r, c) => r.StartingCrews(c)), new("missiledodges", (r, c) => r.MissileDodges(c)),
+    ];
+
+    private static readonly Word[] OfTheBattle =
+    [
+        new("battleoutcome", (r, _) => (long)r.battleOutcome), new("battletime", (r, _) => r.lastFrame / 40),
+        new("manualcommandcount", (r, _) => r.attackingShipReport!.manualCommandCount),
+    ];
+
+    public static readonly ReportWords Current = new(
+    [
+        .. OfBothSides, new("missilesdeployed", (r, c) => ((BattleReport)r).MissilesDeployed(c)),
+        new("craftsdeployed", (r, c) => ((BattleReport)r).CraftsDeployed(c)), new("androidsdeployed", (r, c) => ((BattleReport)r).AndroidsDeployed(c)),
+    ], [.. OfTheBattle, new("battleframes", (r, _) => r.lastFrame)], []);
+
+    /// <summary>Here every word may also stand alone, and then asks about the defending side.</summary>
+    public static readonly ReportWords Old = new([.. OfBothSides, .. OfTheBattle], [], [.. OfBothSides, .. OfTheBattle]);
+
+    private readonly (string Text, Word Word, ReportContext Context)[] all;
+
+    private ReportWords(Word[] ofSides, Word[] ofBattle, Word[] alone) => all =
+    [
+        .. ofSides.Select(w => ("friendly" + w.Name, w, ReportContext.AttackingShip)), .. ofSides.Select(w => ("enemy" + w.Name, w, ReportContext.DefendingShip)),
+        .. ofBattle.Concat(alone).Select(w => (w.Name, w, ReportContext.None)),
+    ];
+
+    /// <summary>Puts something in the place of every word; the text is in small letters.</summary>
+    public string Replace(string text, Func<Func<BattleTally, long>, string> write)
+    {
+        foreach (var (word, ask, context) in all)
+        {
+            if (text.Contains(word, StringComparison.Ordinal)) text = text.Replace(word, write(r => ask.Ask(r, context)), StringComparison.Ordinal);
+        }
+        return text;
+    }
+
+    public void AskAll(BattleTally report)
+    {
+        foreach (var (_, word, context) in all) word.Ask(report, context);
+    }
+
+    /// <summary>A term such as count(friendlyroomsoftype:6), without "count" and parentheses.</summary>
+    public static Func<BattleTally, long> Count(string term)
+    {
+        var parts = term.Split(':');
+        var (name, id) = (parts[0].Trim(), parts.Length > 1 ? parts[1].Trim() : null);
+        var context = name.StartsWith("friendly", StringComparison.Ordinal) ? ReportContext.AttackingShip
+            : name.StartsWith("enemy", StringComparison.Ordinal) ? ReportContext.DefendingShip : ReportContext.None;
+        if (context != ReportContext.None) name = name.Replace(context == ReportContext.AttackingShip ? "friendly" : "enemy", "", StringComparison.Ordinal);
+        return name switch
+        {
+            "roomsoftype" => r => r.RoomsOfType(id, context),
+            "destroyedroomsoftype" => r => r.DestroyedRoomsOfType(id, context),
+            "roomsofcategory" => r => r.RoomsOfCategory(id, context),
+            "destroyedroomsofcategory" => r => r.DestroyedRoomsOfCategory(id, context),
+            "roomactivationsoftype" => r => r.RoomActivationsOfType(id, context),
+            "activecrewcollection" => r => r.ActiveCrewCollection(id, context),
+            "crewactivationsoftype" => r => r.CrewActivationsOfAbilityType(id, context, false),
+            "androidactivationsoftype" => r => r.CrewActivationsOfAbilityType(id, context, true),
+            "winitems" => r => r.GetItemsWonOfItemDesign(id),
+            "loseitems" => r => r.GetItemsLostOfItemDesign(id),
+            _ => _ => 0,
+        };
+    }
+}

@@ -1,0 +1,173 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Reads and writes the compact entries of rewards, costs and conditions: "vorazir:100|item:12x3|charactersoflevel:40>=3".
+/// </summary>
+public static class Currency
+{
+    private const int LegendaryItem = 563;
+
+    private enum Kind { Amount, Id, Value }
+
+    /// <summary>What an entry begins with, in the order in which beginnings are tried.</summary>
+    private static readonly (string Prefix, CurrencyType Type, Kind Kind)[] Prefixes =
+    [
+        ("vorazir:", CurrencyType.Vorazir, Kind.Amount), ("gas:", CurrencyType.Gas, Kind.Amount), ("mineral:", CurrencyType.Mineral, Kind.Amount),
+        ("item:", CurrencyType.Item, Kind.Id), ("supply:", CurrencyType.Supply, Kind.Amount), ("score:", CurrencyType.Score, Kind.Amount),
+        ("points:", CurrencyType.Points, Kind.Amount), ("character:", CurrencyType.Character, Kind.Id), ("room:", CurrencyType.Room, Kind.Id),
+        ("research:", CurrencyType.Research, Kind.Id), ("ai:", CurrencyType.AI, Kind.Id), ("event:", CurrencyType.Event, Kind.Id),
+        ("mission:", CurrencyType.Mission, Kind.Id), ("system:", CurrencyType.System, Kind.Id), ("characterId:", CurrencyType.CharacterId, Kind.Id),
+        ("roomId:", CurrencyType.RoomId, Kind.Id), ("backgroundId:", CurrencyType.BackgroundId, Kind.Id), ("xp:", CurrencyType.XP, Kind.Amount),
+        ("purchasePoints:", CurrencyType.PurchasePoints, Kind.Amount), ("marker:", CurrencyType.Marker, Kind.Id), ("situation:", CurrencyType.Situation, Kind.Id),
+        ("promotion:", CurrencyType.Promotion, Kind.Id), ("secondsSinceLastPurchase:", CurrencyType.SecondsSinceLastPurchase, Kind.Amount),
+        ("allrooms:", CurrencyType.AllRooms, Kind.Id), ("passpoints:", CurrencyType.PassPoints, Kind.Amount), ("allitems:", CurrencyType.AllItems, Kind.Id),
+        ("charactersoflevel:", CurrencyType.CharactersOfLevel, Kind.Id), ("allcharactersoflevel:", CurrencyType.AllCharactersOfLevel, Kind.Id),
+        ("trophy:", CurrencyType.Trophy, Kind.Amount), ("charactersofrarity:", CurrencyType.CharactersOfRarity, Kind.Id),
+        ("allcharactersofrarity:", CurrencyType.AllCharactersOfRarity, Kind.Id), ("allcharacters:", CurrencyType.AllCharacters, Kind.Id),
+        ("skin:", CurrencyType.Skin, Kind.Id), ("usertype:", CurrencyType.UserType, Kind.Value), ("vipseasonpass:", CurrencyType.VIPSeasonPass, Kind.Value),
+        ("achievement:", CurrencyType.Achievement, Kind.Id),
+    ];
+
+    // "shiphp:" has an amount but no type of its own.
+    private const string ShipHp = "shiphp:";
+
+    private static readonly string[] Comparisons = ["<=", ">=", "==", "<", ">", "="];
+
+    public static CurrencyType GetCurrencyTypeFromString(string currencyString) => Find(currencyString)?.Type ?? throw Unknown(currencyString);
+
+    public static int GetCurrencyAmountFromString(string currencyString)
+    {
+        if (currencyString.StartsWith(ShipHp, StringComparison.Ordinal)) return Number(currencyString[ShipHp.Length..]);
+        if (Find(currencyString) is not { } entry || entry.Kind == Kind.Value) return 0;
+        if (entry.Kind == Kind.Amount) return Number(currencyString[entry.Prefix.Length..]);
+        var rest = currencyString[entry.Prefix.Length..];
+        return Separator(rest) is var (at, length) && at >= 0 ? Number(rest[(at + length)..]) : 1;
+    }
+
+    public static int GetDesignIdFromString(string currencyString, CurrencyType currencyType)
+    {
+        if (currencyType == CurrencyType.Unknown || Array.Exists(Prefixes, p => p.Type == currencyType && p.Kind == Kind.Amount)) return 0;
+        var rest = currencyString[(currencyType.ToString().Length + 1)..];
+        var (at, _) = Separator(rest);
+        return Number(at >= 0 ? rest[..at] : rest);
+    }
+
+    /// <summary>None for an empty text.</summary>
+    public static (CurrencyType Type, int Amount, int DesignId)? GetCurrencyFromString(string? currencyString, bool usedForBattlePass = false)
+    {
+        if (string.IsNullOrEmpty(currencyString)) return null;
+        var type = GetCurrencyTypeFromString(currencyString);
+        return (type, GetCurrencyAmountFromString(currencyString), GetDesignIdFromString(currencyString, type));
+    }
+
+    public static List<(CurrencyType Type, int Amount, int DesignId)> GetCurrencyListFromString(string? currencyString)
+    {
+        var list = new List<(CurrencyType, int, int)>();
+        foreach (var piece in (currencyString ?? "").Split('|'))
+        {
+            if (GetCurrencyFromString(piece) is { } entry) list.Add(entry);
+        }
+        return list;
+    }
+
+    public static string SetCurrencyAmountFromString(string currencyString, int newAmount)
+    {
+        if (Find(currencyString) is not { Kind: not Kind.Value } entry || entry.Type == CurrencyType.SecondsSinceLastPurchase) throw Unknown(currencyString);
+        var amount = newAmount.ToString(CultureInfo.InvariantCulture);
+        if (entry.Kind == Kind.Amount) return entry.Prefix + amount;
+        var rest = currencyString[entry.Prefix.Length..];
+        var (at, length) = Separator(rest);
+        return at < 0 ? $"{currencyString}x{amount}" : string.Concat(entry.Prefix, rest.AsSpan(0, at + length), amount);
+    }
+
+    public static string GetCurrencyTagForCurrencyType(CurrencyType currencyType)
+    {
+        foreach (var (prefix, type, _) in Prefixes)
+        {
+            if (type == currencyType) return prefix;
+        }
+        throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
+    }
+
+    public static Dictionary<CurrencyType, int> Add(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, 1);
+    public static Dictionary<CurrencyType, int> Minus(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, -1);
+
+    public static string ReturnStringFromTupleListWithMultiplier(string? rewardString, double multiplier, bool usedForLegendaryLeague = false) =>
+        ReturnStringFromTupleListWithMultiplier(GetCurrencyListFromString(rewardString), multiplier, usedForLegendaryLeague);
+
+    public static string ReturnStringFromTupleListWithMultiplier(List<(CurrencyType Type, int Amount, int DesignId)>? list, double multiplier, bool usedForLegendaryLeague = false)
+    {
+        int Scaled(int amount) => (int)Math.Clamp(amount * multiplier, int.MinValue, int.MaxValue);
+        if (!usedForLegendaryLeague) return WriteList(list, e => Scaled(e.Amount));
+        // The league keeps what is lootable: all of it after a good fight, else only the league's own item.
+        return WriteList(list, e => e.Type switch
+        {
+            CurrencyType.XP => Scaled(e.Amount),
+            CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item when multiplier >= 1 => e.Amount,
+            CurrencyType.Item when e.DesignId == LegendaryItem => Scaled(e.Amount),
+            _ => null,
+        });
+    }
+
+    public static string ReturnStringFromTupleListWithAddition(string? rewardString, int multiplier, bool usedForLegendaryLeague = false) =>
+        ReturnStringFromTupleListWithAddition(GetCurrencyListFromString(rewardString), multiplier, usedForLegendaryLeague);
+
+    public static string ReturnStringFromTupleListWithAddition(List<(CurrencyType Type, int Amount, int DesignId)>? list, int multiplier, bool usedForLegendaryLeague = false) =>
+        WriteList(list, e => unchecked(e.Amount + multiplier));
+
+    /// <summary>Entries with less than 1 are left out, and those without an amount rule.</summary>
+    private static string WriteList(List<(CurrencyType Type, int Amount, int DesignId)>? list, Func<(CurrencyType Type, int Amount, int DesignId), int?> amountOf)
+    {
+        var text = new StringBuilder();
+        foreach (var entry in list ?? [])
+        {
+            if (amountOf(entry) is not { } amount) continue;
+            var written = entry.Type switch
+            {
+                CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Vorazir or CurrencyType.Supply or CurrencyType.Points or CurrencyType.Score
+                    or CurrencyType.XP or CurrencyType.SecondsSinceLastPurchase => amount < 1 ? null : Text(amount),
+                CurrencyType.Item or CurrencyType.Situation => amount < 1 ? null : $"{Text(entry.DesignId)}x{Text(amount)}",
+                CurrencyType.Character or CurrencyType.Room or CurrencyType.Skin or CurrencyType.Achievement => Text(entry.DesignId),
+                _ => null,
+            };
+            if (written == null) continue;
+            if (text.Length > 0) text.Append('|');
+            text.Append(GetCurrencyTagForCurrencyType(entry.Type)).Append(written);
+        }
+        return text.ToString();
+    }
+
+    private static Dictionary<CurrencyType, int> Combine(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2, int sign)
+    {
+        var sum = new Dictionary<CurrencyType, int>(cost1);
+        foreach (var (type, amount) in cost2) sum[type] = sum.GetValueOrDefault(type) + sign * amount;
+        return sum;
+    }
+
+    private static (string Prefix, CurrencyType Type, Kind Kind)? Find(string entry)
+    {
+        foreach (var known in Prefixes)
+        {
+            if (entry.StartsWith(known.Prefix, StringComparison.Ordinal)) return known;
+        }
+        return null;
+    }
+
+    /// <summary>Where the id ends: at an "x", else at the first comparison; -1 when the entry is only an id.</summary>
+    private static (int At, int Length) Separator(string rest)
+    {
+        if (rest.IndexOf('x') is var x and >= 0) return (x, 1);
+        foreach (var sign in Comparisons)
+        {
+            if (rest.IndexOf(sign, StringComparison.Ordinal) is var at and >= 0) return (at, sign.Length);
+        }
+        return (-1, 0);
+    }
+
+    private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static ArgumentException Unknown(string entry) => new("Cannot identify currency from:" + entry);
+}

@@ -1,0 +1,33 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Texts that client and server share to check and encipher what travels between them, read from settings/build.json.
+/// They show that a message is whole, and never who sent it: the server trusts tokens and its own rules.
+/// </summary>
+public sealed record BuildSettings
+{
+    private static readonly SessionValue<BuildSettings> Shared = new(Read);
+
+    public static BuildSettings Current
+    {
+        get => Shared.Value;
+        set => Shared.Value = value;
+    }
+
+    public required string PayloadPassword { get; init; }
+
+    /// <summary>13 bytes.</summary>
+    public required string PayloadSalt { get; init; }
+    public required string ChecksumKey { get; init; }
+    public required string ChecksumSalt { get; init; }
+    public required string AchievementSyncKey { get; init; }
+
+    private static BuildSettings Read()
+    {
+        var file = Path.Combine(AppFiles.Folder("settings"), "build.json");
+        return JsonSerializer.Deserialize<BuildSettings>(File.ReadAllText(file)) ?? throw new InvalidOperationException($"{file} is empty.");
+    }
+}

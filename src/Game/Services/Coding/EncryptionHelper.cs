@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>The cipher of battle reports and purchase payloads. Server and client must agree byte for byte.</summary>
+public static class EncryptionHelper
+{
+    private const int Rounds = 1000;
+
+    public static string Encrypt(string clearText, string sharedSecretKey)
+    {
+        ArgumentNullException.ThrowIfNull(clearText);
+        using var aes = Open(sharedSecretKey, out var vector);
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.Unicode.GetBytes(clearText), vector));
+    }
+
+    /// <summary>The empty text for a wrong password or damaged data.</summary>
+    public static string Decrypt(string cipherText, string sharedSecretKey)
+    {
+        // Plus signs that went through an address come back as blanks.
+        var data = Convert.FromBase64String(cipherText.Replace(' ', '+'));
+        using var aes = Open(sharedSecretKey, out var vector);
+        try
+        {
+            return Encoding.Unicode.GetString(aes.DecryptCbc(data, vector));
+        }
+        catch (CryptographicException)
+        {
+            return "";
+        }
+    }
+
+    private static Aes Open(string password, out byte[] vector)
+    {
+        var derived = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt), Rounds, HashAlgorithmName.SHA1, 48);
+        var aes = Aes.Create();
+        aes.Key = derived[..32];
+        vector = derived[32..];
+        return aes;
+    }
+}
