@@ -14,6 +14,7 @@ public class TextTests
     [Fact]
     public void ChecksumsEndWithTheSalt()
     {
+        using var game = new TestGame();
         Assert.Equal(10, Configuration.OskChecksum.Length);
         Assert.Equal(("12" + Configuration.OskChecksum).Md5Sum(), "12".OskwellEncryptString());
     }
