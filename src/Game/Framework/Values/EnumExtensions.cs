@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 public static partial class EnumExtensions
 {
     private static readonly string[] StatLabels = ["HP", "ATK", "PLT", "RPR", "WPN", "SCI", "ENG", "STA", "ABL", "RST"];
+    private static readonly string[] StatIcons = ["HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"];
 
     public static Color RarityColor(this Rarity rarity) => rarity switch
     {
@@ -32,6 +33,9 @@ public static partial class EnumExtensions
 
     public static string ToShortString(this EnhancementType enhancementType) =>
         (IsTrained(enhancementType) ? StatLabels[(int)enhancementType - 1] : "ABL").Translate();
+
+    public static SpriteDesign? ToSpriteDesign(this EnhancementType enhancementType) =>
+        SpriteDesign.ByKey($"Training_{(IsTrained(enhancementType) ? StatIcons[(int)enhancementType - 1] : "Unknown")}_icon");
 
     public static string ToNameString(this SpecialAbilityType specialAbilityType) =>
         CharacterManager.specialAbilityNames[(int)specialAbilityType].Translate();
