@@ -6,6 +6,12 @@ namespace Quorvane.Game;
 public partial class QVResourceGroup
 {
     public CurrencyType resourceType;
+    public int resourceId;
+    public int quantity;
+
+    public QVResourceGroup() { }
+
+    public QVResourceGroup(QVResourceGroup other) => (resourceType, resourceId, quantity) = (other.resourceType, other.resourceId, other.quantity);
 
     public SpriteDesign? GetSpriteForReward() => Later.Answer<SpriteDesign?>();
 }

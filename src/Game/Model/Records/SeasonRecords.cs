@@ -44,12 +44,12 @@ public class SeasonDesign : QVObject
     public SpriteDesign? BannerBackgroundSprite => Designs.Find<SpriteDesign>(BannerBackgroundSpriteId);
     public SpriteDesign? SubtitleSprite => Designs.Find<SpriteDesign>(SubtitleSpriteId);
 
-    public QVResourceGroup? FreeGift => QVResourceGroup.ParseOpenRewards(RewardString).FirstOrDefault();
+    public QVResourceGroup? FreeGift => RewardText.First(RewardString);
 
     [NotXml]
     public List<QVResourceGroup>? Rewards
     {
-        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : QVResourceGroup.ParseOpenRewards(text));
+        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : RewardText.Read(text));
         set => rewards.Set(value);
     }
 

@@ -87,7 +87,7 @@ public class SkinSet : QVObject
     [NotXml]
     public List<QVResourceGroup> Cost
     {
-        get => cost.Of(CostString, QVResourceGroup.ParseList)!;
+        get => cost.Of(CostString, RewardText.Read)!;
         set => cost.Set(value);
     }
 
