@@ -20,6 +20,16 @@ public class CurrentPlayer
     public virtual int ShipLevel => 0;
     public virtual int DailyChallengeWinStreak => 0;
 
+    /// <summary>The season that runs now; of several the one that began first.</summary>
+    public virtual SeasonDesign? ActiveSeason
+    {
+        get
+        {
+            var now = Clock.Current.Utc;
+            return Designs.All<SeasonDesign>().Where(s => s.FromDate < now && s.EndDate > now).MinBy(static s => s.FromDate);
+        }
+    }
+
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => string.IsNullOrWhiteSpace(requirement);
 }

@@ -98,7 +98,7 @@ public class ChallengeDesign : QVObject
     [NotXml]
     public List<QVResourceGroup>? Rewards
     {
-        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : RewardText.Read(text));
+        get => rewards.Of(RewardString, static text => string.IsNullOrEmpty(text) ? null : RewardText.Read(text));
         set => rewards.Set(value);
     }
 
@@ -106,7 +106,7 @@ public class ChallengeDesign : QVObject
     public List<ChallengeRewardMetadata> ChallengeRewards => GetRewardString();
 
     public List<ChallengeRewardMetadata> GetRewardString() =>
-        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text, Json.Lenient))!;
+        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text!, Json.Lenient))!;
 
     public bool HasFlag(int flag) => (flag & Flags) > 0;
     public bool HasFlag(ChallengeFlags flag) => HasFlag((int)flag);

@@ -37,7 +37,7 @@ public class StarSystemDetail : QVObject
     public SpriteDesign? OwnerIconSprite => Designs.Find<SpriteDesign>(OwnerIconSpriteId);
 
     public List<ShipGarrisonInfo> ShipGarrisonList => garrison.Of(ShipGarrisonInfoString,
-        static text => text.Length == 0 ? [] : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
+        static text => string.IsNullOrEmpty(text) ? [] : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
 
     [NotXml]
     public Queue<ShipBuild> ShipManufactureQueue
