@@ -204,4 +204,57 @@ public sealed class RecordTests : IDisposable
         Assert.ThrowsAny<JsonException>(() => system.ShipGarrisonList);
         Assert.Empty(new StarSystemDetail().ShipGarrisonList);
     }
+
+    [Theory]
+    [InlineData(12.5, 12)]
+    [InlineData(12, 12)]
+    [InlineData(9.5, 10)]
+    public void MarkersComeAtFixedIntervals(double hour, int interval)
+    {
+        var day = new DateTime(2026, 3, 5);
+        var generator = new StarSystemMarkerGenerator { StartDate = day.AddHours(10), GenerationInterval = 3600, LastUpdateTime = day.AddHours(hour).AddMilliseconds(5) };
+        Assert.Equal((day.AddHours(interval), day.AddHours(interval + 1)), (generator.LastUpdateIntervalDate, generator.NextUpdateIntervalDate));
+    }
+
+    [Fact]
+    public void MerchantsRememberEverySlot()
+    {
+        var marker = new UserMarker { PurchaseFlags = 5 | int.MinValue };
+        Assert.Equal([0, 2, 31], Enumerable.Range(-1, 66).Where(marker.IsMerchantSaleIndexPurchased));
+    }
+
+    [Fact]
+    public void EngagementsAreNamedAfterWhereTheyGo()
+    {
+        var war = QVObject.Deserialize<Engagement>("""
+            <Engagement EngagementId="3" EngagementType="Invasion"><AttackingEngagementGroup/><DefendingEngagementGroup><EngagementGroupUsers>
+              <EngagementGroupUser UserId="8" MaxLives="3" LivesUsed="1" Score="50" PowerScore="20"><User Id="8"/></EngagementGroupUser>
+            </EngagementGroupUsers></DefendingEngagementGroup></Engagement>
+            """);
+        var fighter = war.GetEngagementGroupUserByUserId(8)!;
+        Assert.Equal((90, 8, "Engagement"), (fighter.ClientScore, fighter.User!.Id, war.EngagementTitle));
+        Add(m => m.StarSystemMarkerId, new QVSystemMarker { EngagementId = 3, NextStarSystemId = 4 });
+        Add(s => s.StarSystemId, new StarSystemDesign { StarSystemId = 4, StarSystemTitle = "Vega" });
+        Assert.Equal("Invasion of Vega", war.EngagementTitle);
+    }
+
+    [Theory]
+    [InlineData(ChallengeType.WarGame, -2, true)]
+    [InlineData(ChallengeType.WarGame, -4, false)]
+    [InlineData(ChallengeType.AI, -0.001, false)]
+    public void WarGamesStayOpenToLookAt(ChallengeType type, double endsInDays, bool isAvailable) =>
+        Assert.Equal((isAvailable, true), (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
+            new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
+
+    [Theory]
+    [InlineData("BattleTime", SpecialRuleType.None, 16, 180)]
+    [InlineData("BattleTime", SpecialRuleType.BattleFramesLimit, 16, 60)]
+    [InlineData("BattleFrames", SpecialRuleType.None, 16, 7200)]
+    [InlineData("Hp", SpecialRuleType.None, 16, 9999999)]
+    [InlineData("Hp", SpecialRuleType.None, 32, 0)]
+    public void WhoHasNoScoreYetStartsLast(string objective, SpecialRuleType rule, int flags, int score)
+    {
+        Add(d => d.ChallengeDesignId, new ChallengeDesign { ChallengeDesignId = 1, ObjectiveArgument = objective, SpecialRuleType = rule, SpecialRuleArgument = 2400, Flags = flags });
+        Assert.Equal((score, 2.5), (new UserChallengeLadder { ChallengeDesignId = 1, Score = -1 }.DisplayedScore, new UserChallengeLadder { ChallengeDesignId = 1, Score = 2.5 }.DisplayedScore));
+    }
 }

@@ -21,8 +21,8 @@ public class Engagement : QVObject
     public int DefendingPoints { get; set; }
     public EngagementType EngagementType { get; set; }
     public int? StarSystemId { get; set; }
-    [XmlName("AttackingEngagementGroup")] public EngagementGroup? AttackingEngagementGroup { get; set; }
-    [XmlName("DefendingEngagementGroup")] public EngagementGroup? DefendingEngagementGroup { get; set; }
+    public EngagementGroup? AttackingEngagementGroup { get; set; }
+    public EngagementGroup? DefendingEngagementGroup { get; set; }
 
     /// <summary>Negative after the end.</summary>
     public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
