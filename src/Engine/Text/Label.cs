@@ -16,8 +16,8 @@ public sealed class Label : Graphic
     private string? key;
     private TextStyle style = new();
     private Color? lower;
-    private Vector2? measured;
-    private float measuredFor;
+    private Vector2? whole, wrapped;
+    private float wrappedAt;
     private TextLayout? layout;
     private Vector2 layoutFor;
     private float unitPixels;
@@ -117,10 +117,11 @@ public sealed class Label : Graphic
 
     public override Vector2 NaturalSize(float width)
     {
-        if (!style.Wraps) width = float.PositiveInfinity;
         var scale = UnitPixels();
-        if (measured == null || measuredFor != width) (measured, measuredFor) = (TextLayout.Measure(text, style, width, scale), width);
-        return measured.Value;
+        var size = whole ??= TextLayout.Measure(text, style, float.PositiveInfinity, scale);
+        if (!style.Wraps || size.X <= width) return size;
+        if (wrapped == null || wrappedAt != width) (wrapped, wrappedAt) = (TextLayout.Measure(text, style, width, scale), width);
+        return wrapped.Value;
     }
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
@@ -147,7 +148,7 @@ public sealed class Label : Graphic
         if (key != null) text = Translator(key);
     }
 
-    protected override void OnChanged() => (layout, measured) = (null, null);
+    protected override void OnChanged() => (layout, whole, wrapped) = (null, null, null);
 
     /// <summary>
     /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras move,
@@ -156,7 +157,7 @@ public sealed class Label : Graphic
     private float UnitPixels()
     {
         var now = Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas.ScaleFactor : WorldPixels;
-        if (now != unitPixels) (unitPixels, measured, layout) = (now, null, null);
+        if (now != unitPixels) (unitPixels, layout, whole, wrapped) = (now, null, null, null);
         return unitPixels;
     }
 }

@@ -28,7 +28,7 @@ internal sealed class TextSetter
     {
         var setter = Take(text, style, new Vector2(width, float.PositiveInfinity), pixelsPerUnit);
         setter.FindLines(style.Size);
-        var size = text.Length == 0 ? Vector2.Zero : setter.Size() / pixelsPerUnit;
+        var size = setter.letters.Count == 0 ? Vector2.Zero : setter.Size() / pixelsPerUnit;
         Idle.Value = setter;
         return size;
     }
@@ -89,7 +89,7 @@ internal sealed class TextSetter
             top += Step(line);
         }
         // No text takes no room, though its caret has a height.
-        (layout.Size, layout.IsCut) = (textLength == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit, isCut);
+        (layout.Size, layout.IsCut) = (letters.Count == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit, isCut);
         return layout;
     }
 
