@@ -102,7 +102,7 @@ internal sealed class Texts : IBench
         using var session = new Session();
         using var scope = session.Use();
         var texts = Enumerable.Range(0, 300).Select(i => i % 5 == 0 ? $"Level {i} <color=lime>+{i % 7}</color>" : $"Reactor {i}").ToArray();
-        return Program.Best(200, () =>
+        return Program.Best(2000, () =>
         {
             foreach (var text in texts)
             {

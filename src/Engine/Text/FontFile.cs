@@ -28,7 +28,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         {
             var (capital, foot) = (Box('H').Top, -Box('g').Bottom);
             Tall = capital + foot;
-            Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, foot * 1.5f);
+            Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, Math.Max(foot * 1.5f, Has('ç') ? -Box('ç').Bottom : 0));
         }
         else
         {

@@ -66,7 +66,8 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void PixelLettersAreNeverBlurred()
     {
-        Make("Repair 12 Корабль 船 سلام").Wraps = false;
+        Fonts.Current = new Fonts([AppFiles.Folder(Path.Combine("out", "fonts"))], []);
+        Make("Repair <size=6>12</size> <size=14>Ünï</size>").Wraps = false;
         foreach (var scale in new[] { 1, 1.5f, 2, 3 })
         {
             canvas.ScaleFactor = scale;

@@ -188,8 +188,8 @@ public sealed class TextTests : IDisposable
     public void AFileThatIsNoFontIsPassedOver()
     {
         var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
-        var whole = File.ReadAllBytes(Directory.EnumerateFiles("/usr/share/fonts", "DejaVuSans.ttf", SearchOption.AllDirectories).First());
-        File.WriteAllBytes(Path.Combine(folder, "a.ttf"), whole[..(whole.Length / 2)]);
+        // One table, said to lie far beyond the end of the file.
+        File.WriteAllBytes(Path.Combine(folder, "a.ttf"), Convert.FromHexString("000100000001001000000000676C7966000000000FFFFFFF00001000"));
         File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
         File.WriteAllText(Path.Combine(folder, "c.ttc"), "ttcf");
         File.WriteAllText(Path.Combine(folder, "d.ttf"), "");
