@@ -1,0 +1,10 @@
+namespace Quorvane.Pictures;
+
+/// <summary>Every sheet of the game.</summary>
+public static class Catalogue
+{
+    public static IEnumerable<Sheet> Sheets()
+    {
+        yield return WidgetSheet.Draw();
+    }
+}
