@@ -6,5 +6,6 @@ public static class Catalogue
     public static IEnumerable<Sheet> Sheets()
     {
         yield return WidgetSheet.Draw();
+        yield return IconSheet.Draw();
     }
 }

@@ -1,33 +1,39 @@
 namespace Quorvane.Pictures;
 
-/// <summary>Lays a sheet's sprites out for the eye: at 1:1 and enlarged, on a dark and on a light ground.</summary>
+/// <summary>Lays a sheet's sprites out for the eye, each at 1:1 and enlarged beside it, on pages that fit a screen.</summary>
 public static class Contact
 {
-    private const int Zoom = 4, Width = 1600, Gap = 8;
+    private const int Zoom = 4, Width = 1200, Height = 960, Gap = 6;
 
     public static void Save(Sheet sheet, string folder)
     {
-        var places = new List<(Canvas Picture, int X, int Y)>();
-        int x = Gap, y = Gap, row = 0;
+        Directory.CreateDirectory(folder);
+        var page = Blank();
+        int x = Gap, y = Gap, row = 0, number = 0;
         foreach (var (_, picture) in sheet.Sprites)
         {
-            int wide = picture.Width * (Zoom + 1) + 2 * Gap;
+            int zoom = picture.Width * (Zoom + 1) + 3 * Gap > Width || picture.Height * Zoom > Height - 2 * Gap ? 1 : Zoom;
+            int wide = picture.Width * (zoom == 1 ? 1 : zoom + 1) + 2 * Gap, high = picture.Height * zoom;
             if (x > Gap && x + wide > Width) (x, y, row) = (Gap, y + row + Gap, 0);
-            places.Add((picture, x, y));
+            if (y > Gap && y + high > Height) { Keep(); (page, x, y, row) = (Blank(), Gap, Gap, 0); }
+            page.Stamp(picture, x, y);
+            if (zoom > 1) page.Stamp(Enlarged(picture, zoom), x + picture.Width + Gap / 2, y);
             x += wide;
-            row = Math.Max(row, picture.Height * Zoom);
+            row = Math.Max(row, high);
         }
-        var page = new Canvas(Math.Max(Width, places.Max(place => place.X + place.Picture.Width * (Zoom + 1) + Gap)), y + row + Gap);
-        page.Fill(Shape.Box(0, 0, page.Width, page.Height), Palette.Dusk);
-        foreach (var (picture, left, top) in places)
-        {
-            page.Stamp(picture, left, top);
-            for (int py = 0; py < picture.Height; py++)
-                for (int px = 0; px < picture.Width; px++)
-                    if (picture[px, py].A > 0)
-                        page.Fill(Shape.Box(left + picture.Width + Gap / 2 + px * Zoom, top + py * Zoom, Zoom, Zoom), picture[px, py]);
-        }
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, sheet.Path.Replace('/', '-') + ".png"), Png.Write(page));
+        Keep();
+
+        void Keep() => File.WriteAllBytes(Path.Combine(folder, $"{sheet.Path.Replace('/', '-')}.{number++}.png"), Png.Write(page));
+    }
+
+    private static Canvas Blank() => new Canvas(Width, Height).Fill(Shape.Box(0, 0, Width, Height), Palette.Dusk);
+
+    private static Canvas Enlarged(Canvas picture, int zoom)
+    {
+        var large = new Canvas(picture.Width * zoom, picture.Height * zoom);
+        for (int y = 0; y < large.Height; y++)
+            for (int x = 0; x < large.Width; x++)
+                large[x, y] = picture[x / zoom, y / zoom];
+        return large;
     }
 }

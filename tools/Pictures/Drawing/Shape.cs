@@ -1,84 +1,103 @@
 namespace Quorvane.Pictures;
 
-/// <summary>A set of pixels, built from simple forms by adding, cutting and moving.</summary>
-public sealed class Shape(int left, int top, int right, int bottom, Func<int, int, bool> has)
+/// <summary>An area, built from simple forms by adding, cutting, moving and scaling. A pixel belongs to it by its centre.</summary>
+public sealed class Shape(double left, double top, double right, double bottom, Func<double, double, bool> holds)
 {
-    public int Left => left;
-    public int Top => top;
-    public int Right => right;
-    public int Bottom => bottom;
+    public int Left => (int)Math.Floor(left);
+    public int Top => (int)Math.Floor(top);
+    public int Right => (int)Math.Ceiling(right);
+    public int Bottom => (int)Math.Ceiling(bottom);
 
-    public bool Has(int x, int y) => x >= left && x < right && y >= top && y < bottom && has(x, y);
+    public bool Has(int x, int y) => Holds(x + 0.5, y + 0.5);
+
+    private bool Holds(double x, double y) => x >= left && x < right && y >= top && y < bottom && holds(x, y);
 
     /// <summary>A rectangle whose corners are cut off diagonally.</summary>
-    public static Shape Box(int x, int y, int width, int height, int cut = 0) =>
+    public static Shape Box(double x, double y, double width, double height, double cut = 0) =>
         new(x, y, x + width, y + height, (px, py) =>
-            Math.Min(px - x, x + width - 1 - px) + Math.Min(py - y, y + height - 1 - py) >= cut);
+            Math.Min(px - x, x + width - px) + Math.Min(py - y, y + height - py) > cut + 0.5 || cut == 0);
 
     /// <summary>An ellipse that fills the rectangle.</summary>
-    public static Shape Oval(int x, int y, int width, int height) =>
+    public static Shape Oval(double x, double y, double width, double height) =>
         new(x, y, x + width, y + height, (px, py) =>
         {
-            double dx = (px + 0.5 - x) / width * 2 - 1, dy = (py + 0.5 - y) / height * 2 - 1;
+            double dx = (px - x) / width * 2 - 1, dy = (py - y) / height * 2 - 1;
             return dx * dx + dy * dy <= 1;
         });
 
-    public static Shape Ring(int x, int y, int size, int thickness) =>
+    public static Shape Ring(double x, double y, double size, double thickness) =>
         Oval(x, y, size, size) - Oval(x + thickness, y + thickness, size - 2 * thickness, size - 2 * thickness);
 
-    /// <summary>A polygon through the corners given as x, y, x, y …; a pixel belongs to it by its centre.</summary>
+    /// <summary>A polygon through the corners given as x, y, x, y …</summary>
     public static Shape Poly(params double[] corners)
     {
         int count = corners.Length / 2;
         double X(int i) => corners[i % count * 2];
         double Y(int i) => corners[i % count * 2 + 1];
         var every = Enumerable.Range(0, count).ToArray();
-        return new((int)Math.Floor(every.Min(X)), (int)Math.Floor(every.Min(Y)),
-            (int)Math.Ceiling(every.Max(X)), (int)Math.Ceiling(every.Max(Y)), (px, py) =>
+        return new(every.Min(X), every.Min(Y), every.Max(X), every.Max(Y), (px, py) =>
         {
-            double cx = px + 0.5, cy = py + 0.5;
             bool inside = false;
             for (int i = 0; i < count; i++)
-                if (Y(i) > cy != Y(i + 1) > cy && cx < (X(i + 1) - X(i)) * (cy - Y(i)) / (Y(i + 1) - Y(i)) + X(i))
+                if (Y(i) > py != Y(i + 1) > py && px < (X(i + 1) - X(i)) * (py - Y(i)) / (Y(i + 1) - Y(i)) + X(i))
                     inside = !inside;
             return inside;
         });
     }
 
-    /// <summary>A straight stroke with a square pen, from pixel to pixel.</summary>
-    public static Shape Line(int x1, int y1, int x2, int y2, int pen = 1)
+    /// <summary>A stroke with a round pen through the points given as x, y, x, y …</summary>
+    public static Shape Line(double pen, params double[] points)
     {
-        var dots = new HashSet<(int, int)>();
-        int steps = Math.Max(1, Math.Max(Math.Abs(x2 - x1), Math.Abs(y2 - y1)));
-        for (int i = 0; i <= steps; i++)
+        Shape? stroke = null;
+        for (int i = 0; i + 3 < points.Length; i += 2)
+            stroke = stroke is null ? Segment(i) : stroke + Segment(i);
+        return stroke ?? throw new ArgumentException("A stroke needs two points.");
+
+        Shape Segment(int i)
         {
-            int x = (int)Math.Round(x1 + (x2 - x1) * i / (double)steps, MidpointRounding.AwayFromZero);
-            int y = (int)Math.Round(y1 + (y2 - y1) * i / (double)steps, MidpointRounding.AwayFromZero);
-            for (int dx = 0; dx < pen; dx++)
-                for (int dy = 0; dy < pen; dy++)
-                    dots.Add((x + dx, y + dy));
+            double x = points[i], y = points[i + 1], dx = points[i + 2] - x, dy = points[i + 3] - y, half = pen / 2;
+            double length = Math.Max(1e-9, dx * dx + dy * dy);
+            return new(Math.Min(x, x + dx) - half, Math.Min(y, y + dy) - half, Math.Max(x, x + dx) + half, Math.Max(y, y + dy) + half, (px, py) =>
+            {
+                double along = Math.Clamp(((px - x) * dx + (py - y) * dy) / length, 0, 1);
+                double ox = px - x - along * dx, oy = py - y - along * dy;
+                return ox * ox + oy * oy <= half * half + 1e-9;
+            });
         }
-        return new(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2) + pen, Math.Max(y1, y2) + pen,
-            (x, y) => dots.Contains((x, y)));
+    }
+
+    /// <summary>A star or a cog: points that lie by turns on an outer and an inner circle.</summary>
+    public static Shape Star(double x, double y, double outer, double inner, int points, double turn = 0)
+    {
+        var corners = new double[points * 4];
+        for (int i = 0; i < points * 2; i++)
+        {
+            double angle = (i / (points * 2.0) + turn) * Math.Tau - Math.PI / 2, radius = i % 2 == 0 ? outer : inner;
+            corners[i * 2] = x + Math.Cos(angle) * radius;
+            corners[i * 2 + 1] = y + Math.Sin(angle) * radius;
+        }
+        return Poly(corners);
     }
 
     public static Shape operator +(Shape a, Shape b) =>
-        new(Math.Min(a.Left, b.Left), Math.Min(a.Top, b.Top), Math.Max(a.Right, b.Right), Math.Max(a.Bottom, b.Bottom),
-            (x, y) => a.Has(x, y) || b.Has(x, y));
+        new(Math.Min(a.X1, b.X1), Math.Min(a.Y1, b.Y1), Math.Max(a.X2, b.X2), Math.Max(a.Y2, b.Y2), (x, y) => a.Holds(x, y) || b.Holds(x, y));
 
-    public static Shape operator -(Shape a, Shape b) =>
-        new(a.Left, a.Top, a.Right, a.Bottom, (x, y) => a.Has(x, y) && !b.Has(x, y));
+    public static Shape operator -(Shape a, Shape b) => new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && !b.Holds(x, y));
 
-    public static Shape operator &(Shape a, Shape b) =>
-        new(a.Left, a.Top, a.Right, a.Bottom, (x, y) => a.Has(x, y) && b.Has(x, y));
+    public static Shape operator &(Shape a, Shape b) => new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && b.Holds(x, y));
 
-    public Shape Move(int dx, int dy) => new(left + dx, top + dy, right + dx, bottom + dy, (x, y) => Has(x - dx, y - dy));
+    public Shape Move(double dx, double dy) => new(left + dx, top + dy, right + dx, bottom + dy, (x, y) => Holds(x - dx, y - dy));
+
+    public Shape Scale(double by) => new(left * by, top * by, right * by, bottom * by, (x, y) => Holds(x / by, y / by));
 
     /// <summary>The shape together with its mirror image in a picture of this width.</summary>
-    public Shape Twin(int width) =>
-        this + new Shape(width - right, top, width - left, bottom, (x, y) => Has(width - 1 - x, y));
+    public Shape Twin(double width) => this + new Shape(width - right, top, width - left, bottom, (x, y) => Holds(width - x, y));
 
     /// <summary>The shape together with its image upside down in a picture of this height.</summary>
-    public Shape TwinDown(int height) =>
-        this + new Shape(left, height - bottom, right, height - top, (x, y) => Has(x, height - 1 - y));
+    public Shape TwinDown(double height) => this + new Shape(left, height - bottom, right, height - top, (x, y) => Holds(x, height - y));
+
+    private double X1 => left;
+    private double Y1 => top;
+    private double X2 => right;
+    private double Y2 => bottom;
 }
