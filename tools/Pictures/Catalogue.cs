@@ -7,5 +7,7 @@ public static class Catalogue
     {
         yield return WidgetSheet.Draw();
         yield return IconSheet.Draw();
+        yield return SignSheet.Draw();
+        yield return FrameSheet.Draw();
     }
 }

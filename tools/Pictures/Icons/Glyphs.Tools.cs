@@ -27,7 +27,7 @@ public static partial class Glyphs
         ["joystick"] = g => g.Solid(Box(6, 3, 2, 8), Stone).Solid(Oval(4, 0, 6, 6), Blood).Solid(Box(1, 10, 12, 4, 1), Metal).Fill(Box(10, 11, 2, 1), Amber),
         ["engine"] = g => g.Solid(Poly(5, 2, 10, 0, 14, 0, 14, 14, 10, 14, 5, 12), Bright).Fill(Box(9, 1, 1, 12), Steel).Solid(Poly(0, 7, 5, 3, 5, 11), Fire).Fill(Poly(2, 7, 5, 5, 5, 9), Straw),
         ["ability"] = g => g.Solid(Star(7, 7, 7.4, 2.4, 4), Magic).Fill(Star(7, 7, 3.6, 1.4, 4), White),
-        ["fireShield"] = g => g.Solid(ShieldShape, Bright).Solid(Poly(7, 3, 10, 7, 9, 11, 5, 11, 4, 7), Fire).Fill(Box(6, 8, 2, 2), Amber),
+        ["fireShield"] = g => g.Solid(ShieldShape, Bright).Solid((Drop.Scale(0.56)).Move(3.1, 2.4), Fire).Fill(Oval(5.6, 6.6, 3, 3.4), Amber),
         ["pencil"] = g => g.Solid(Line(4, 11, 3, 4.4, 9.6), Gold).Solid(Line(3.4, 11.6, 2.4, 10.6, 3.4), Blood).Solid(Poly(0, 14, 1.5, 9, 5, 12.5), Flesh),
         ["paint"] = g => g.Solid(Oval(0, 1, 14, 12) - Oval(8, 9, 6, 6), Tan).Fill(Box(3, 4, 2, 2), Red).Fill(Box(7, 3, 2, 2), Amber).Fill(Box(11, 5, 2, 2), Green).Fill(Box(3, 8, 2, 2), Cyan),
         ["trash"] = g => g.Solid(Box(5, 0, 4, 3) + Box(1, 2, 12, 2), Stone).Solid(Poly(2, 5, 12, 5, 11, 14, 3, 14), Bright).Fill(Box(5, 6, 1, 6) + Box(8, 6, 1, 6), Hull),

@@ -1,3 +1,4 @@
+using static Quorvane.Pictures.Frame;
 using static Quorvane.Pictures.Palette;
 using static Quorvane.Pictures.Shape;
 
@@ -32,14 +33,6 @@ public static partial class WidgetSheet
             .Add("input.wrong", Field(20, 20, ".wrong"), 6);
     }
 
-    private static Canvas Groove(int width, int height) => new Canvas(width, height)
-        .Fill(Box(0, 0, width, height, 1), Steel)
-        .Fill(Box(0, 0, width, height - 1, 1), Hull)
-        .Fill(Box(1, 1, width - 2, height - 2, 1), Pitch);
-
-    private static Canvas Liquid(Tone tone) => new Canvas(8, 6)
-        .Fill(Box(0, 0, 8, 6), tone.Base).Fill(Box(0, 0, 8, 1), tone.Light).Fill(Box(0, 4, 8, 2), tone.Base.Toward(tone.Dark, 55));
-
     private static Canvas Knob(int width, int height, string state) =>
         Key(width, height, new(Hull, Plate, White), state).Fill(Box(width / 2 - 2, 6, 1, height - 12) + Box(width / 2 + 1, 6, 1, height - 12), Hull);
 
@@ -66,18 +59,6 @@ public static partial class WidgetSheet
             .Fill(Box(0, 0, 34, 18, 4), Pitch).Fill(Box(1, 1, 32, 16, 4), edge).Fill(Box(2, 2, 30, 14, 4), floor)
             .Fill(on ? Box(7, 6, 2, 6) : Ring(22, 6, 6, 1), off ? Coal : on ? Mint : Hull)
             .Solid(Box(on ? 18 : 3, 3, 13, 12, 3), knob);
-    }
-
-    private static Canvas Field(int width, int height, string state)
-    {
-        var (edge, floor) = state switch
-        {
-            ".highlighted" => (Plate, Pitch), ".pressed" => (Hull, Navy), ".selected" => (Cyan, Pitch),
-            ".wrong" => (Red, Pitch), ".disabled" => (Coal, Navy), _ => (Steel, Pitch),
-        };
-        return new Canvas(width, height)
-            .Fill(Box(0, 0, width, height, 1), Pitch).Fill(Box(1, 1, width - 2, height - 2, 1), edge)
-            .Fill(Box(2, 2, width - 4, height - 4), floor).Fill(Box(2, height - 3, width - 4, 1), floor.Toward(edge, 30));
     }
 
     private static Canvas DropDown(string state)

@@ -1,3 +1,4 @@
+using static Quorvane.Pictures.Frame;
 using static Quorvane.Pictures.Palette;
 using static Quorvane.Pictures.Shape;
 
@@ -5,7 +6,7 @@ namespace Quorvane.Pictures;
 
 public static partial class WidgetSheet
 {
-    private static readonly string[]
+    public static readonly string[]
         Cross = ["77...77", "777.777", ".77777.", "..777..", ".77777.", "777.777", "77...77"],
         BackArrow = ["...77...", "..777...", ".7777777", "77777777", ".7777777", "..777...", "...77..."],
         PlusSign = ["...77...", "...77...", "...77...", "77777777", "77777777", "...77...", "...77...", "...77..."],

@@ -1,3 +1,4 @@
+using static Quorvane.Pictures.Frame;
 using static Quorvane.Pictures.Palette;
 using static Quorvane.Pictures.Shape;
 
@@ -25,69 +26,21 @@ public static partial class WidgetSheet
             .Add("tooltip", Glass(24, 24, 2, Plate, White, Pitch), 7)
             .Add("alert", Glass(40, 40, 4, Red, Rose, Navy), 12)
             .Add("notice", Glass(24, 24, 2, Amber, Straw, Navy), 7)
-            .Add("cell", Cell(Dusk, Hull), 5)
-            .Add("cell.highlighted", Cell(Hull, Steel), 5)
-            .Add("cell.pressed", Cell(Navy, Dusk), 5)
-            .Add("cell.selected", Cell(Deep.Toward(Dusk, 50), Cyan), 5)
-            .Add("cell.disabled", Cell(Navy, Coal), 5)
+            .Add("cell", Cell(16, Dusk, Hull), 5)
+            .Add("cell.highlighted", Cell(16, Hull, Steel), 5)
+            .Add("cell.pressed", Cell(16, Navy, Dusk), 5)
+            .Add("cell.selected", Cell(16, Deep.Toward(Dusk, 50), Cyan), 5)
+            .Add("cell.disabled", Cell(16, Navy, Coal), 5)
             .Add("slot", Slot(Steel), 5)
             .Add("slot.empty", Inset(20, 20, Navy), 5)
             .Add("slot.selected", Slot(Cyan), 5)
-            .Add("selection", Brackets(20), 7)
+            .Add("selection", Brackets(20, Cyan), 7)
             .Add("selection.thin", new Canvas(8, 8).Fill(Box(0, 0, 8, 8) - Box(1, 1, 6, 6), Cyan), 3)
             .Add("shadow", Shadow(), 8)
             .Add("divider", new Canvas(8, 2).Fill(Box(0, 0, 8, 1), Pitch).Fill(Box(0, 1, 8, 1), Hull), new Border(2, 0, 2, 0))
             .Add("white", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), White with { R = 255, G = 255, B = 255 }), 1)
             .Add("gradient.down", Gradient(16, false))
             .Add("gradient.right", Gradient(16, true));
-    }
-
-    private static Canvas Glass(int width, int height, int cut, Ink edge, Ink shine, Ink glass)
-    {
-        int bottom = height - 2;
-        var canvas = new Canvas(width, height)
-            .Fill(Box(0, 2, width, bottom, cut), Pitch.Fade(120))
-            .Erase(Box(0, 0, width, bottom, cut))
-            .Fill(Box(0, 0, width, bottom, cut), Pitch)
-            .Fill(Box(1, 1, width - 2, bottom - 2, cut), edge)
-            .Fill(Box(1 + cut, 1, width - 2 - 2 * cut, 1), shine);
-        var inside = Box(2, 2, width - 4, bottom - 4, cut);
-        return canvas.Erase(inside).Fill(inside, glass.Fade(244))
-            .Fill(Box(2 + cut, 2, width - 4 - 2 * cut, 1), glass.Toward(edge, 45));
-    }
-
-    private static Canvas TitlePlate() => new Canvas(32, 22)
-        .Fill(Box(0, 0, 32, 22, 4), Pitch)
-        .Fill(Box(1, 1, 30, 20, 4), Hull)
-        .Fill(Box(5, 1, 22, 1), Plate)
-        .Fill(Box(5, 20, 22, 1), Dusk)
-        .Fill(Box(2, 5, 2, 12), Cyan)
-        .Fill(Box(28, 5, 2, 12), Cyan);
-
-    private static Canvas Inset(int width, int height, Ink floor) => new Canvas(width, height)
-        .Fill(Box(0, 0, width, height, 1), Hull)
-        .Fill(Box(0, 0, width, height - 1, 1), Pitch)
-        .Fill(Box(1, 1, width - 2, height - 2, 1), floor.Fade(230))
-        .Fill(Box(2, 1, width - 4, 1), Pitch);
-
-    private static Canvas Cell(Ink floor, Ink edge) => new Canvas(16, 16)
-        .Fill(Box(0, 0, 16, 16, 1), Pitch)
-        .Fill(Box(1, 1, 14, 14, 1), floor)
-        .Fill(Box(2, 1, 12, 1), edge)
-        .Fill(Box(1, 2, 1, 12), edge);
-
-    private static Canvas Slot(Ink edge) => new Canvas(20, 20)
-        .Fill(Box(0, 0, 20, 20, 1), Pitch)
-        .Fill(Box(1, 1, 18, 18, 1), edge)
-        .Fill(Box(2, 1, 16, 1), edge.Toward(White, 60))
-        .Fill(Box(2, 2, 16, 16, 1), Pitch)
-        .Fill(Box(3, 3, 14, 14), Dusk);
-
-    private static Canvas Brackets(int size)
-    {
-        var corner = Box(1, 1, 6, 2) + Box(1, 1, 2, 6);
-        return new Canvas(size, size).Fill(corner.Twin(size).TwinDown(size), Cyan)
-            .Fill((Box(1, 1, 6, 1) + Box(1, 1, 1, 6)).Twin(size), Ice).Outline(Pitch);
     }
 
     private static Canvas Shadow()
