@@ -9,5 +9,7 @@ public static class Catalogue
         yield return IconSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
+        foreach (var ship in ShipSheets.Draw())
+            yield return ship;
     }
 }
