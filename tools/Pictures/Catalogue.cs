@@ -9,6 +9,7 @@ public static class Catalogue
         yield return IconSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
+        yield return RoomSheet.Draw();
         foreach (var ship in ShipSheets.Draw())
             yield return ship;
     }
