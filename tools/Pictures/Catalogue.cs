@@ -10,6 +10,7 @@ public static class Catalogue
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
         yield return RoomSheet.Draw();
+        yield return CrewSheet.Draw();
         foreach (var ship in ShipSheets.Draw())
             yield return ship;
     }

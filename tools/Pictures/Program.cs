@@ -14,3 +14,6 @@ foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(want
     if (args.Length > 1)
         Contact.Save(sheet, args[1]);
 }
+
+if (args.Length > 1)
+    Contact.Save(CrewSheet.Parade(), args[1]);

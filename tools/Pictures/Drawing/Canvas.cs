@@ -40,11 +40,13 @@ public sealed class Canvas(int width, int height)
     }
 
     /// <summary>Draws rows of palette letters.</summary>
-    public Canvas Pattern(int left, int top, params string[] rows)
+    public Canvas Pattern(int left, int top, params string[] rows) => Pattern(left, top, rows, Palette.Letter);
+
+    public Canvas Pattern(int left, int top, string[] rows, Func<char, Ink> colour)
     {
         for (int y = 0; y < rows.Length; y++)
             for (int x = 0; x < rows[y].Length; x++)
-                if (Palette.Letter(rows[y][x]) is { A: > 0 } ink)
+                if (colour(rows[y][x]) is { A: > 0 } ink)
                     this[left + x, top + y] = ink;
         return this;
     }
@@ -65,6 +67,15 @@ public sealed class Canvas(int width, int height)
             if (pixels[i].A > 0)
                 pixels[i] = change(pixels[i]);
         return this;
+    }
+
+    public Canvas Crop(int left, int top, int columns, int rows)
+    {
+        var part = new Canvas(columns, rows);
+        for (int y = 0; y < rows; y++)
+            for (int x = 0; x < columns; x++)
+                part[x, y] = this[left + x, top + y];
+        return part;
     }
 
     public Canvas Copy() => new Canvas(width, height).Stamp(this, 0, 0);
