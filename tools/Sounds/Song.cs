@@ -64,7 +64,7 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     }
 
     /// <summary>Notes that the ear rests on belong to the chord; every other step lies beside one that does.</summary>
-    private static int Settle(int step, int chord) => ((step - chord) % 7 + 7) % 7 switch
+    private static int Settle(int step, int chord) => (((step - chord) % 7 + 7) % 7) switch
     {
         0 or 2 or 4 => step,
         6 => step + 1,
