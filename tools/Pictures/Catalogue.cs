@@ -11,6 +11,9 @@ public static class Catalogue
         yield return FrameSheet.Draw();
         yield return RoomSheet.Draw();
         yield return CrewSheet.Draw();
+        yield return FittingSheet.Draw();
+        foreach (var effects in EffectSheet.Draw())
+            yield return effects;
         foreach (var ship in ShipSheets.Draw())
             yield return ship;
     }

@@ -15,6 +15,7 @@ public sealed class Sheet(string path, int width = 256)
 {
     private const int Gap = 1;
     private readonly List<Entry> entries = [];
+    private readonly List<XElement> animations = [];
 
     private sealed record Entry(string Key, Canvas Picture, Border Border, string Pivot, (string Name, string Value)[] Extra);
 
@@ -31,11 +32,13 @@ public sealed class Sheet(string path, int width = 256)
         return this;
     }
 
-    /// <summary>Adds one sprite a frame, numbered from 0.</summary>
-    public Sheet Frames(string key, int count, Func<int, Canvas> draw)
+    /// <summary>Adds one sprite a frame, numbered from 0, and the flip-book that they make. Its duration is in fortieths of a second.</summary>
+    public Sheet Frames(string key, int count, int duration, Func<int, Canvas> draw)
     {
         for (int frame = 0; frame < count; frame++)
             Add($"{key}.{frame}", draw(frame));
+        animations.Add(new("Animation", new XAttribute("key", key), new XAttribute("duration", duration),
+            new XAttribute("sprites", string.Join(',', Enumerable.Range(0, count).Select(frame => $"{key}.{frame}")))));
         return this;
     }
 
@@ -57,6 +60,7 @@ public sealed class Sheet(string path, int width = 256)
             foreach (var (name, value) in entry.Extra) sprite.Add(new XAttribute(name, value));
             list.Add(sprite);
         }
+        list.Add(animations);
         File.WriteAllBytes(file + ".png", Png.Write(picture));
         File.WriteAllText(file + ".xml", list + "\n");
     }

@@ -27,14 +27,14 @@ public static partial class WidgetSheet
 
         foreach (var (name, tone) in new[] { ("red", Blood), ("green", Life), ("blue", Blue), ("amber", Gold), ("grey", Stone) })
             sheet.Add($"badge.{name}", new Canvas(14, 14).Solid(Box(1, 1, 12, 12, 4), tone).Outline(Pitch), 6);
-        sheet.Frames("spinner", 8, Spinner);
+        sheet.Frames("spinner", 8, 32, Spinner);
     }
 
     private static Canvas Mark(string[] sign, char letter) =>
         new Canvas(sign[0].Length + 2, sign.Length + 2).Pattern(1, 1, Recolour(sign, letter)).Outline(Pitch);
 
     /// <summary>Eight lamps in a circle; one turn of light in eight frames.</summary>
-    private static Canvas Spinner(int frame)
+    public static Canvas Spinner(int frame)
     {
         (int X, int Y)[] lamps = [(10, 1), (16, 4), (19, 10), (16, 16), (10, 19), (4, 16), (1, 10), (4, 4)];
         Ink[] glow = [White, Ice, Cyan, Deep.Toward(Cyan, 50), Deep, Hull, Hull, Hull];
