@@ -7,10 +7,15 @@ public static class Catalogue
     {
         yield return WidgetSheet.Draw();
         yield return IconSheet.Draw();
+        yield return PropSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
         yield return RoomSheet.Draw();
         yield return CrewSheet.Draw();
+        yield return ItemSheet.Draw();
+        yield return MarkSheet.Draw();
+        foreach (var space in SpaceSheets.Draw())
+            yield return space;
         yield return FittingSheet.Draw();
         foreach (var effects in EffectSheet.Draw())
             yield return effects;

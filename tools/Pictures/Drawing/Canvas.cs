@@ -5,6 +5,9 @@ public sealed class Canvas(int width, int height)
 {
     private readonly Ink[] pixels = new Ink[width * height];
 
+    /// <summary>Draws every shape larger, with edges as fine as before.</summary>
+    public double Zoom { get; init; } = 1;
+
     public int Width => width;
     public int Height => height;
 
@@ -19,13 +22,17 @@ public sealed class Canvas(int width, int height)
     public Canvas Erase(Shape shape) => Each(shape, (x, y) => this[x, y] = Ink.Clear);
 
     /// <summary>Paints a body under the light: edges towards the top left are bright, edges away from it dark.</summary>
-    public Canvas Solid(Shape shape, Tone tone, int depth = 1) => Each(shape, (x, y) =>
+    public Canvas Solid(Shape shape, Tone tone, int depth = 1)
     {
-        int light = 0;
-        for (int i = 1; i <= depth && light == 0; i++)
-            light = Edge(shape, x, y - i) + Edge(shape, x - i, y) - Edge(shape, x, y + i) - Edge(shape, x + i, y);
-        this[x, y] = light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base;
-    });
+        var body = shape.Scale(Zoom);
+        return Each(shape, (x, y) =>
+        {
+            int light = 0;
+            for (int i = 1; i <= depth * Zoom && light == 0; i++)
+                light = Edge(body, x, y - i) + Edge(body, x - i, y) - Edge(body, x, y + i) - Edge(body, x + i, y);
+            this[x, y] = light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base;
+        });
+    }
 
     /// <summary>Surrounds everything drawn so far with a line of one pixel.</summary>
     public Canvas Outline(Ink ink)
@@ -93,6 +100,7 @@ public sealed class Canvas(int width, int height)
 
     private Canvas Each(Shape shape, Action<int, int> paint)
     {
+        shape = shape.Scale(Zoom);
         for (int y = Math.Max(0, shape.Top); y < Math.Min(height, shape.Bottom); y++)
             for (int x = Math.Max(0, shape.Left); x < Math.Min(width, shape.Right); x++)
                 if (shape.Has(x, y))

@@ -88,7 +88,7 @@ public sealed class Shape(double left, double top, double right, double bottom, 
 
     public Shape Move(double dx, double dy) => new(left + dx, top + dy, right + dx, bottom + dy, (x, y) => Holds(x - dx, y - dy));
 
-    public Shape Scale(double by) => new(left * by, top * by, right * by, bottom * by, (x, y) => Holds(x / by, y / by));
+    public Shape Scale(double by) => by == 1 ? this : new(left * by, top * by, right * by, bottom * by, (x, y) => Holds(x / by, y / by));
 
     /// <summary>The shape together with its mirror image in a picture of this width.</summary>
     public Shape Twin(double width) => this + new Shape(width - right, top, width - left, bottom, (x, y) => Holds(width - x, y));

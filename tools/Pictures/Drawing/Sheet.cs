@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Xml.Linq;
 
 namespace Quorvane.Pictures;
@@ -52,7 +53,9 @@ public sealed class Sheet(string path, int width = 256)
         foreach (var entry in entries)
         {
             var (x, y) = places[entry];
-            picture.Stamp(entry.Picture, x, y);
+            for (int py = 0; py < entry.Picture.Height; py++)
+                for (int px = 0; px < entry.Picture.Width; px++)
+                    picture[x + px, y + py] = entry.Picture[px, py];
             var sprite = new XElement("Sprite", new XAttribute("key", entry.Key), new XAttribute("x", x), new XAttribute("y", y),
                 new XAttribute("width", entry.Picture.Width), new XAttribute("height", entry.Picture.Height));
             if (entry.Border != default) sprite.Add(new XAttribute("border", entry.Border));
@@ -65,16 +68,23 @@ public sealed class Sheet(string path, int width = 256)
         File.WriteAllText(file + ".xml", list + "\n");
     }
 
-    /// <summary>Shelves from the tallest sprite to the flattest.</summary>
+    /// <summary>Shelves from the tallest sprite to the flattest. Keys that show the same picture share its place.</summary>
     private Dictionary<Entry, (int X, int Y)> Arrange(out int height)
     {
         var places = new Dictionary<Entry, (int, int)>();
+        var drawn = new Dictionary<string, (int, int)>();
         int x = 0, y = 0, shelf = 0;
         foreach (var entry in entries.OrderByDescending(entry => entry.Picture.Height))
         {
+            string likeness = Convert.ToHexString(SHA256.HashData(Png.Write(entry.Picture)));
+            if (drawn.TryGetValue(likeness, out var same))
+            {
+                places[entry] = same;
+                continue;
+            }
             if (x > 0 && x + entry.Picture.Width > width)
                 (x, y, shelf) = (0, y + shelf + Gap, 0);
-            places[entry] = (x, y);
+            places[entry] = drawn[likeness] = (x, y);
             x += entry.Picture.Width + Gap;
             shelf = Math.Max(shelf, entry.Picture.Height);
         }

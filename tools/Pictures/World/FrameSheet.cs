@@ -95,7 +95,7 @@ public static class FrameSheet
         Each(sheet, "RanklistHighlight chatTagFrameActive", () => Cell(18, Deep.Toward(Dusk, 50), Cyan));
         Each(sheet, "OptionLoginBox", () => Field(18, 18, ""));
         Each(sheet, "InvalidInputBox", () => Field(18, 18, ".wrong"));
-        sheet.Add("blankPixel", new Canvas(3, 3)).Add("whiteDot", new Canvas(3, 3).Fill(Box(0, 0, 3, 3), new(255, 255, 255)))
+        sheet.Add("blankPixel", new Canvas(3, 3))
             .Add("RoomTargetWhite", Brackets(21, new(255, 255, 255))).Add("select_frame_2", Brackets(21, Amber))
             .Add("NPCShipButtonHighlight", Brackets(21, Cyan))
             .Add("GxyMissionListLine_Yellow", new Canvas(9, 3).Fill(Box(0, 0, 9, 3), Amber)).Add("GxyMissionListLine_Blue", new Canvas(9, 3).Fill(Box(0, 0, 9, 3), Cyan));

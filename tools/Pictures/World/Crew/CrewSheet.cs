@@ -8,6 +8,7 @@ public static class CrewSheet
         var sheet = new Sheet("world/sprites/crew");
         foreach (var member in CrewList.All)
         {
+            sheet.Add($"crew.{member.Name}.portrait", PortraitPainter.Draw(member));
             foreach (var (pose, action) in new[] { ("standard", false), ("action", true) })
             {
                 var (head, body, legs) = member.Parts(action);

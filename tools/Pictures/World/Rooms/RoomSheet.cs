@@ -34,21 +34,21 @@ public static partial class RoomSheet
     private static Canvas Shell(int columns, int rows)
     {
         int width = columns * Cell, height = rows * Cell, floor = height - Skirting;
-        var canvas = new Canvas(width, height).Fill(Box(0, 0, width, height), Dusk.Toward(Hull, 20));
+        var canvas = new Canvas(width, height).Fill(Box(0, 0, width, height), Dusk.Toward(Hull, 48));
         for (int x = 12; x < width; x += 13)
-            canvas.Fill(Box(x, Head, 1, floor - Head), Dusk);
-        return canvas.Fill(Box(0, 0, width, Head), Navy).Fill(Box(0, floor - 5, width, 5), Dusk)
-            .Fill(Poly(width / 2 - 4, Head, width / 2 + 4, Head, width / 2 + 12, floor, width / 2 - 12, floor), Straw.Fade(22))
+            canvas.Fill(Box(x, Head, 1, floor - Head), Dusk.Toward(Hull, 15));
+        return canvas.Fill(Box(0, 0, width, Head), Navy).Fill(Box(0, floor - 5, width, 5), Dusk.Toward(Hull, 15))
+            .Fill(Poly(width / 2 - 4, Head, width / 2 + 4, Head, width / 2 + 12, floor, width / 2 - 12, floor), Straw.Fade(26))
             .Fill(Box(width / 2 - 4, Head, 8, 2), Straw).Fill(Box(width / 2 - 4, Head + 2, 8, 1), Amber)
             .Fill(Box(0, floor, width, Skirting), Hull).Fill(Box(0, floor, width, 1), Plate).Fill(Box(0, height - 1, width, 1), Pitch);
     }
 
-    /// <summary>Machines are drawn on their own canvas, so that their outline sets them off the wall.</summary>
+    /// <summary>Machines are drawn on their own canvas, so that their outline sets them off the wall, and stand clear of the door on the left.</summary>
     private static Action<Canvas> Machine(Action<Canvas> draw) => room =>
     {
         var machine = new Canvas(room.Width, room.Height);
         draw(machine);
-        room.Stamp(machine.Outline(Pitch), 0, 0);
+        room.Stamp(machine.Outline(Pitch), 2, 0);
     };
 
     private static Canvas Wrecked(Canvas room)
@@ -88,7 +88,7 @@ public static partial class RoomSheet
         ("lift", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Navy).Fill((Box(2, 0, 2, Cell) + Box(6, 0, 1, Cell)).Twin(Cell), Hull)
             .Fill(Box(2, 0, 1, Cell), Steel).Fill(Box(21, 0, 1, Cell), Steel).Fill(Box(0, 0, Cell, 1) + Box(0, 12, Cell, 1), Dusk)
             .Fill(Poly(12.5, 3, 16, 8, 9, 8) + Poly(9, 16, 16, 16, 12.5, 21), Dusk.Toward(Cyan, 25))),
-        ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 20)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
+        ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 48)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
         ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)),
     ];
 

@@ -14,7 +14,7 @@ public static class FittingSheet
         foreach (var (people, tone, flame) in new[]
                  { ("steel", Iron, Blue), ("coral", new Tone(Navy.Toward(Plum, 40), Plum.Toward(Hull, 30), Violet.Toward(Steel, 40)), Life) })
         {
-            sheet.Add($"frame.{people}", RoomFrame(tone)).Add($"door.{people}.left", Post(7, tone, false)).Add($"door.{people}.right", Post(8, tone, true))
+            sheet.Add($"frame.{people}", RoomFrame(tone)).Add($"door.{people}.left", Post(5, tone, false)).Add($"door.{people}.right", Post(6, tone, true))
                 .Add($"lift.{people}", LiftCar(tone)).Add($"thrust.{people}.particle", new Canvas(5, 5).Solid(Oval(0, 0, 5, 5), flame).Fill(Box(2, 2, 1, 1), White))
                 .Frames($"thrust.{people}", 4, 12, frame => Flame(frame, flame));
         }

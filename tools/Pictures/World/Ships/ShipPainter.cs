@@ -55,11 +55,12 @@ public sealed class ShipPainter(ShipPlan plan)
         return canvas.Solid(hull, new(tone.Dark, tone.Base, tone.Light), 3);
     }
 
-    /// <summary>An engine reaches out from the hull's edge at its height.</summary>
+    /// <summary>An engine reaches out from the edge of hull or pod at its height.</summary>
     private void Nozzle(Canvas canvas, int top, int height)
     {
         int edge = 0;
-        while (edge < plan.Width && !hull.Has(edge, top + 3) && !hull.Has(edge, top + height - 4)) edge++;
+        var body = hull + wings;
+        while (edge < plan.Width && !body.Has(edge, top + 3) && !body.Has(edge, top + height - 4)) edge++;
         int x = Math.Max(1, edge - 17), end = edge + 12;
         canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x, top + height), Stone, 2)
             .Fill(Box(x + 7, top + 3, 2, height - 6) + Box(x + 12, top + 3, 2, height - 6), Coal)
