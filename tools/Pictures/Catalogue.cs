@@ -11,6 +11,7 @@ public static class Catalogue
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
         yield return RoomSheet.Draw();
+        yield return OutsideSheet.Draw();
         yield return CrewSheet.Draw();
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();

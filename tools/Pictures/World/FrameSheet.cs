@@ -72,7 +72,7 @@ public static class FrameSheet
             sheet.Add(key + (key.EndsWith("yButton", StringComparison.Ordinal) ? "Standard" : ""), Tile(glyph, ""));
             sheet.Add(key + "Active", Tile(glyph, ".selected"));
         }
-        sheet.Add("Galaxy_map_button", Tile("planet", ""));
+        sheet.Add("Galaxy_map_button", Tile("planet", "")).Add("AddFriendButton", Tile("addFriend", ""));
     }
 
     private static Canvas Tile(string glyph, string state) => Key(34, 34, Lit(Blue), state).Stamp(Glyph.Draw(glyph, 24), 5, 3);

@@ -14,13 +14,15 @@ public static partial class RoomSheet
 
     public static Sheet Draw()
     {
-        var sheet = new Sheet("world/sprites/rooms", 512);
+        var sheet = new Sheet("world/sprites/rooms", 1024);
         foreach (var room in Weapons.Concat(Systems).Concat(Stores).Concat(Quarters))
         {
             var canvas = Shell(room.Columns, room.Rows);
             room.Furnish(canvas);
             sheet.Add($"room.{room.Name}", canvas, extra: [("columns", $"{room.Columns}"), ("rows", $"{room.Rows}"), ("logo", $"room.{room.Name}.logo")]);
             sheet.Add($"room.{room.Name}.destroyed", Wrecked(canvas));
+            if (Idle.ContainsKey(room.Name))
+                sheet.Frames($"room.{room.Name}.idle", IdleFrames, 32, frame => Working(room.Name, canvas, frame));
         }
         foreach (var room in Weapons.Concat(Systems).Concat(Stores).Concat(Quarters))
             sheet.Add($"room.{room.Name}.logo", Logo(room.Logo));
