@@ -23,19 +23,17 @@ internal sealed class Picture(int width, int height, Color32 background)
 
     public void Save(string path, int times = 1)
     {
-        var rows = new byte[(width * times * 4 + 1) * height * times];
-        var at = 0;
-        for (var y = 0; y < height * times; y++)
+        var picture = new Pictures.Canvas(width * times, height * times);
+        for (var y = 0; y < picture.Height; y++)
         {
-            at++;
-            for (var x = 0; x < width * times; x++)
+            for (var x = 0; x < picture.Width; x++)
             {
                 var pixel = this[x / times, y / times];
-                (rows[at++], rows[at++], rows[at++], rows[at++]) = (pixel.R, pixel.G, pixel.B, 255);
+                picture[x, y] = new Ink(pixel.R, pixel.G, pixel.B);
             }
         }
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, Png.Write(width * times, height * times, rows));
+        File.WriteAllBytes(path, Png.Write(picture));
     }
 
     private void Draw(ReadOnlySpan<Vertex> quad, PixelBuffer? texture)
