@@ -27,7 +27,7 @@ public sealed class Label : Graphic
         set => Translation.Value = value;
     }
 
-    [NotCopied]
+    [NotCopied, TemplateName("text")]
     public string Text
     {
         get => text;
@@ -39,7 +39,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Shows the translation of a key.</summary>
-    [NotCopied]
+    [NotCopied, TemplateName("key")]
     public string? Key
     {
         get => key;
