@@ -29,7 +29,7 @@ public sealed class Label : Graphic
         set => Translation.Value = value;
     }
 
-    [NotCopied]
+    [NotCopied, TemplateName("text")]
     public string Text
     {
         get => text;
@@ -41,7 +41,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Shows the translation of a key.</summary>
-    [NotCopied]
+    [NotCopied, TemplateName("key")]
     public string? Key
     {
         get => key;
