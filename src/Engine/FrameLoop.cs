@@ -33,6 +33,7 @@ public sealed class FrameLoop
         world.Step(clock);
 
         Picture.Clear();
+        Picture.Seconds = clock.Now;
         painter.Paint(world, Picture);
         Window.Show(Picture, Background);
 

@@ -1,9 +1,9 @@
 #version 330
 in vec2 pixel;
 in vec4 tint;
+flat in vec4 source;        // the sprite's place in the texture: x, y, width, height in pixels; no width: all of it
 uniform sampler2D picture;
 uniform vec2 texel;
-uniform vec4 source;        // the sprite's place in the texture: x, y, width, height in pixels; no width: all of it
 uniform float seconds;
 
 uniform sampler2D mask;
@@ -19,24 +19,34 @@ uniform vec4 _Hue, _Saturation, _Brightness, _Contrast, _AddColorFade, _Directio
     _FullDistortionFade, _GridFlashFade;
 out vec4 result;
 
+vec4 box;                   // where the picture lies in the texture
+
+bool isOutside(vec2 p) { return any(lessThan(p, box.xy)) || any(greaterThanEqual(p, box.xy + box.zw)); }
+
+vec2 scrolled(vec2 p) { return _MainTex.xy == vec2(0.0) ? p : box.xy + mod(p - box.xy + _MainTex.xy * box.zw, box.zw); }
+
 vec4 at(vec2 p)
 {
-    if (source.z > 0.0)
-    {
-        if (_MainTex.xy != vec2(0.0)) p = source.xy + mod(p - source.xy + _MainTex.xy * source.zw, source.zw);
-        if (any(lessThan(p, source.xy)) || any(greaterThanEqual(p, source.xy + source.zw))) return vec4(0.0);
-    }
-    else p += _MainTex.xy / texel;
-    return texture(picture, p * texel);
+    return source.z > 0.0 && isOutside(p) ? vec4(0.0) : texture(picture, scrolled(p) * texel);
 }
 
-float around(vec2 p, float width)
+float solidAt(vec2 p)
 {
-    float found = 0.0;
-    for (int i = 0; i < 8; i++)
+    return isOutside(p) ? 0.0 : texelFetch(picture, ivec2(scrolled(p)), 0).a;
+}
+
+// The most and the least solid pixel within a distance. Ring by ring: thin parts count too.
+vec2 around(vec2 p, float width)
+{
+    vec2 found = vec2(0.0, 1.0);
+    for (float r = min(width, 8.0); r > 0.0; r -= 1.0)
     {
-        float angle = float(i) * 0.7853982;
-        found = max(found, at(p + vec2(cos(angle), sin(angle)) * width).a);
+        float d = r * 0.7071;
+        vec4 a = vec4(solidAt(p + vec2(r, 0.0)), solidAt(p - vec2(r, 0.0)), solidAt(p + vec2(0.0, r)), solidAt(p - vec2(0.0, r)));
+        vec4 b = vec4(solidAt(p + vec2(d, d)), solidAt(p - vec2(d, d)), solidAt(p + vec2(d, -d)), solidAt(p - vec2(d, -d)));
+        vec4 most = max(a, b), least = min(a, b);
+        found.x = max(found.x, max(max(most.x, most.y), max(most.z, most.w)));
+        found.y = min(found.y, min(min(least.x, least.y), min(least.z, least.w)));
     }
     return found;
 }
@@ -57,8 +67,8 @@ vec3 toRgb(vec3 c)
 
 void main()
 {
-    vec2 size = source.z > 0.0 ? source.zw : 1.0 / texel;
-    vec2 place = (pixel - source.xy) / size;
+    box = source.z > 0.0 ? source : vec4(0.0, 0.0, 1.0 / texel);
+    vec2 place = (pixel - box.xy) / box.zw;
     vec2 p = pixel;
     if (_FullDistortionFade.x > 0.0)
         p += vec2(sin(place.y * 18.0 + seconds * 3.0), cos(place.x * 15.0 + seconds * 2.3)) * 2.0 * _FullDistortionFade.x;
@@ -92,22 +102,12 @@ void main()
         c.rgb += _GridFlashFade.x * smoothstep(0.9, 1.0, max(fract(pixel.x / 25.0), fract(pixel.y / 25.0))) * vec3(0.3, 0.9, 1.0);
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));
 
-    if (_InnerOutlineFade.x > 0.0 && solid > 0.5)
+    if (solid > 0.5)
     {
-        float least = 1.0;
-        for (int i = 0; i < 8; i++)
-        {
-            float angle = float(i) * 0.7853982;
-            least = min(least, at(p + vec2(cos(angle), sin(angle)) * _InnerOutlineWidth.x).a);
-        }
-        if (least < 0.5) c.rgb = mix(c.rgb, _InnerOutlineColor.rgb, _InnerOutlineFade.x);
+        if (_InnerOutlineFade.x > 0.0 && around(p, _InnerOutlineWidth.x).y < 0.5) c.rgb = mix(c.rgb, _InnerOutlineColor.rgb, _InnerOutlineFade.x);
     }
-    if (solid < 0.5)
-    {
-        if (_PixelOutlineWidth.x > 0.0 && around(p, _PixelOutlineWidth.x) > 0.5) c = _PixelOutlineColor;
-        else if (_OuterOutlineFade.x > 0.0 && around(p, _OuterOutlineWidth.x) > 0.5)
-            c = vec4(_OuterOutlineColor.rgb, _OuterOutlineColor.a * _OuterOutlineFade.x);
-    }
+    else if (_PixelOutlineWidth.x > 0.0 && around(p, _PixelOutlineWidth.x).x > 0.5) c = _PixelOutlineColor;
+    else if (_OuterOutlineFade.x > 0.0 && around(p, _OuterOutlineWidth.x).x > 0.5) c = vec4(_OuterOutlineColor.rgb, _OuterOutlineColor.a * _OuterOutlineFade.x);
 
     if (_DirectionalAlphaFadeFade.x != 0.0)
     {
