@@ -91,6 +91,28 @@ internal sealed class Idle : IBench
     }
 }
 
+/// <summary>300 texts of a panel measured and set, their letters being known: under half a millisecond.</summary>
+internal sealed class Texts : IBench
+{
+    public string Name => "texts";
+    public string Unit => "ms";
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var texts = Enumerable.Range(0, 300).Select(i => i % 5 == 0 ? $"Level {i} <color=lime>+{i % 7}</color>" : $"Reactor {i}").ToArray();
+        return Program.Best(2000, () =>
+        {
+            foreach (var text in texts)
+            {
+                TextLayout.Measure(text, new TextStyle(), float.PositiveInfinity, 2);
+                TextLayout.Of(text, new TextStyle(), 100, 20, 2);
+            }
+        });
+    }
+}
+
 /// <summary>A list of 10,000 rows against one of 100, scrolling: at most 1.1 times the frame time.</summary>
 internal sealed class Lists : IBench
 {

@@ -32,30 +32,49 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
 
     private static void Check(SyntaxNodeAnalysisContext context, INamedTypeSymbol destroyable)
     {
-        var tested = context.Node switch
-        {
-            IsPatternExpressionSyntax { Pattern: var pattern } test when IsNull(pattern) => test.Expression,
-            ConditionalAccessExpressionSyntax access => access.Expression,
-            AssignmentExpressionSyntax assignment => assignment.Left,
-            BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } coalesce => coalesce.Left,
-            BinaryExpressionSyntax { Right: LiteralExpressionSyntax { RawKind: (int)SyntaxKind.NullLiteralExpression } } equals => equals.Left,
-            BinaryExpressionSyntax { Left: LiteralExpressionSyntax { RawKind: (int)SyntaxKind.NullLiteralExpression } } equals => equals.Right,
-            _ => null,
-        };
-        if (tested == null) return;
-        var info = context.SemanticModel.GetSymbolInfo(tested, context.CancellationToken).Symbol;
-        var type = info switch { IFieldSymbol field => field.Type, IPropertySymbol { IsIndexer: false } property => property.Type, _ => null };
-        if (type == null || !(SymbolEqualityComparer.Default.Equals(type, destroyable) || type.AllInterfaces.Contains(destroyable, SymbolEqualityComparer.Default))) return;
-        if (info!.GetAttributes().Any(a => a.AttributeClass?.Name == "LivesWithOwnerAttribute")) return;
-        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), tested.ToString().TrimStart('.')));
+        if (Tested(context.Node) is not { } tested) return;
+        var read = Read(tested);
+        var member = context.SemanticModel.GetSymbolInfo(read, context.CancellationToken).Symbol;
+        var type = member switch { IFieldSymbol field => field.Type, IPropertySymbol { IsIndexer: false } property => property.Type, _ => null };
+        if (type == null || !IsDestroyable(type, destroyable)) return;
+        if (member!.GetAttributes().Any(a => a.AttributeClass?.Name == "LivesWithOwnerAttribute")) return;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), read.ToString().TrimStart('.')));
     }
 
-    private static bool IsNull(PatternSyntax pattern) => pattern switch
+    private static ExpressionSyntax? Tested(SyntaxNode test) => test switch
+    {
+        IsPatternExpressionSyntax { Pattern: var pattern } match when TestsNull(pattern) => match.Expression,
+        ConditionalAccessExpressionSyntax access => access.Expression,
+        AssignmentExpressionSyntax assignment => assignment.Left,
+        BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } coalesce => coalesce.Left,
+        BinaryExpressionSyntax { Right.RawKind: (int)SyntaxKind.NullLiteralExpression } equals => equals.Left,
+        BinaryExpressionSyntax { Left.RawKind: (int)SyntaxKind.NullLiteralExpression } equals => equals.Right,
+        _ => null,
+    };
+
+    /// <summary>The member whose value is tested in the end: in <c>(a?.kept as B)</c> that is <c>.kept</c>.</summary>
+    private static ExpressionSyntax Read(ExpressionSyntax tested) => tested switch
+    {
+        ParenthesizedExpressionSyntax inner => Read(inner.Expression),
+        PostfixUnaryExpressionSyntax { RawKind: (int)SyntaxKind.SuppressNullableWarningExpression } sure => Read(sure.Operand),
+        BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression } cast => Read(cast.Left),
+        ConditionalAccessExpressionSyntax access => Read(access.WhenNotNull),
+        _ => tested,
+    };
+
+    private static bool TestsNull(PatternSyntax pattern) => pattern switch
     {
         ConstantPatternSyntax { Expression.RawKind: (int)SyntaxKind.NullLiteralExpression } => true,
-        UnaryPatternSyntax not => IsNull(not.Pattern),
+        UnaryPatternSyntax not => TestsNull(not.Pattern),
+        ParenthesizedPatternSyntax inner => TestsNull(inner.Pattern),
+        BinaryPatternSyntax both => TestsNull(both.Left) || TestsNull(both.Right),
         // "is { } x" only tests for null as well.
         RecursivePatternSyntax { Type: null, PositionalPatternClause: null, PropertyPatternClause.Subpatterns.Count: 0 } => true,
         _ => false,
     };
+
+    private static bool IsDestroyable(ITypeSymbol type, INamedTypeSymbol destroyable) =>
+        SymbolEqualityComparer.Default.Equals(type, destroyable) ||
+        type.AllInterfaces.Contains(destroyable, SymbolEqualityComparer.Default) ||
+        (type is ITypeParameterSymbol parameter && parameter.ConstraintTypes.Any(t => IsDestroyable(t, destroyable)));
 }

@@ -7,57 +7,79 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>Writes the bodies of properties marked [PerSession].</summary>
+/// <summary>Writes the bodies of static partial properties marked [PerSession].</summary>
 [Generator]
 public sealed class PerSessionGenerator : IIncrementalGenerator
 {
+    private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat.AddMiscellaneousOptions(
+        SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
+
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
+        // One that isn't static gets no body, which the compiler then asks for.
         var properties = context.SyntaxProvider.ForAttributeWithMetadataName("Quorvane.Engine.PerSessionAttribute",
-            static (node, _) => node is PropertyDeclarationSyntax,
-            static (found, _) => Describe(found));
-        context.RegisterSourceOutput(properties, static (output, property) => output.AddSource(property.File, property.Text));
+            static (node, _) => node is PropertyDeclarationSyntax property && property.Modifiers.Any(SyntaxKind.StaticKeyword),
+            static (found, _) => Write(found));
+        context.RegisterSourceOutput(properties.Collect(), static (output, all) =>
+        {
+            if (all.Length > 0) output.AddSource("PerSession.g.cs", "#nullable enable\n" + string.Join("\n", all));
+        });
     }
 
-    private static (string File, string Text) Describe(GeneratorAttributeSyntaxContext found)
+    private static string Write(GeneratorAttributeSyntaxContext found)
     {
         var property = (IPropertySymbol)found.TargetSymbol;
-        var type = property.Type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat.WithMiscellaneousOptions(
-            SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier | SymbolDisplayMiscellaneousOptions.UseSpecialTypes |
-            SymbolDisplayMiscellaneousOptions.EscapeKeywordIdentifiers));
-        var start = "";
-        foreach (var argument in found.Attributes[0].NamedArguments)
+        var text = new StringBuilder();
+        var depth = 0;
+        if (!property.ContainingNamespace.IsGlobalNamespace)
         {
-            if (argument.Key == "From") start = argument.Value.Value as string ?? "";
-            else if (argument.Key == "Start") start = $"static () => ({type}){argument.Value.ToCSharpString()}";
+            text.Append($"namespace {property.ContainingNamespace.ToDisplayString()} {{\n");
+            depth++;
         }
-        if (start.Length == 0 && property.Type.SpecialType == SpecialType.System_String && property.NullableAnnotation != NullableAnnotation.Annotated)
-            start = "static () => \"\"";
+        foreach (var holder in Holders(property))
+        {
+            text.Append($"partial {Kind(holder)} {holder.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)} {{\n");
+            depth++;
+        }
 
-        var text = new StringBuilder("#nullable enable\n");
-        var space = property.ContainingNamespace;
-        if (!space.IsGlobalNamespace) text.Append("namespace ").Append(space.ToDisplayString()).Append(";\n");
-        var outer = new Stack<INamedTypeSymbol>();
-        for (var at = property.ContainingType; at != null; at = at.ContainingType) outer.Push(at);
-        var name = new StringBuilder();
-        foreach (var at in outer)
-        {
-            var kind = at.IsRecord ? "record" : at.TypeKind == TypeKind.Struct ? "struct" : at.TypeKind == TypeKind.Interface ? "interface" : "class";
-            text.Append(at.IsStatic ? "static " : "").Append("partial ").Append(kind).Append(' ').Append(at.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat.WithMemberOptions(SymbolDisplayMemberOptions.None))).Append(" {\n");
-            name.Append(at.Name).Append('.');
-        }
-        var field = "__" + property.Name;
-        var declared = (PropertyDeclarationSyntax)found.TargetNode;
-        var modifiers = string.Join(" ", declared.Modifiers.Select(m => m.Text));
-        text.Append($"private static readonly global::Quorvane.Engine.SessionValue<{type}> {field} = new({start});\n");
-        text.Append($"{modifiers} {type} {property.Name}\n{{\nget => {field}.Value;\n");
+        var type = property.Type.ToDisplayString(TypeFormat);
+        var value = "__" + property.Name;
+        var modifiers = ((PropertyDeclarationSyntax)found.TargetNode).Modifiers;
+        text.Append($"private static readonly global::Quorvane.Engine.SessionValue<{type}> {value} = new({StartOf(found.Attributes[0], property, type)});\n");
+        text.Append($"{string.Join(" ", modifiers.Select(m => m.Text))} {type} {property.Name} {{ get => {value}.Value;");
         if (property.SetMethod is { } set)
         {
-            var own = set.DeclaredAccessibility == property.DeclaredAccessibility ? "" : SyntaxFacts.GetText(set.DeclaredAccessibility) + " ";
-            text.Append($"{own}set => {field}.Value = value;\n");
+            if (set.DeclaredAccessibility != property.DeclaredAccessibility) text.Append(' ').Append(SyntaxFacts.GetText(set.DeclaredAccessibility));
+            text.Append($" set => {value}.Value = value;");
         }
-        text.Append('}');
-        for (var i = 0; i < outer.Count; i++) text.Append("\n}");
-        return ((space.IsGlobalNamespace ? "" : space + ".") + name + property.Name + ".g.cs", text.ToString());
+        return text.Append(" }").Append('}', depth).Append('\n').ToString();
+    }
+
+    private static IEnumerable<INamedTypeSymbol> Holders(ISymbol member)
+    {
+        var holders = new Stack<INamedTypeSymbol>();
+        for (var at = member.ContainingType; at != null; at = at.ContainingType) holders.Push(at);
+        return holders;
+    }
+
+    private static string Kind(INamedTypeSymbol type) => type switch
+    {
+        { IsRecord: true, IsValueType: true } => "record struct",
+        { IsRecord: true } => "record",
+        { IsValueType: true } => "struct",
+        { TypeKind: TypeKind.Interface } => "interface",
+        _ => "class",
+    };
+
+    /// <summary>What makes the start value; nothing for the type's default.</summary>
+    private static string StartOf(AttributeData attribute, IPropertySymbol property, string type)
+    {
+        foreach (var argument in attribute.NamedArguments)
+        {
+            if (argument.Key == "From") return argument.Value.Value as string ?? "";
+            if (argument.Key == "Start") return $"static () => ({type})({argument.Value.ToCSharpString()})";
+        }
+        var isText = property.Type.SpecialType == SpecialType.System_String && property.NullableAnnotation != NullableAnnotation.Annotated;
+        return isText ? "static () => \"\"" : "";
     }
 }

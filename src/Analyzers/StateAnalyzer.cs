@@ -14,11 +14,11 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Time = new("QV0002", "Time from elsewhere than the clock",
         "'{0}' can't be set by tests and replays: ask Clock.Current", "Quorvane", DiagnosticSeverity.Error, true);
     private static readonly DiagnosticDescriptor Static = new("QV0003", "Changing state outside the session",
-        "'{0}' would be shared by all games, tests and replays: mark it [PerSession]", "Quorvane", DiagnosticSeverity.Error, true);
+        "'{0}' would be shared by all games, tests and replays: make it a [PerSession] static partial property", "Quorvane", DiagnosticSeverity.Error, true);
 
     private static readonly ImmutableHashSet<string> Clocks =
         ["System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now", "System.DateTimeOffset.UtcNow",
-         "System.Environment.TickCount", "System.Environment.TickCount64"];
+         "System.Environment.TickCount", "System.Environment.TickCount64", "System.Diagnostics.Stopwatch"];
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Time, Static];
 
@@ -28,19 +28,28 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
         context.RegisterCompilationStartAction(start =>
         {
-            if (start.Compilation.AssemblyName is not ("Quorvane.Game" or "Quorvane.Screens")) return;
-            start.RegisterSyntaxNodeAction(CheckTime, SyntaxKind.SimpleMemberAccessExpression);
-            start.RegisterSymbolAction(CheckState, SymbolKind.Field, SymbolKind.Property);
+            var project = start.Compilation.AssemblyName;
+            if (project is not ("Quorvane.Engine" or "Quorvane.Game" or "Quorvane.Screens")) return;
+            start.RegisterSyntaxNodeAction(CheckTime, SyntaxKind.IdentifierName);
+            if (project != "Quorvane.Engine") start.RegisterSymbolAction(CheckState, SymbolKind.Field, SymbolKind.Property, SymbolKind.Event);
         });
     }
 
     private static void CheckTime(SyntaxNodeAnalysisContext context)
     {
-        var access = (MemberAccessExpressionSyntax)context.Node;
+        var name = (IdentifierNameSyntax)context.Node;
         // Cheap first: only a few names can be meant.
-        if (access.Name.Identifier.ValueText is not ("Now" or "UtcNow" or "Today" or "TickCount" or "TickCount64")) return;
-        var symbol = context.SemanticModel.GetSymbolInfo(access, context.CancellationToken).Symbol;
-        if (symbol != null && Clocks.Contains(symbol.ToDisplayString())) context.ReportDiagnostic(Diagnostic.Create(Time, access.GetLocation(), access));
+        if (name.Identifier.ValueText is not ("Now" or "UtcNow" or "Today" or "TickCount" or "TickCount64" or "Stopwatch")) return;
+        if (BelongsToTheClock(context)) return;
+        var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol?.ToDisplayString();
+        if (symbol != null && Clocks.Contains(symbol)) context.ReportDiagnostic(Diagnostic.Create(Time, name.GetLocation(), symbol));
+    }
+
+    private static bool BelongsToTheClock(SyntaxNodeAnalysisContext context)
+    {
+        if (context.Compilation.AssemblyName != "Quorvane.Engine") return false;
+        var path = context.Node.SyntaxTree.FilePath.Replace('\\', '/');
+        return path.Contains("/Engine/Time/") || path.Contains("/Engine/Host/");
     }
 
     private static void CheckState(SymbolAnalysisContext context)
@@ -51,6 +60,7 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
             // Only a property with a field of its own keeps anything.
             IPropertySymbol { IsStatic: true, SetMethod: not null } property =>
                 property.ContainingType.GetMembers().OfType<IFieldSymbol>().Any(f => SymbolEqualityComparer.Default.Equals(f.AssociatedSymbol, property)),
+            IEventSymbol { IsStatic: true, AddMethod.IsImplicitlyDeclared: true } => true,
             _ => false,
         };
         if (kept) context.ReportDiagnostic(Diagnostic.Create(Static, context.Symbol.Locations[0], context.Symbol.Name));

@@ -2,62 +2,69 @@ using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Diagnostics;
 using Quorvane.Analyzers;
-using Quorvane.Engine;
-using Quorvane.Kit;
 
 namespace Quorvane.Tests;
 
-public sealed partial class AnalyzerTests
+public sealed class AnalyzerTests
 {
-    [PerSession] public static partial int Plain { get; set; }
-    [PerSession(Start = 5)] public static partial int Five { get; set; }
-    [PerSession(From = nameof(NewList))] public static partial List<string> Names { get; private set; }
-    [PerSession] private static partial string Text { get; set; }
-    private static List<string> NewList() => ["a"];
-
-    [Fact]
-    public void PerSessionPropertiesAreNewInEachSession()
-    {
-        using (new TestGame())
-        {
-            (Plain, Five, Text) = (1, 6, "x");
-            Names.Add("b");
-            Assert.Equal((1, 6, "x", 2), (Plain, Five, Text, Names.Count));
-        }
-        using (new TestGame()) Assert.Equal((0, 5, "", 1), (Plain, Five, Text, Names.Count));
-    }
+    private static readonly MetadataReference[] References = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
+        .Split(Path.PathSeparator).Select(p => (MetadataReference)MetadataReference.CreateFromFile(p)).ToArray();
 
     [Theory]
     [InlineData("return kept == null;", true)]
     [InlineData("return null != kept;", true)]
-    [InlineData("return kept is not null;", true)]
+    [InlineData("return this.kept is not null;", true)]
+    [InlineData("return kept is null or { Enabled: false };", true)]
     [InlineData("return kept is { };", true)]
     [InlineData("kept?.Remove(); return true;", true)]
-    [InlineData("return (Named ?? kept).Enabled;", true)]
+    [InlineData("(kept as Canvas)?.Remove(); return true;", true)]
+    [InlineData("return (Named ?? other).Enabled;", true)]
+    [InlineData("kept ??= other; return true;", true)]
+    [InlineData("return other?.kept == null;", true)]
+    [InlineData("return Main == null;", true)]
+    [InlineData("return any == null;", true)]
+    [InlineData("return thing == null;", true)]
     [InlineData("return kept.IsAlive();", false)]
-    [InlineData("kept.OrNone()?.Remove(); return true;", false)]
+    [InlineData("kept.OrNone()?.Remove(); return kept.OrNone() == null;", false)]
     [InlineData("var found = Get<Component>(); return found == null;", false)]
-    [InlineData("return text == null && Object.Parent == null;", false)]
+    [InlineData("return text == null && Object == null;", false)]
     public async Task NullTestsOnDestroyablesAreRefused(string body, bool refused) =>
         Assert.Equal(refused ? ["QV0001"] : [], await Check($$"""
             using Quorvane.Engine;
-            class Sample : Component { Component kept; string text; Component Named { get; set; } bool Test() { {{body}} } }
+            class Sample<T> : Component where T : Component
+            {
+                static readonly Sample<T> Main; Component kept; string text; T any; IDestroyable thing;
+                Component Named { get; set; }
+                bool Test(Sample<T> other) { {{body}} }
+            }
             """));
 
     [Theory]
     [InlineData("static int count;", "QV0003")]
     [InlineData("static string Name { get; set; }", "QV0003")]
-    [InlineData("static readonly int count = 1; const int More = 2; static int Always { get; } = 3; int own;", null)]
+    [InlineData("static event System.Action Changed;", "QV0003")]
+    [InlineData("static readonly int count = 1; const int More = 2; static int Always { get; } = 3; int own; event System.Action Changed;", null)]
     [InlineData("object now = System.DateTime.UtcNow;", "QV0002")]
+    [InlineData("object now = System.Environment.TickCount64;", "QV0002")]
+    [InlineData("long now = System.Diagnostics.Stopwatch.GetTimestamp();", "QV0002")]
     [InlineData("int Now; int Own() => this.Now;", null)]
     public async Task StateAndTimeOutsideTheSessionAreRefused(string members, string? expected) =>
         Assert.Equal(expected == null ? [] : [expected], await Check($"class Sample {{ {members} }}"));
 
-    private static async Task<string[]> Check(string source)
+    [Theory]
+    [InlineData("Engine", "src/Engine/Time/Clock.cs", false)]
+    [InlineData("Engine", "src/Engine/Motion/Tween.cs", true)]
+    [InlineData("Game", "src/Game/Services/Time/TimeText.cs", true)]
+    [InlineData("Window", "src/Window/RaylibWindow.cs", false)]
+    public async Task OnlyTheClockAsksTheSystemForTheTime(string project, string path, bool refused) =>
+        Assert.Equal(refused ? ["QV0002"] : [], await Check("class Sample { object now = System.DateTime.Now; }", project, path));
+
+    private static async Task<string[]> Check(string source, string project = "Game", string path = "src/Game/Sample.cs")
     {
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-            .Select(p => MetadataReference.CreateFromFile(p));
-        var compilation = CSharpCompilation.Create("Quorvane.Game", [CSharpSyntaxTree.ParseText(source)], references, new(OutputKind.DynamicallyLinkedLibrary));
+        var compilation = CSharpCompilation.Create("Quorvane." + project, [CSharpSyntaxTree.ParseText(source, path: path)], References,
+            new(OutputKind.DynamicallyLinkedLibrary));
+        // A sample that doesn't compile would prove nothing.
+        Assert.DoesNotContain(compilation.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
         var found = await compilation.WithAnalyzers([new LivenessAnalyzer(), new StateAnalyzer()]).GetAnalyzerDiagnosticsAsync();
         return found.Select(d => d.Id).ToArray();
     }

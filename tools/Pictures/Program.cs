@@ -1,9 +1,19 @@
-// Redraws all of the game's pictures: dotnet run --project tools/Pictures
 using Quorvane.Pictures;
 
-var root = new DirectoryInfo(AppContext.BaseDirectory);
-while (root != null && !File.Exists(Path.Combine(root.FullName, "Quorvane.slnx"))) root = root.Parent;
-var content = Path.Combine(root?.FullName ?? ".", "content");
+// Redraws every picture of the game, or only the sheets whose path contains the first argument.
+// A second argument names a folder for contact sheets, on which each sprite stands at 1:1 and at 4:1.
+string root = AppContext.BaseDirectory;
+while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
+    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The pictures belong to a checkout of Quorvane.");
 
-Widgets.Draw(Path.Combine(content, "builtin"));
-Icons.Draw(Path.Combine(content, "builtin"));
+string wanted = args.ElementAtOrDefault(0) ?? "";
+foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(wanted, StringComparison.Ordinal)))
+{
+    sheet.Save(Path.Combine(root, "content"));
+    Console.WriteLine($"{sheet.Path}: {sheet.Sprites.Count()} sprites");
+    if (args.Length > 1)
+        Contact.Save(sheet, args[1]);
+}
+
+if (args.Length > 1)
+    Contact.Save(CrewSheet.Parade(), args[1]);

@@ -20,6 +20,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     private float margin;
     private Vector2 builtSize;
     private float builtScale;
+    private Color builtColor;
     private bool isStale = true;
 
     public Color Color
@@ -66,6 +67,9 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
     protected internal virtual bool FollowsPixelSize => false;
 
+    /// <summary>Its quads hold their final colours, and only the alpha is added when they are drawn.</summary>
+    protected internal virtual bool HasOwnColors => false;
+
     protected void Redraw()
     {
         isStale = true;
@@ -86,10 +90,12 @@ public abstract class Graphic : PaintComponent, IMeasured
         var size = Object.Size;
         var needed = Material.Margin(Material, ownValues);
         if (needed != margin) (margin, isStale) = (needed, true);
-        if (!isStale && size == builtSize && (!FollowsPixelSize || builtScale == pixelsPerUnit)) return quads;
+        if (!isStale && size == builtSize && (!FollowsPixelSize || builtScale == pixelsPerUnit)
+            && (!HasOwnColors || builtColor == color.WithAlpha(1))) return quads;
         isStale = false;
         builtSize = size;
         builtScale = pixelsPerUnit;
+        builtColor = color.WithAlpha(1);
         quads.Clear();
         Build(quads, Object.Rect, pixelsPerUnit);
         return quads;

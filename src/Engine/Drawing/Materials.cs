@@ -9,6 +9,8 @@ public sealed class Materials
 
     public static Materials Current => Shared.Value;
 
+    public IEnumerable<string> Names => known.Keys;
+
     public Material? Find(string name) => known.GetValueOrDefault(name);
 
     public Material Add(Material material) => known[material.Name] = material;

@@ -105,7 +105,7 @@ internal sealed partial class Painter
             matrix.M32 = MathF.Round(matrix.M32);
         }
         wholePixels &= upright;
-        var tint = graphic.Color;
+        var tint = graphic.HasOwnColors ? Color.White.WithAlpha(graphic.Alpha) : graphic.Color;
         tint = tint with { A = tint.A * item.Opacity };
         var plain = tint.To32();
         for (var r = 0; r < quads.RunCount; r++)

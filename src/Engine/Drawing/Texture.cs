@@ -24,7 +24,7 @@ public sealed class Texture(string name, Func<byte[]?> read)
     public int Version { get; private set; }
 
     public static Texture FromPixels(string name, PixelBuffer pixels) =>
-        new(name, static () => null) { Pixels = pixels, Persistent = true };
+        new(name, static () => null) { Pixels = pixels };
 
     /// <summary>The file's bytes (PNG or JPEG); none while it is still on its way.</summary>
     public byte[]? Read() => read();

@@ -32,6 +32,7 @@ public sealed class LayoutElement : Component
     }
 
     /// <summary>Both flexible sizes.</summary>
+    [NotCopied]
     public float Grow
     {
         get => flexibleWidth;

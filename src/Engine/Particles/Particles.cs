@@ -45,8 +45,8 @@ public sealed class Particles : Graphic
     public Vector2 Gravity { get; set; }
     public Color StartColor { get; set; } = Color.White;
 
-    [NotCopied] public Gradient? StartGradient { get; set; }
-    [NotCopied] public Gradient? OverLife { get; set; }
+    public Gradient? StartGradient { get; set; }
+    public Gradient? OverLife { get; set; }
 
     public bool IsPlaying { get; private set; }
     public int Count => alive;

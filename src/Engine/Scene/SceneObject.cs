@@ -113,8 +113,8 @@ public sealed partial class SceneObject : IDestroyable
     }
 
     /// <summary>Copies the object with all below it, as a template would make it.</summary>
-    public SceneObject Copy(SceneObject? newParent = null) =>
-        Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot, Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)");
+    public SceneObject Copy(SceneObject? newParent = null, bool active = true) =>
+        Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot, Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)", active);
 
     public bool IsBelow(SceneObject other)
     {

@@ -2,46 +2,76 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// The session's scenes: templates below "Scenes/", one at a time. A change happens between two frames: the old scene is
-/// gone, last hooks included, before the first hook of the next.
+/// gone, last hooks included, before the first hook of the next, so nothing is ever left to unload.
 /// </summary>
 public sealed class Scenes
 {
     private static readonly SessionValue<Scenes> Shared = new(() => new Scenes());
 
-    private PreparedScene? next;
+    private readonly List<PreparedScene> prepared = [];
+    private PreparedScene? wanted;
 
     public static Scenes Current => Shared.Value;
 
-    /// <summary>The active scene's name; it is the new one's before its objects are made.</summary>
+    /// <summary>The active scene's name, empty before the first one; it is the new one's before its objects are made.</summary>
     public string ActiveName { get; private set; } = "";
+
+    /// <summary>0 before the first scene, then 1: held ones don't count.</summary>
+    public int LoadedCount => ActiveName.Length == 0 ? 0 : 1;
 
     /// <summary>Raised after a scene's objects were created.</summary>
     public Signal<string> Opened { get; } = new();
 
-    public void Load(string name) => Prepare(name).Activate();
+    public IEnumerable<string> Names => Templates.Current.Paths.Where(static p => p.StartsWith(Folder, StringComparison.Ordinal)).Select(static p => p[Folder.Length..]);
 
-    /// <summary>Readies a scene; nothing of it runs before it is activated. Preparing another one drops it.</summary>
-    public PreparedScene Prepare(string name) => next = new PreparedScene(name, Templates.Current.Find("Scenes/" + name)
-        ?? throw new ArgumentException($"There is no scene \"{name}\"."));
+    private const string Folder = "Scenes/";
+
+    /// <summary>Opens a scene at the end of this frame, also the active one anew. The last one asked for wins.</summary>
+    public PreparedScene Load(string name)
+    {
+        var scene = Prepare(name);
+        scene.Activate();
+        return scene;
+    }
+
+    /// <summary>Readies a scene: nothing of it runs or is found before it is activated. Any other scene that opens drops it.</summary>
+    public PreparedScene Prepare(string name)
+    {
+        var template = Templates.Current.Find(Folder + name) ?? throw new ArgumentException($"There is no scene \"{name}\".{Suggestion.For(name, Names)}");
+        _ = template.Prototype;
+        var scene = new PreparedScene(this, name, template);
+        prepared.Add(scene);
+        return scene;
+    }
+
+    internal void Want(PreparedScene scene) => wanted = scene;
+
+    internal void Drop(PreparedScene scene)
+    {
+        prepared.Remove(scene);
+        if (wanted == scene) wanted = null;
+    }
 
     internal void ChangeIfAsked(World world)
     {
-        if (next is not { IsWanted: true } scene) return;
-        next = null;
+        if (wanted is not { } scene) return;
+        Drop(scene);
+        foreach (var other in prepared.ToArray()) other.Drop();
+
         world.ReplaceScene();
         ActiveName = scene.Name;
-        scene.Template.Make(world.SceneRoot);
-        scene.IsDone = true;
+        try
+        {
+            scene.Template.Make(world.SceneRoot);
+            scene.End(hasOpened: true);
+        }
+        catch (Exception e)
+        {
+            // An empty scene, from which another can be loaded.
+            Log.Error($"The scene {scene.Name} can't be made: {e.Message}", e);
+            scene.End(hasOpened: false);
+            return;
+        }
         Opened.Raise(scene.Name);
     }
-}
-
-public sealed class PreparedScene(string name, Template template)
-{
-    public string Name { get; } = name;
-    public bool IsDone { get; internal set; }
-    internal Template Template { get; } = template;
-    internal bool IsWanted { get; private set; }
-
-    public void Activate() => IsWanted = true;
 }

@@ -122,6 +122,8 @@ public sealed class World : IDisposable
         SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
         old.DestroyNow();
         BuryDead();
+        // What last hooks made belongs to the old scene, unless it was kept.
+        foreach (var late in SceneRoot.Children) late.DestroyNow();
     }
 
     internal void Register(Component component, Component.Hooks hooks) => Change(component, hooks, add: true);

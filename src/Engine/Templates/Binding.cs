@@ -5,10 +5,11 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Engine;
 
 /// <summary>A template's tie between a signal and an operation, with the constants to call it with. Copies get their own.</summary>
-internal sealed class Binding(MemberInfo signal, Component handler, MethodInfo method, object?[] constants)
+internal sealed class Binding(Member signal, Component handler, MethodInfo method, object?[] constants)
 {
     private static readonly ConditionalWeakTable<MethodInfo, Action<object, object?[]>> Callers = [];
 
+    public Member Signal => signal;
     public Component Handler => handler;
 
     public Binding For(Component otherHandler) => new(signal, otherHandler, method, constants);
@@ -18,7 +19,7 @@ internal sealed class Binding(MemberInfo signal, Component handler, MethodInfo m
         var call = Callers.GetValue(method, Compile);
         var target = handler;
         var values = constants;
-        switch (ReadSignal(source))
+        switch (signal.Read(source))
         {
             case Signal plain:
                 plain.Add(target, () => call(target, values));
@@ -29,9 +30,6 @@ internal sealed class Binding(MemberInfo signal, Component handler, MethodInfo m
                 break;
         }
     }
-
-    private object? ReadSignal(Component source) =>
-        signal is PropertyInfo property ? property.GetValue(source) : ((FieldInfo)signal).GetValue(source);
 
     private static Action<object, object?[]> Compile(MethodInfo method)
     {

@@ -1,16 +1,54 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Quorvane.Engine;
 
-/// <summary>Finds component classes by the names that templates use, in all of the program's own assemblies.</summary>
+/// <summary>
+/// Finds component classes by the names that templates use: in the engine, in every loaded assembly that builds on it, and in
+/// those that these refer to, also when nothing of them has run yet.
+/// </summary>
 internal static class ComponentTypes
 {
-    private static readonly ConcurrentDictionary<string, Type?> Known = new();
+    private static readonly Assembly Engine = typeof(Component).Assembly;
+    private static readonly ConcurrentDictionary<Assembly, ILookup<string, Type>> Classes = new();
+    private static readonly ConcurrentDictionary<string, Type> Known = new();
 
-    public static Type? Find(string name) => Known.TryGetValue(name, out var type) && type != null ? type : Known[name] = Search(name);
+    /// <summary>None, with the reason, when no class or more than one has the name.</summary>
+    public static Type? Find(string name, out string mistake)
+    {
+        mistake = "";
+        if (Known.TryGetValue(name, out var known)) return known;
+        var all = All();
+        var found = all.SelectMany(classes => classes[name]).ToArray();
+        if (found.Length == 1) return Known[name] = found[0];
+        mistake = found.Length == 0
+            ? $"There is no component \"{name}\".{Suggestion.For(name, all.SelectMany(static classes => classes).Select(static c => c.Key))}"
+            : $"Several components are called \"{name}\": {string.Join(", ", found.Select(static t => t.FullName))}.";
+        return null;
+    }
 
-    private static Type? Search(string name) => AppDomain.CurrentDomain.GetAssemblies()
-        .Where(a => a.GetName().Name?.StartsWith("Quorvane", StringComparison.Ordinal) == true)
-        .SelectMany(a => a.GetTypes())
-        .FirstOrDefault(t => t.Name == name && !t.IsAbstract && t.IsSubclassOf(typeof(Component)));
+    private static List<ILookup<string, Type>> All()
+    {
+        var found = new List<ILookup<string, Type>>();
+        var seen = new HashSet<string>();
+        var open = new Stack<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
+        while (open.TryPop(out var assembly))
+        {
+            if (assembly.IsDynamic || !seen.Add(assembly.FullName!)) continue;
+            var references = assembly.GetReferencedAssemblies();
+            if (assembly != Engine && !Array.Exists(references, static r => r.Name == Engine.GetName().Name)) continue;
+            found.Add(Classes.GetOrAdd(assembly, Read));
+            foreach (var reference in references)
+            {
+                if (IsOurs(reference) && !seen.Contains(reference.FullName)) open.Push(Assembly.Load(reference));
+            }
+        }
+        return found;
+    }
+
+    /// <summary>Named like the engine up to the first dot. Loading all others to ask them would cost time.</summary>
+    private static bool IsOurs(AssemblyName name) => name.Name!.Split('.')[0] == Engine.GetName().Name!.Split('.')[0];
+
+    private static ILookup<string, Type> Read(Assembly assembly) =>
+        assembly.GetTypes().Where(static t => t is { IsAbstract: false, IsNested: false } && t.IsSubclassOf(typeof(Component))).ToLookup(static t => t.Name);
 }

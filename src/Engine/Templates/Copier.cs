@@ -15,22 +15,27 @@ internal static class Copier
 
     private sealed record Plan(Func<Component> Make, Action<Component, Component, Dictionary<object, object>>? Copy);
 
-    public static SceneObject Copy(SceneObject source, SceneObject parent, string name)
+    public static SceneObject Copy(SceneObject source, SceneObject parent, string name, bool active = true)
     {
-        var copy = CopyApart(source, name);
+        var copy = CopyApart(source, name, []);
+        copy.Active &= active;
         parent.Adopt(copy);
         return copy;
     }
 
-    /// <summary>A copy that runs only once it gets a parent.</summary>
-    public static SceneObject CopyApart(SceneObject source, string name)
+    /// <summary>A copy that runs only once it gets a parent. Tells what became of each object and component.</summary>
+    public static SceneObject CopyApart(SceneObject source, string name, Dictionary<object, object> copies)
     {
-        var copies = new Dictionary<object, object>();
         var copy = MakeAll(source, copies);
         copy.Name = name;
         foreach (var (from, to) in copies)
         {
             if (from is Component component) Fill(component, (Component)to, copies);
+        }
+        // Only now: values that follow from one another raise no event while they are filled in.
+        foreach (var (from, to) in copies)
+        {
+            if (from is Component { bindings: not null } component) Bind(component, (Component)to, copies);
         }
         return copy;
     }
@@ -55,10 +60,20 @@ internal static class Copier
 
     private static void Fill(Component source, Component copy, Dictionary<object, object> copies)
     {
-        copy.CopyFrom(source);
-        Plans[source.GetType()].Copy?.Invoke(source, copy, copies);
-        if (source.bindings == null) return;
-        copy.bindings = new List<Binding>(source.bindings.Count);
+        try
+        {
+            copy.CopyFrom(source);
+            Plans[source.GetType()].Copy?.Invoke(source, copy, copies);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{copy} can't take the values of {source}: {e.Message}", e);
+        }
+    }
+
+    private static void Bind(Component source, Component copy, Dictionary<object, object> copies)
+    {
+        copy.bindings = new List<Binding>(source.bindings!.Count);
         foreach (var binding in source.bindings)
         {
             var own = copies.TryGetValue(binding.Handler, out var handler) ? binding.For((Component)handler) : binding;
@@ -67,23 +82,9 @@ internal static class Copier
         }
     }
 
-    /// <summary>The members that a template can set on a component.</summary>
-    public static IEnumerable<MemberInfo> Members(Type type)
-    {
-        for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
-        {
-            foreach (var member in at.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
-            {
-                if (member.IsDefined(typeof(NotCopiedAttribute))) continue;
-                if (member is FieldInfo { IsInitOnly: false }) yield return member;
-                if (member is PropertyInfo { SetMethod.IsPublic: true, GetMethod: not null } property && property.GetIndexParameters().Length == 0 &&
-                    property.GetMethod!.GetBaseDefinition() == property.GetMethod) yield return member;
-            }
-        }
-    }
-
     private static Plan MakePlan(Type type)
     {
+        if (type.GetConstructor(Type.EmptyTypes) == null) throw new InvalidOperationException($"A {type.Name} can't be copied: it needs a public constructor without arguments.");
         var make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
         var source = Expression.Parameter(typeof(Component));
         var copy = Expression.Parameter(typeof(Component));
@@ -91,12 +92,12 @@ internal static class Copier
         var from = Expression.Convert(source, type);
         var to = Expression.Convert(copy, type);
         var steps = new List<Expression>();
-        foreach (var member in Members(type))
+        foreach (var member in Member.Of(type).Where(static m => m.IsCopied).OrderBy(static m => m.Order))
         {
-            var value = (Expression)Expression.MakeMemberAccess(from, member);
+            var value = (Expression)Expression.MakeMemberAccess(from, member.Info);
             if (!value.Type.IsValueType && value.Type != typeof(string))
                 value = Expression.Convert(Expression.Call(typeof(Copier), nameof(Counterpart), null, Expression.Convert(value, typeof(object)), copies), value.Type);
-            steps.Add(Expression.Assign(Expression.MakeMemberAccess(to, member), value));
+            steps.Add(Expression.Assign(Expression.MakeMemberAccess(to, member.Info), value));
         }
         return new Plan(make, steps.Count == 0 ? null
             : Expression.Lambda<Action<Component, Component, Dictionary<object, object>>>(Expression.Block(typeof(void), steps), source, copy, copies).Compile());

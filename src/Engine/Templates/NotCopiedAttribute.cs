@@ -3,10 +3,3 @@ namespace Quorvane.Engine;
 /// <summary>A value that follows from others, or belongs to one object alone: copies don't take it, templates can't set it.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotCopiedAttribute : Attribute;
-
-/// <summary>The short name by which templates know a member.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class TemplateNameAttribute(string name) : Attribute
-{
-    public string Name { get; } = name;
-}

@@ -1,28 +1,44 @@
 namespace Quorvane.Engine;
 
-/// <summary>A tree of scene objects read from a file: a prototype whose values can be read, and copied as often as wanted.</summary>
+/// <summary>
+/// A tree of scene objects from a file: a prototype whose values can be read, and copied as often as wanted. The file is
+/// read when the prototype is first asked for.
+/// </summary>
 public sealed class Template
 {
-    internal Template(string path, SceneObject prototype)
+    private readonly Func<Template, TemplateContent> read;
+    private TemplateContent? content;
+
+    internal Template(string path, Func<Template, TemplateContent> read)
     {
+        this.read = read;
         Path = path;
-        Prototype = prototype;
     }
+
+    internal Template(string path, SceneObject prototype) : this(path, _ => new TemplateContent(prototype, [])) { }
 
     public string Path { get; }
 
-    /// <summary>Never runs and is never shown.</summary>
-    public SceneObject Prototype { get; }
+    /// <summary>Never runs and is never shown. Empty when the file can't be read, which is logged.</summary>
+    public SceneObject Prototype => Content.Prototype;
+
+    internal TemplateContent Content => content ??= read(this);
+
+    internal string Name => Path[(Path.LastIndexOf('/') + 1)..];
 
     public T? Get<T>() where T : class => Prototype.Get<T>();
 
     /// <summary>
     /// Copies the prototype below a parent (none: the top of the scene). Values, lists and events are filled in before
-    /// any hook runs.
+    /// any hook runs. An inactive copy runs no hook before it is activated.
     /// </summary>
-    public SceneObject Make(SceneObject? parent = null) => Copier.Copy(Prototype, parent ?? World.Current.SceneRoot, Prototype.Name + "(Clone)");
+    public SceneObject Make(SceneObject? parent = null, bool active = true) =>
+        Copier.Copy(Prototype, parent ?? World.Current.SceneRoot, Name + "(Clone)", active);
 
     /// <summary>Makes a copy and gives its component of a class.</summary>
-    public T Make<T>(SceneObject? parent = null) where T : class =>
-        Make(parent).Get<T>() ?? throw new InvalidOperationException($"The template {Path} has no {typeof(T).Name}.");
+    public T Make<T>(SceneObject? parent = null, bool active = true) where T : class =>
+        Prototype.Get<T>() != null ? Make(parent, active).Get<T>()! : throw new InvalidOperationException($"The template {Path} has no {typeof(T).Name}.");
 }
+
+/// <summary>What was read from a template's file.</summary>
+internal sealed record TemplateContent(SceneObject Prototype, IReadOnlyList<OpenEnd> OpenEnds);

@@ -1,34 +1,75 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Quorvane.Engine;
 
 internal sealed partial class TemplateReader
 {
+    private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     /// <summary>Ties a signal to an operation by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
-    private void Bind(Component source, MemberInfo signal, string call, XObject at, Owner? owner)
+    private void Bind(Component source, Member signal, string call, XObject at, Owner? owner)
     {
-        var open = call.IndexOf('(');
-        var name = (open < 0 ? call : call[..open]).Trim();
-        var constants = open < 0 ? [] : call[(open + 1)..].TrimEnd(' ', ')').Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        for (var up = owner; up != null; up = up.Above)
+        if (owner == null)
         {
-            const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
-            var methods = up.Component.GetType().GetMember(name, MemberTypes.Method, any).Cast<MethodInfo>().ToArray();
-            if (methods.Length == 0) continue;
-            var value = signal is PropertyInfo property ? property.PropertyType : ((FieldInfo)signal).FieldType;
-            var taken = value.IsGenericType ? 1 : 0;
-            var method = methods.FirstOrDefault(m => m.GetParameters().Length == constants.Length) ??
-                methods.FirstOrDefault(m => constants.Length == 0 && m.GetParameters().Length == taken);
-            if (method == null)
-            {
-                Tell(at, $"{up.Component.GetType().Name}.{name} takes other arguments than \"{call}\" gives.");
-                return;
-            }
-            var values = constants.Select((c, i) => ValueReader.Read(method.GetParameters()[i].ParameterType, c.Trim('\''), templates, mistakes)).ToArray();
-            (source.bindings ??= []).Add(new Binding(signal, up.Component, method, values));
+            if (isWidget && at is XAttribute open) openEnds.Add(new OpenEnd(source.Object, source, signal, open));
+            else Tell(at, $"No element above has a component=, whose operation \"{call}\" could be called.");
             return;
         }
-        Tell(at, $"There is no operation \"{name}\" on {owner?.Component.GetType().Name ?? "any component above"}.");
+        if (Call().Match(call) is not { Success: true } parts)
+        {
+            Tell(at, $"\"{call}\" should be an operation's name, or with constants \"Name(1, 'text')\".");
+            return;
+        }
+        var name = parts.Groups["name"].Value;
+        var constants = parts.Groups["constant"].Captures.Select(static c => c.Value.Trim().Trim('\'')).ToArray();
+        for (var up = owner; up != null; up = up.Above)
+        {
+            var methods = MethodsOf(up.Component.GetType()).Where(m => m.Name == name).ToArray();
+            if (methods.Length == 0) continue;
+            if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, first))
+            {
+                Tell(at, $"{up.Component.GetType().Name}.{name} takes other arguments than \"{call}\" gives{(signal.SignalValue is { } value ? $" with a {value.Name} from {signal.Name}" : "")}.");
+                return;
+            }
+            var taken = method.GetParameters()[first..];
+            object?[] values = [.. taken.Select((p, i) => i < constants.Length ? ValueReader.Read(p.ParameterType, constants[i], templates) : p.DefaultValue)];
+            source.bindings ??= [];
+            source.bindings.RemoveAll(b => b.Signal == signal);
+            source.bindings.Add(new Binding(signal, up.Component, method, values));
+            return;
+        }
+        Tell(at, $"{owner.Component.GetType().Name} has no operation \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
     }
+
+    /// <summary>An operation that takes the constants, and whether the signal's value comes before them (1) or not (0).</summary>
+    private static (MethodInfo Method, int First)? Choose(MethodInfo[] methods, Type? value, int constants)
+    {
+        foreach (var first in constants == 0 ? [1, 0] : (int[])[0, 1])
+        {
+            if (first == 1 && value == null) continue;
+            foreach (var method in methods)
+            {
+                var parameters = method.GetParameters();
+                if (parameters.Length < first + constants || (first == 1 && !parameters[0].ParameterType.IsAssignableFrom(value))) continue;
+                if (parameters[(first + constants)..].All(static p => p.HasDefaultValue)) return (method, first);
+            }
+        }
+        return null;
+    }
+
+    private static IEnumerable<MethodInfo> MethodsOf(Type type)
+    {
+        for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
+        {
+            foreach (var method in at.GetMethods(Any))
+            {
+                if (!method.IsSpecialName && !method.IsGenericMethod && !method.Name.Contains('<')) yield return method;
+            }
+        }
+    }
+
+    [GeneratedRegex(@"^\s*(?<name>\w+)\s*(\(\s*((?<constant>'[^']*'|[^',()]+)(,(?<constant>\s*'[^']*'\s*|[^',()]+))*)?\s*\))?\s*$")]
+    private static partial Regex Call();
 }

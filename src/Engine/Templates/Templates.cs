@@ -11,22 +11,31 @@ public sealed class Templates
 {
     private static readonly SessionValue<Templates> Shared = new(() => new Templates(AppFiles.Folder("templates")));
 
-    private readonly Dictionary<string, Template?> read = [];
-    private readonly HashSet<string> reading = [];
+    private readonly string folder;
+    private readonly bool isChecking;
+    private readonly Dictionary<string, Template> known = [];
     private readonly Dictionary<string, string> files = [];
+    private readonly List<string> styleFiles = [];
+    private readonly HashSet<string> reading = [];
     private readonly List<string> mistakes = [];
-    private Dictionary<string, XElement>? styles;
+    private Styles? styles;
 
-    public Templates(string folder)
+    public Templates(string folder) : this(folder, isChecking: false) { }
+
+    private Templates(string folder, bool isChecking)
     {
+        this.folder = folder;
+        this.isChecking = isChecking;
         if (!Directory.Exists(folder)) return;
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var parts = Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar);
             var path = Path.ChangeExtension(string.Join('/', parts.Skip(parts.Length > 1 ? 1 : 0)), null);
-            if (path.StartsWith("Styles/", StringComparison.Ordinal)) path = string.Join('/', parts);
-            if (!files.TryAdd(path, file)) mistakes.Add($"{file}: \"{path}\" stands in {files[path]} too.");
+            if (path.StartsWith("Styles/", StringComparison.Ordinal)) styleFiles.Add(file);
+            else if (known.TryAdd(path, new Template(path, Read))) files[path] = file;
+            else mistakes.Add($"{Shorten(file)}: \"{path}\" stands in {Shorten(files[path])} too.");
         }
+        LogMistakes();
     }
 
     public static Templates Current
@@ -36,80 +45,74 @@ public sealed class Templates
     }
 
     /// <summary>The paths of all templates.</summary>
-    public IEnumerable<string> Paths => files.Where(f => !IsStyle(f.Value)).Select(f => f.Key);
+    public IEnumerable<string> Paths => known.Keys;
 
     /// <summary>None when there is no such template.</summary>
-    public Template? Find(string path)
-    {
-        if (read.TryGetValue(path, out var known)) return known;
-        var found = new List<string>();
-        var template = Read(path, found);
-        foreach (var mistake in found) Log.Error(mistake);
-        return template;
-    }
+    public Template? Find(string path) => known.GetValueOrDefault(path);
 
-    public Template Get(string path) => Find(path) ?? throw new ArgumentException($"There is no template \"{path}\".");
+    public Template Get(string path) =>
+        Find(path) ?? throw new ArgumentException($"There is no template \"{path}\".{Suggestion.For(path, Paths)}");
 
-    public bool Exists(string path) => files.ContainsKey(path);
-
-    /// <summary>Reads every template and tells all mistakes, with file and line.</summary>
+    /// <summary>Reads all files anew and gives every mistake, with file and line.</summary>
     public List<string> Check()
     {
-        var found = new List<string>(mistakes);
-        foreach (var path in Paths.ToArray()) Read(path, found);
-        return found;
+        var fresh = new Templates(folder, isChecking: true);
+        _ = fresh.Styles;
+        foreach (var template in fresh.known.Values) _ = template.Content;
+        return fresh.mistakes;
     }
 
-    internal Template? Read(string path, List<string> found)
+    internal Styles Styles => styles ??= new Styles(styleFiles.Select(Parse).OfType<XElement>(), Tell);
+
+    private TemplateContent Read(Template template)
     {
-        if (read.TryGetValue(path, out var known)) return known;
-        if (!files.TryGetValue(path, out var file)) return null;
-        if (!reading.Add(path))
-        {
-            found.Add($"{file}: the template holds itself.");
-            return null;
-        }
+        if (!reading.Add(template.Path)) throw new InvalidOperationException($"{template.Path} holds itself.");
         try
         {
-            var root = Parse(file, found);
-            var reader = new TemplateReader(this, file, found);
-            return read[path] = root == null ? null : new Template(path, reader.Read(root, path[(path.LastIndexOf('/') + 1)..]));
+            if (Parse(files[template.Path]) is { } root) return new TemplateReader(this, template).Read(root);
+            return new TemplateContent(SceneObject.Apart(template.Name), []);
         }
         finally
         {
-            reading.Remove(path);
+            reading.Remove(template.Path);
+            if (reading.Count == 0) LogMistakes();
         }
     }
 
-    internal XElement? Style(string name, List<string> found)
+    /// <summary>True while the template's file is being read, which then asks for itself.</summary>
+    internal bool IsReading(Template template) => reading.Contains(template.Path);
+
+    internal void Tell(XObject at, string mistake)
     {
-        if (styles == null)
-        {
-            styles = [];
-            foreach (var file in files.Values.Where(IsStyle))
-            {
-                foreach (var style in Parse(file, found)?.Elements() ?? [])
-                {
-                    if (!styles.TryAdd((string?)style.Attribute("name") ?? "", style))
-                        found.Add($"{TemplateReader.Place(file, style)}: the style \"{style.Attribute("name")?.Value}\" stands twice.");
-                }
-            }
-        }
-        return styles.GetValueOrDefault(name);
+        // One wrong line of a style shows at each of its users.
+        var line = $"{Place(at)}: {mistake}";
+        if (!mistakes.Contains(line)) mistakes.Add(line);
     }
 
-    private static bool IsStyle(string file) => Path.GetFileName(Path.GetDirectoryName(file)) == "Styles";
+    /// <summary>File and line, as "templates/Chat/MenuPrefabs/ChatPanel.xml(12)".</summary>
+    internal static string Place(XObject at) => $"{at.Document?.Annotation<string>()}({((IXmlLineInfo)at).LineNumber})";
 
-    private static XElement? Parse(string file, List<string> found)
+    private XElement? Parse(string file)
     {
         try
         {
-            return XDocument.Load(file, LoadOptions.SetLineInfo).Root;
+            var document = XDocument.Load(file, LoadOptions.SetLineInfo);
+            document.AddAnnotation(Shorten(file));
+            return document.Root;
         }
         catch (XmlException e)
         {
-            found.Add($"{file}({e.LineNumber}): {e.Message}");
+            mistakes.Add($"{Shorten(file)}({e.LineNumber}): {e.Message}");
             return null;
         }
+    }
+
+    private string Shorten(string file) => Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(folder))!, file).Replace('\\', '/');
+
+    private void LogMistakes()
+    {
+        if (isChecking) return;
+        foreach (var mistake in mistakes) Log.Error(mistake);
+        mistakes.Clear();
     }
 }

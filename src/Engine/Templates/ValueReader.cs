@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using System.Numerics;
 
@@ -8,54 +7,37 @@ namespace Quorvane.Engine;
 internal static class ValueReader
 {
     /// <summary>Throws a FormatException that says what would be right.</summary>
-    public static object? Read(Type type, string text, Templates templates, List<string> mistakes)
+    public static object? Read(Type type, string text, Templates templates)
     {
-        type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return bool.TryParse(text, out var flag) ? flag : throw Wrong(text, "true or false");
-        if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a colour");
-        if (type == typeof(Vector2)) return Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
-        if (type == typeof(Vector3)) return Numbers(text, 2, 3) is var w ? new Vector3(w[0], w[1], w.Length > 2 ? w[2] : 0) : default;
+        // An empty text takes away what a style or another template set.
+        if (text.Length == 0 && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null) && Member.ItemTypeOf(type) == null) return null;
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(bool)) return ReadFlag(text);
+        if (type == typeof(Color)) return ReadColor(text);
+        if (type == typeof(Vector2)) return ReadVector(text);
+        if (type == typeof(Vector3)) return Numbers(text, 2, 3) is var v ? new Vector3(v[0], v[1], v.Length > 2 ? v[2] : 0) : default;
+        if (type == typeof(Rect)) return Numbers(text, 4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : default;
         if (type == typeof(Edges)) return ReadEdges(text);
-        if (type == typeof(Sprite)) return Sprites.Current.Find(text) ?? throw Wrong(text, "a sprite's key");
-        if (type == typeof(Material)) return Materials.Current.Find(text) ?? throw Wrong(text, "a material's name");
-        if (type == typeof(Template)) return templates.Read(text, mistakes) ?? throw Wrong(text, "a template's path");
-        if (type.IsEnum)
-        {
-            if (!int.TryParse(text, out _) && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), true, out var member)) return member;
-            throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
-        }
-        if (type.IsPrimitive || type == typeof(decimal))
-        {
-            try
-            {
-                return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-            }
-            catch (Exception e) when (e is FormatException or OverflowException)
-            {
-                throw Wrong(text, "a number");
-            }
-        }
-        if (ItemType(type) is { } item)
-        {
-            var items = text.Split(item == typeof(string) ? '|' : ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-                .Select(t => Read(item, t, templates, mistakes)).ToArray();
-            if (type.IsArray)
-            {
-                var array = Array.CreateInstance(item, items.Length);
-                items.CopyTo(array, 0);
-                return array;
-            }
-            var list = (IList)Activator.CreateInstance(type)!;
-            foreach (var one in items) list.Add(one);
-            return list;
-        }
+        if (type == typeof(Gradient)) return ReadGradient(text);
+        if (type == typeof(Sprite))
+            return Sprites.Current.Find(text) ?? throw Unknown("sprite", text, Sprites.Current.BuiltIn.Select(static s => s.Name));
+        if (type == typeof(Material)) return Materials.Current.Find(text) ?? throw Unknown("material", text, Materials.Current.Names);
+        if (type == typeof(Template)) return templates.Find(text) ?? throw Unknown("template", text, templates.Paths);
+        if (type.IsEnum) return ReadEnum(type, text);
+        if (type.IsPrimitive || type == typeof(decimal)) return ReadNumber(type, text);
+        if (Member.ItemTypeOf(type) is { } item) return Member.MakeList(type, item, [.. Items(item, text).Select(t => Read(item, t, templates))]);
         throw new FormatException($"A {type.Name} can't be written in a template.");
     }
 
-    /// <summary>Of an array or a list; none of anything else.</summary>
-    public static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()
-        : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    /// <summary>Parts of a list stand between "|", or simply apart where a part has no spaces of its own.</summary>
+    public static string[] Items(Type item, string text)
+    {
+        var isOneWord = item != typeof(string) && item != typeof(Template) && item != typeof(Vector2) && item != typeof(Vector3) && item != typeof(Rect) && item != typeof(Edges);
+        return text.Split(text.Contains('|') || !isOneWord ? ['|'] : [' ', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    }
+
+    public static float Number(string text) => Numbers(text, 1)[0];
 
     public static float[] Numbers(string text, params ReadOnlySpan<int> counts)
     {
@@ -63,10 +45,15 @@ internal static class ValueReader
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(text, "numbers");
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(text, counts is [1] ? "a number" : "numbers");
         }
-        return counts.Contains(numbers.Length) ? numbers : throw Wrong(text, string.Join(" or ", counts.ToArray()) + " numbers");
+        if (counts.Contains(numbers.Length)) return numbers;
+        throw Wrong(text, counts is [1] ? "a number" : string.Join(" or ", counts.ToArray()) + " numbers");
     }
+
+    public static bool ReadFlag(string text) => bool.TryParse(text, out var flag) ? flag : throw Wrong(text, "true or false");
+
+    public static Vector2 ReadVector(string text) => Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
 
     public static Edges ReadEdges(string text) => Numbers(text, 1, 2, 4) switch
     {
@@ -75,5 +62,49 @@ internal static class ValueReader
         var e => new Edges(e[0], e[1], e[2], e[3]),
     };
 
+    private static Color ReadColor(string text) =>
+        Color.TryParse(text, out var color) ? color : throw Wrong(text, "a colour: a name, #RRGGBB or #RRGGBBAA");
+
+    /// <summary>Colours at equal distances, or each with its place from 0 to 1: "white, orange 0.3, clear 1".</summary>
+    private static Gradient ReadGradient(string text)
+    {
+        var gradient = new Gradient();
+        var stops = text.Split(',', StringSplitOptions.TrimEntries);
+        for (var i = 0; i < stops.Length; i++)
+        {
+            var parts = stops[i].Split(' ', 2, StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length == 0) throw Wrong(text, "colours with a comma between them");
+            var at = parts.Length > 1 ? Number(parts[1]) : stops.Length > 1 ? i / (stops.Length - 1f) : 0;
+            var color = ReadColor(parts[0]);
+            gradient.Colors.Add((at, color));
+            gradient.Alphas.Add((at, color.A));
+        }
+        return gradient;
+    }
+
+    private static object ReadEnum(Type type, string text)
+    {
+        // A bare number would pass as any member, also as one that doesn't exist.
+        var isName = text.Length > 0 && !char.IsDigit(text[0]) && text[0] is not ('-' or '+');
+        if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), true, out var member)) return member;
+        throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
+    }
+
+    private static object ReadNumber(Type type, string text)
+    {
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            throw Wrong(text, type == typeof(float) || type == typeof(double) || type == typeof(decimal) ? "a number"
+                : type == typeof(char) ? "one letter" : "a whole number");
+        }
+    }
+
     private static FormatException Wrong(string text, string right) => new($"\"{text}\" should be {right}.");
+
+    private static FormatException Unknown(string kind, string name, IEnumerable<string> known) =>
+        new($"There is no {kind} \"{name}\".{Suggestion.For(name, known)}");
 }

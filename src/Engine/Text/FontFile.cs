@@ -1,97 +1,129 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
-using System.Runtime.InteropServices;
+using System.IO.MemoryMappedFiles;
+using System.Text;
 using StbTrueTypeSharp;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace Quorvane.Engine;
 
-/// <summary>A TrueType or OpenType font. Files are read once for the whole program.</summary>
+/// <summary>
+/// A TrueType or OpenType font. Files are opened once for the whole program and mapped, so that looking for a rare letter
+/// in all fonts of the system doesn't read them all.
+/// </summary>
 internal sealed unsafe class FontFile : IGlyphSource
 {
     private static readonly ConcurrentDictionary<string, FontFile?> Files = new();
 
+    private readonly MemoryMappedViewAccessor memory;
     private readonly stbtt_fontinfo info;
-    private readonly int up, down;
-    /// <summary>From the top of a capital to the foot of a "g": what a text's size means in every font.</summary>
-    private readonly int tall;
-    /// <summary>The side of the squares that a pixel font is made of, in its own units; 0 for a smooth one.</summary>
+    /// <summary>The side of the squares that a pixel font is made of; 0 for a smooth one.</summary>
     private readonly int grid;
 
-    private FontFile(string name, stbtt_fontinfo info)
+    private FontFile(MemoryMappedViewAccessor memory, stbtt_fontinfo info)
     {
-        Name = name;
+        this.memory = memory;
         this.info = info;
-        int ascent, descent, gap;
-        stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
-        (up, down) = (ascent, -descent);
-        int left, top, right, bottom;
-        tall = stbtt_GetCodepointBox(info, 'H', &left, &bottom, &right, &top) != 0 ? top : up;
-        tall += stbtt_GetCodepointBox(info, 'g', &left, &bottom, &right, &top) != 0 ? -bottom : down;
+        if (Has('H') && Has('g'))
+        {
+            var (capital, foot) = (Box('H').Top, -Box('g').Bottom);
+            Tall = capital + foot;
+            Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, Math.Max(foot * 1.5f, Has('ç') ? -Box('ç').Bottom : 0));
+        }
+        else
+        {
+            // A font of one script alone: its em square stands for the height.
+            Tall = 1 / stbtt_ScaleForMappingEmToPixels(info, 1);
+            Line = (Tall, Tall * 0.3f);
+        }
         grid = FindGrid();
     }
 
-    public string Name { get; }
+    public float Tall { get; }
+    public (float Up, float Down) Line { get; }
 
     /// <summary>None when the file can't be read or is no font.</summary>
     public static FontFile? Open(string path) => Files.GetOrAdd(path, static path =>
     {
+        MemoryMappedViewAccessor? memory = null;
         try
         {
-            var data = File.ReadAllBytes(path);
-            // The font is read from this memory for as long as the program runs.
-            var first = (byte*)GCHandle.Alloc(data, GCHandleType.Pinned).AddrOfPinnedObject();
+            using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            memory = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+            byte* first = null;
+            memory.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
             var info = new stbtt_fontinfo();
-            var start = stbtt_GetFontOffsetForIndex(first, 0);
-            return start >= 0 && stbtt_InitFont(info, first, start) != 0 ? new FontFile(Path.GetFileNameWithoutExtension(path), info) : null;
+            if (FindStart(first, new FileInfo(path).Length) is var start and >= 0 && stbtt_InitFont(info, first, start) != 0) return new FontFile(memory, info);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or IndexOutOfRangeException or NullReferenceException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or IndexOutOfRangeException or NullReferenceException)
         {
             Log.Warning($"The font {path} can't be read: {e.Message}");
-            return null;
         }
+        memory?.SafeMemoryMappedViewHandle.ReleasePointer();
+        memory?.Dispose();
+        return null;
     });
 
     public bool Has(int rune)
     {
-        lock (info) return stbtt_FindGlyphIndex(info, rune) != 0;
+        lock (info)
+        {
+            // Coloured emoji have numbers but no shapes: another font may draw them.
+            return stbtt_FindGlyphIndex(info, rune) is var glyph and > 0 && (stbtt_IsGlyphEmpty(info, glyph) == 0 || Rune.IsWhiteSpace(new Rune(rune)));
+        }
     }
 
-    public (float Up, float Down) Height(float pixelSize)
-    {
-        var scale = Scale(pixelSize);
-        return (MathF.Ceiling(up * scale), MathF.Ceiling(down * scale));
-    }
+    public float ScaleFor(float pixels) => grid == 0 ? pixels / Tall : (float)PixelScale.Fit(Tall / grid, pixels) / grid;
+    public float ScaleBeside(float pixels) => grid == 0 ? pixels / Tall : PixelScale.FitBeside(Tall / grid, pixels) / grid;
 
-    public float Advance(int rune, float pixelSize)
+    public float Advance(int rune)
     {
         int advance, bearing;
         lock (info) stbtt_GetCodepointHMetrics(info, rune, &advance, &bearing);
-        return MathF.Round(advance * Scale(pixelSize));
+        return advance;
     }
 
-    public GlyphPicture? Draw(int rune, float pixelSize)
+    public GlyphPicture? Draw(int rune, float scale)
     {
-        var scale = Scale(pixelSize);
         int left, top, right, bottom;
         lock (info)
         {
             stbtt_GetCodepointBitmapBox(info, rune, scale, scale, &left, &top, &right, &bottom);
             int width = right - left, height = bottom - top;
-            if (width <= 0 || height <= 0 || width > 512 || height > 512) return null;
+            if (width <= 0 || height <= 0 || width > GlyphPages.Largest || height > GlyphPages.Largest) return null;
             var cover = new byte[width * height];
             fixed (byte* pixels = cover) stbtt_MakeCodepointBitmap(info, pixels, width, height, width, scale, scale, rune);
+            if (grid > 0 && grid * scale * 2 % 1 is < 0.001f or > 0.999f)
+            {
+                // No smoothing: at a step and a half each line comes out two pixels wide, each gap one.
+                foreach (ref var pixel in cover.AsSpan()) pixel = pixel > 100 ? (byte)255 : (byte)0;
+            }
             return new GlyphPicture(left, top, width, height, cover);
         }
     }
 
-    /// <summary>Squares of a pixel font fall on whole pixels wherever the wanted size is near enough.</summary>
-    private float Scale(float pixelSize)
+    /// <summary>Where the first font of a file begins; -1 when its tables don't lie in the file, since the reader trusts them.</summary>
+    private static int FindStart(byte* file, long length)
     {
-        var scale = pixelSize / Math.Max(1, tall);
-        if (grid == 0) return scale;
-        var square = grid * scale;
-        var whole = MathF.Max(1, MathF.Round(square));
-        return MathF.Abs(square - whole) < (square < 1.5f ? 0.5f : 0.3f) || square < 1 ? whole / grid : scale;
+        if (length is < 12 or > int.MaxValue) return -1;
+        var data = new ReadOnlySpan<byte>(file, (int)length);
+        long start = data.StartsWith("ttcf"u8) ? length < 16 ? -1 : BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
+        if (start < 0 || start + 12 > length) return -1;
+        var tables = BinaryPrimitives.ReadUInt16BigEndian(data[((int)start + 4)..]);
+        if (start + 12 + tables * 16 > length) return -1;
+        for (var i = 0; i < tables; i++)
+        {
+            var entry = data[((int)start + 12 + i * 16)..];
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(entry[8..]) + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > length) return -1;
+        }
+        return (int)start;
+    }
+
+    private (int Top, int Bottom) Box(int rune)
+    {
+        int left, top, right, bottom;
+        stbtt_GetCodepointBox(info, rune, &left, &bottom, &right, &top);
+        return (top, bottom);
     }
 
     private int FindGrid()
@@ -109,8 +141,8 @@ internal sealed unsafe class FontFile : IGlyphSource
             }
             if (count > 0) stbtt_FreeShape(info, corners);
         }
-        // Finer than a thirtieth of a line is no pixel font.
-        return common * 30 >= up + down ? common : 0;
+        // Finer than a thirtieth of a letter is no pixel font.
+        return common * 30 >= Tall ? common : 0;
 
         static int Common(int a, int b) => b == 0 ? a : Common(b, a % b);
     }

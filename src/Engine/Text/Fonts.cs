@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Quorvane.Engine;
 
 public enum FontFace
@@ -11,14 +9,13 @@ public enum FontFace
 }
 
 /// <summary>
-/// Finds a font for each letter: the game's own first, then what the system has, opened only when a letter needs it.
-/// Letters are drawn once for each size into shared pages.
+/// Finds a font for each letter: the game's own first, then what the system has, opened only when a letter needs it, then
+/// plain letters that are built in.
 /// </summary>
-public sealed class Fonts
+public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string> systemFolders)
 {
-    private const int PageSize = 512;
-
-    private static readonly SessionValue<Fonts> Shared = new(() => new Fonts());
+    private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(
+        [AppFiles.Folder("fonts"), AppFiles.Folder(Path.Combine("out", "fonts"))], SystemFolders()));
 
     /// <summary>Fonts that cover much, by a part of their file names, the best first.</summary>
     private static readonly string[] Preferred =
@@ -27,107 +24,63 @@ public sealed class Fonts
         "pingfang", "hiragino", "applesdgothic", "wqy", "dejavusans.", "segoeui.", "arial.", "freesans.",
     ];
 
-    private readonly Dictionary<int, IGlyphSource?> fallbacks = [];
-    private readonly Dictionary<(IGlyphSource, int, float), Glyph> glyphs = [];
-    private readonly List<Texture> pages = [];
-    private readonly IGlyphSource?[] faces = new IGlyphSource?[2];
-    private readonly HashSet<int> missing = [];
+    private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
+    private readonly Dictionary<int, IGlyphSource> others = [];
+    private FontFile?[]? own;
     private List<string>? systemFiles;
-    private (int X, int Y, int Height) pen = (0, 0, 0);
 
-    public static Fonts Current => Shared.Value;
-
-    /// <summary>Folders with the game's own fonts.</summary>
-    public static List<string> Folders { get; } = [AppFiles.Folder("fonts"), AppFiles.Folder(Path.Combine("out", "fonts"))];
-
-    /// <summary>Letters for a machine without any font.</summary>
-    public IGlyphSource? LastResort { get; set; }
-
-    internal readonly record struct Glyph(Texture? Page, Rect Source, int Left, int Top);
-
-    internal IGlyphSource Find(FontFace face, int rune)
+    public static Fonts Current
     {
-        var own = faces[(int)face] ??= (IGlyphSource?)OpenOwn(face) ?? Nothing.Instance;
-        if (own.Has(rune)) return own;
-        if (fallbacks.TryGetValue(rune, out var known)) return known ?? own;
-        IGlyphSource? found = null;
+        get => Shared.Value;
+        set => Shared.Value = value;
+    }
+
+    internal GlyphPages Pages { get; } = new();
+
+    internal LetterSet Set(FontFace face, float pixels)
+    {
+        var key = (face, Math.Clamp((int)MathF.Round(pixels), 1, 400));
+        if (!sets.TryGetValue(key, out var set)) sets[key] = set = new LetterSet(this, face, key.Item2);
+        return set;
+    }
+
+    /// <summary>
+    /// The game's font that is sharp at a size: pixel letters come in whole multiples only, so that the small face fills the
+    /// steps that the main one leaves out.
+    /// </summary>
+    internal IGlyphSource? Own(FontFace face, int pixels)
+    {
+        own ??= [OpenOwn("Jersey15"), OpenOwn("Jersey10")];
+        var (main, small) = (own[0], own[1]);
+        if (main == null || small == null) return main ?? small;
+        if (face == FontFace.Small) return small;
+        float tall = main.Tall * main.ScaleFor(pixels), lower = small.Tall * small.ScaleFor(pixels);
+        return tall <= pixels * 1.1f && tall >= lower ? main : small;
+    }
+
+    /// <summary>A font for a letter that the game's own lack.</summary>
+    internal IGlyphSource Find(int rune)
+    {
+        if (others.TryGetValue(rune, out var known)) return known;
         foreach (var file in systemFiles ??= FindSystemFiles())
         {
-            if (FontFile.Open(file) is not { } font || !font.Has(rune)) continue;
-            found = font;
-            break;
+            if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }
-        if (found == null && LastResort?.Has(rune) == true) found = LastResort;
-        if (found == null && missing.Add(rune)) Log.Warning($"No font has the letter U+{rune:X4}.");
-        fallbacks[rune] = found;
-        return found ?? own;
+        others[rune] = BuiltInFont.Instance;
+        if (!BuiltInFont.Instance.Has(rune)) Log.Warning($"No font has the letter U+{rune:X4}.");
+        return BuiltInFont.Instance;
     }
 
-    internal Glyph Get(IGlyphSource font, int rune, float pixelSize)
-    {
-        var key = (font, rune, pixelSize);
-        if (glyphs.TryGetValue(key, out var known)) return known;
-        var picture = font.Has(rune) ? font.Draw(rune, pixelSize) : Box(pixelSize);
-        return glyphs[key] = picture == null ? default : Store(picture);
-    }
+    private FontFile? OpenOwn(string name) => ownFolders.Where(Directory.Exists)
+        .SelectMany(folder => Directory.EnumerateFiles(folder, name + "*.ttf", SearchOption.AllDirectories))
+        .Order(StringComparer.Ordinal).Select(FontFile.Open).FirstOrDefault(static font => font != null);
 
-    /// <summary>Seen in place of a letter that no font has.</summary>
-    private static GlyphPicture Box(float pixelSize)
+    private List<string> FindSystemFiles()
     {
-        int width = Math.Max(3, (int)(pixelSize * 0.45f)), height = Math.Max(4, (int)(pixelSize * 0.7f));
-        var cover = new byte[width * height];
-        for (var i = 0; i < cover.Length; i++)
-        {
-            if (i < width || i >= cover.Length - width || i % width == 0 || i % width == width - 1) cover[i] = 255;
-        }
-        return new GlyphPicture(1, -height, width, height, cover);
-    }
-
-    private Glyph Store(GlyphPicture picture)
-    {
-        if (pages.Count == 0 || pen.X + picture.Width + 1 > PageSize) pen = (0, pen.Y + pen.Height + 1, 0);
-        if (pages.Count == 0 || pen.Y + picture.Height + 1 > PageSize)
-        {
-            pages.Add(Texture.FromPixels($"letters {pages.Count}", new PixelBuffer(PageSize, PageSize)));
-            pen = default;
-        }
-        var page = pages[^1];
-        var (x, y) = (pen.X, pen.Y);
-        for (var row = 0; row < picture.Height; row++)
-        {
-            for (var column = 0; column < picture.Width; column++)
-                page.Pixels!.Data[(y + row) * PageSize + x + column] = new Color32(255, 255, 255, picture.Cover[row * picture.Width + column]);
-        }
-        page.Changed();
-        pen = (x + picture.Width + 1, y, Math.Max(pen.Height, picture.Height));
-        return new Glyph(page, new Rect(x, y, picture.Width, picture.Height), picture.Left, picture.Top);
-    }
-
-    private static FontFile? OpenOwn(FontFace face)
-    {
-        var name = face == FontFace.Main ? "Jersey15" : "Jersey10";
-        foreach (var folder in Folders.Where(Directory.Exists))
-        {
-            foreach (var file in Directory.EnumerateFiles(folder, name + "*.ttf", SearchOption.AllDirectories))
-            {
-                if (FontFile.Open(file) is { } font) return font;
-            }
-        }
-        return null;
-    }
-
-    private static List<string> FindSystemFiles()
-    {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        string[] folders =
-        [
-            "/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".fonts"), Path.Combine(home, ".local/share/fonts"),
-            "/System/Library/Fonts", "/Library/Fonts", Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
-        ];
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        return folders.Where(f => f.Length > 0 && Directory.Exists(f)).SelectMany(f => Directory.EnumerateFiles(f, "*", options))
-            .Where(f => Path.GetExtension(f).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc")
-            .OrderBy(Rank).ThenBy(f => f, StringComparer.Ordinal).ToList();
+        return systemFolders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*", options))
+            .Where(file => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc")
+            .OrderBy(Rank).ThenBy(file => file, StringComparer.Ordinal).ToList();
 
         static int Rank(string file)
         {
@@ -137,13 +90,15 @@ public sealed class Fonts
         }
     }
 
-    private sealed class Nothing : IGlyphSource
+    private static string[] SystemFolders()
     {
-        public static readonly Nothing Instance = new();
-        public string Name => "none";
-        public bool Has(int rune) => false;
-        public (float Up, float Down) Height(float pixelSize) => (MathF.Round(pixelSize), MathF.Round(pixelSize * 0.3f));
-        public float Advance(int rune, float pixelSize) => Rune.IsValid(rune) && Rune.IsWhiteSpace(new Rune(rune)) ? pixelSize * 0.3f : MathF.Round(pixelSize * 0.5f) + 2;
-        public GlyphPicture? Draw(int rune, float pixelSize) => null;
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        return
+        [
+            "/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".fonts"), Path.Combine(home, ".local/share/fonts"),
+            "/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library/Fonts"),
+            Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft/Windows/Fonts"),
+        ];
     }
 }

@@ -1,19 +1,37 @@
 namespace Quorvane.Engine;
 
-/// <summary>Something that can draw letters: a font file, or the few built into the window library.</summary>
-public interface IGlyphSource
+/// <summary>Something that can draw letters. Its measures are in units of its own; a scale is pixels for one of them.</summary>
+internal interface IGlyphSource
 {
-    string Name { get; }
     bool Has(int rune);
 
-    /// <summary>Pixels from the baseline up to the top of a line, and down to its bottom, at a size.</summary>
-    (float Up, float Down) Height(float pixelSize);
+    /// <summary>From the top of a capital to the foot of a "g": what a text's size means in every font.</summary>
+    float Tall { get; }
 
-    float Advance(int rune, float pixelSize);
+    /// <summary>From the baseline to the top and to the bottom of a line.</summary>
+    (float Up, float Down) Line { get; }
+
+    /// <summary>The sharpest scale that makes letters about so many pixels tall.</summary>
+    float ScaleFor(float pixels);
+
+    /// <summary>The scale for single letters within another font's text: there an even height counts for more.</summary>
+    float ScaleBeside(float pixels) => ScaleFor(pixels);
+
+    float Advance(int rune);
 
     /// <summary>How a letter covers its pixels; null for one without ink.</summary>
-    GlyphPicture? Draw(int rune, float pixelSize);
+    GlyphPicture? Draw(int rune, float scale);
 }
 
 /// <summary>Left and top are pixels from the pen on the baseline, y downwards.</summary>
-public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Cover);
+internal sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Cover);
+
+internal static class PixelScale
+{
+    /// <summary>Squares stay whole pixels. Rather smaller than wanted than wider than their place, but never below one pixel.</summary>
+    public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
+
+    /// <summary>Half steps where whole ones are much too small.</summary>
+    public static float FitBeside(float squaresTall, float pixels) =>
+        Fit(squaresTall, pixels) is var whole && whole * squaresTall > pixels * 0.8f ? whole : MathF.Round(pixels * 2 / squaresTall) / 2;
+}

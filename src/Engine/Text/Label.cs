@@ -10,15 +10,17 @@ public sealed class Label : Graphic
 {
     private static readonly SessionValue<Func<string, string>> Translation = new(static () => static key => key);
 
+    private const float WorldPixels = 2;
+
     private string text = "";
     private string? key;
     private TextStyle style = new();
     private Color? lower;
-    private TextLayout? measured;
-    private (string Text, TextStyle Style, float Width, float Scale) measuredFor;
-    private TextLayout? drawn;
-    private Vector2 drawnFor;
-    private float unitPixels = 1;
+    private Vector2? whole, wrapped;
+    private float wrappedAt;
+    private TextLayout? layout;
+    private Vector2 layoutFor;
+    private float unitPixels;
 
     /// <summary>How keys become texts in the player's language; the game supplies it.</summary>
     public static Func<string, string> Translator
@@ -27,7 +29,7 @@ public sealed class Label : Graphic
         set => Translation.Value = value;
     }
 
-    [NotCopied]
+    [NotCopied, TemplateName("text")]
     public string Text
     {
         get => text;
@@ -39,7 +41,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Shows the translation of a key.</summary>
-    [NotCopied]
+    [NotCopied, TemplateName("key")]
     public string? Key
     {
         get => key;
@@ -87,6 +89,7 @@ public sealed class Label : Graphic
     public override bool Shrinks => style.Wraps || style.Overflow != TextOverflow.Visible || style.MinSize > 0;
 
     protected internal override bool FollowsPixelSize => true;
+    protected internal override bool HasOwnColors => lower != null || layout?.HasColors == true;
 
     /// <summary>The text as it is set in its rectangle now.</summary>
     public TextLayout Layout
@@ -95,13 +98,13 @@ public sealed class Label : Graphic
         {
             var size = Object.Size;
             var scale = UnitPixels();
-            if (drawn == null || drawnFor != size) (drawn, drawnFor) = (TextLayout.Of(text, style, size.X, size.Y, scale), size);
-            return drawn;
+            if (layout == null || layoutFor != size) (layout, layoutFor) = (TextLayout.Of(text, style, size.X, size.Y, scale), size);
+            return layout;
         }
     }
 
     /// <summary>The width that any text would take in this label's style.</summary>
-    public float WidthOf(string some) => TextLayout.Of(some, style with { MinSize = 0 }, float.PositiveInfinity, float.PositiveInfinity, UnitPixels()).Size.X;
+    public float WidthOf(string some) => TextLayout.Measure(some, style, float.PositiveInfinity, UnitPixels()).X;
 
     /// <summary>The link under a window pixel.</summary>
     public string? LinkAt(Vector2 pixel)
@@ -114,41 +117,20 @@ public sealed class Label : Graphic
 
     public override Vector2 NaturalSize(float width)
     {
-        var wanted = (text, style, style.Wraps ? width : float.PositiveInfinity, UnitPixels());
-        if (measured == null || measuredFor != wanted)
-        {
-            measuredFor = wanted;
-            measured = TextLayout.Of(text, style with { MinSize = 0, Overflow = TextOverflow.Visible }, wanted.Item3, float.PositiveInfinity, wanted.Item4);
-        }
-        return measured.Size;
+        var scale = UnitPixels();
+        var size = whole ??= TextLayout.Measure(text, style, float.PositiveInfinity, scale);
+        if (!style.Wraps || size.X <= width) return size;
+        if (wrapped == null || wrappedAt != width) (wrapped, wrappedAt) = (TextLayout.Measure(text, style, width, scale), width);
+        return wrapped.Value;
     }
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
         if (text.Length == 0) return;
-        (drawn, drawnFor) = (TextLayout.Of(text, style, place.Width, place.Height, pixelsPerUnit), place.Size);
-        foreach (var letter in drawn.Letters)
-        {
-            var at = new Rect(place.X + letter.Place.X, place.YMax - letter.Place.Y - letter.Place.Height, letter.Place.Width, letter.Place.Height);
-            var color = letter.HasColor ? letter.Color : Color32.White;
-            if (!letter.IsItalic && lower == null) quads.Add(letter.Page, at, letter.Source, color);
-            else AddShaped(quads, letter, at, color);
-        }
-    }
-
-    private void AddShaped(QuadList quads, in TextLayout.Placed letter, Rect at, Color32 top)
-    {
-        var slant = letter.IsItalic ? at.Height * 0.25f : 0;
-        // The own colour tints everything: what is below must be what is left of it.
-        var low = lower is { } l && !letter.HasColor ? new Color(Share(l.R, Color.R), Share(l.G, Color.G), Share(l.B, Color.B), Share(l.A, Color.A)).To32() : top;
-        var s = letter.Source;
-        quads.Add(letter.Page,
-            new Vertex { X = at.X, Y = at.Y, U = s.X, V = s.YMax, Color = low },
-            new Vertex { X = at.XMax, Y = at.Y, U = s.XMax, V = s.YMax, Color = low },
-            new Vertex { X = at.XMax + slant, Y = at.YMax, U = s.XMax, V = s.Y, Color = top },
-            new Vertex { X = at.X + slant, Y = at.YMax, U = s.X, V = s.Y, Color = top });
-
-        static float Share(float wanted, float tint) => tint > 0 ? wanted / tint : 0;
+        var set = Layout;
+        // Letters without a colour of their own are tinted when they are drawn, unless others need their final colours.
+        var upper = HasOwnColors ? Color.WithAlpha(1) : Color.White;
+        set.Draw(quads, place, pixelsPerUnit, upper.To32(), (lower ?? upper).To32());
     }
 
     private void Show(string value)
@@ -166,14 +148,16 @@ public sealed class Label : Graphic
         if (key != null) text = Translator(key);
     }
 
-    protected override void OnChanged() => drawn = null;
+    protected override void OnChanged() => (layout, whole, wrapped) = (null, null, null);
 
-    /// <summary>A unit's pixels on the label's canvas: letters are measured as they will be drawn.</summary>
+    /// <summary>
+    /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras move,
+    /// they are set as on a canvas in the usual window.
+    /// </summary>
     private float UnitPixels()
     {
-        var canvas = Canvas.RootOf(Object);
-        var now = canvas is { Kind: not CanvasKind.World } ? canvas.ScaleFactor : 1;
-        if (now != unitPixels) (unitPixels, measured, drawn) = (now, null, null);
+        var now = Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas.ScaleFactor : WorldPixels;
+        if (now != unitPixels) (unitPixels, layout, whole, wrapped) = (now, null, null, null);
         return unitPixels;
     }
 }

@@ -1,84 +1,89 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Quorvane.Engine;
 
-/// <summary>One letter of a text with what the tags around it say.</summary>
-internal struct Letter
-{
-    public int Rune;
-    /// <summary>Where it stands in the text as it was given.</summary>
-    public int Index;
-    public Color32 Color;
-    public bool HasColor, IsBold, IsItalic;
-    /// <summary>0: the style's.</summary>
-    public float Size;
-    /// <summary>Number of the link it belongs to, from 1; 0 is none.</summary>
-    public int Link;
-}
-
 /// <summary>Tags in texts: color, size, b, i and link, nested, in any letter case. What is no tag stays as it stands.</summary>
 public static class Markup
 {
-    // Stands between "<" and what follows: no tag begins there any more, and nothing is drawn for it.
-    private const char Breaker = '\u2060';
+    private const string Special = "<>{}";
+    /// <summary>The first of the letters of no script that stand for the special ones: one each, so that no cut parts them.</summary>
+    private const char StandIn = '\uF5A0';
+
+    private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
     /// <summary>
-    /// Makes what a player typed safe inside a marked-up text, also after formatting, upper-casing and cutting.
+    /// Makes what a player typed safe inside a marked-up text or a format, also after formatting, upper-casing and cutting.
     /// </summary>
     public static string Plain(string? typed) =>
-        string.IsNullOrEmpty(typed) ? "" : typed.Replace("<", "<" + Breaker, StringComparison.Ordinal);
+        string.IsNullOrEmpty(typed) ? "" : typed.AsSpan().IndexOfAny(Special) < 0 ? typed : string.Create(typed.Length, typed, static (plain, typed) =>
+        {
+            for (var i = 0; i < plain.Length; i++)
+            {
+                var special = Special.IndexOf(typed[i]);
+                plain[i] = special < 0 ? typed[i] : (char)(StandIn + special);
+            }
+        });
 
-    /// <summary>The text without its tags.</summary>
+    /// <summary>The text without its tags, as it is read.</summary>
     public static string Strip(string text)
     {
         var letters = new List<Letter>();
-        Read(text, true, letters, null);
+        Read(text, true, letters, []);
         var plain = new StringBuilder(letters.Count);
         foreach (var letter in letters) plain.Append(new Rune(letter.Rune).ToString());
         return plain.ToString();
     }
 
-    internal static void Read(string text, bool tags, List<Letter> letters, List<string>? links)
+    internal static void Read(string text, bool tags, List<Letter> letters, List<string> links)
     {
         var now = default(Letter);
-        var open = new Stack<(string Tag, Letter Before)>();
+        List<(string Tag, Letter Before)>? open = null;
         for (var i = 0; i < text.Length;)
         {
-            if (tags && text[i] == '<' && ReadTag(text, i, ref now, open, links) is var end and > 0)
+            if (tags && text[i] == '<' && ReadTag(text, i, ref now, open ??= [], links) is var end and > 0)
             {
                 i = end;
                 continue;
             }
-            if (Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length) != System.Buffers.OperationStatus.Done) rune = Rune.ReplacementChar;
-            if (rune.Value is not ('\r' or Breaker or 0xFEFF or 0xFE0F))
+            now.Index = i;
+            now.Rune = text[i++];
+            if (char.IsSurrogate((char)now.Rune))
             {
-                now.Rune = rune.Value;
-                now.Index = i;
-                letters.Add(now);
+                now.Rune = char.IsHighSurrogate((char)now.Rune) && i < text.Length && char.IsLowSurrogate(text[i])
+                    ? char.ConvertToUtf32((char)now.Rune, text[i++]) : Rune.ReplacementChar.Value;
             }
-            i += length;
+            else if (now.Rune is >= StandIn and < StandIn + 4) now.Rune = Special[now.Rune - StandIn];
+            if (Letters.IsSilent(now.Rune)) continue;
+            if (letters.Count > 0 && Letters.IsMark(now.Rune) && Composed(letters[^1].Rune, now.Rune) is { } whole) CollectionsMarshal.AsSpan(letters)[^1].Rune = whole;
+            else letters.Add(now);
         }
     }
 
+    /// <summary>Fonts draw a letter with its accent better than one over the other.</summary>
+    private static int? Composed(int letter, int mark)
+    {
+        if (letter is < 'A' or >= 0xD800) return null;
+        var whole = (new Rune(letter).ToString() + new Rune(mark)).Normalize();
+        return whole.Length == 1 ? whole[0] : null;
+    }
+
     /// <summary>Where the text goes on after a tag; 0 when there is none.</summary>
-    private static int ReadTag(string text, int start, ref Letter now, Stack<(string, Letter)> open, List<string>? links)
+    private static int ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open, List<string> links)
     {
         var end = text.IndexOf('>', start);
         if (end < 0 || end - start > 200) return 0;
         var tag = text.AsSpan(start + 1, end - start - 1).Trim();
         if (tag.StartsWith("/"))
         {
-            var closed = Name(tag[1..].Trim());
-            if (closed.Length == 0) return 0;
+            if (Name(tag[1..].Trim()) is not { } closed) return 0;
             // Closes the innermost one of its kind; what was opened inside and left open ends with it.
-            if (!open.Any(o => o.Item1 == closed)) return end + 1;
-            while (open.TryPop(out var inner))
-            {
-                (now.HasColor, now.Color, now.Size, now.IsBold, now.IsItalic, now.Link) =
-                    (inner.Item2.HasColor, inner.Item2.Color, inner.Item2.Size, inner.Item2.IsBold, inner.Item2.IsItalic, inner.Item2.Link);
-                if (inner.Item1 == closed) break;
-            }
+            var from = open.Count - 1;
+            while (from >= 0 && open[from].Tag != closed) from--;
+            if (from < 0) return end + 1;
+            now = open[from].Before;
+            open.RemoveRange(from, open.Count - from);
             return end + 1;
         }
 
@@ -94,29 +99,29 @@ public static class Markup
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 500:
                 now.Size = size;
                 break;
-            case "b":
+            case "b" when equals < 0:
                 now.IsBold = true;
                 break;
-            case "i":
+            case "i" when equals < 0:
                 now.IsItalic = true;
                 break;
             case "link" when equals > 0:
-                links?.Add(value.ToString());
-                now.Link = links?.Count ?? 0;
+                links.Add(value.ToString());
+                now.Link = links.Count;
                 break;
             default:
                 return 0;
         }
-        open.Push((name, before));
+        open.Add((name, before));
         return end + 1;
     }
 
-    private static string Name(ReadOnlySpan<char> tag)
+    private static string? Name(ReadOnlySpan<char> tag)
     {
-        foreach (var known in (ReadOnlySpan<string>)["color", "size", "b", "i", "link"])
+        foreach (var known in Tags)
         {
             if (tag.Equals(known, StringComparison.OrdinalIgnoreCase)) return known;
         }
-        return "";
+        return null;
     }
 }

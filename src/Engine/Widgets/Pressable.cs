@@ -89,6 +89,14 @@ public abstract class Pressable : Component, IPointerTarget
         ShowState();
     }
 
+    /// <summary>The picture comes over as it looks now, so it must be known what it looks like otherwise.</summary>
+    internal override void CopyFrom(Component source)
+    {
+        base.CopyFrom(source);
+        var other = (Pressable)source;
+        (shownState, normal, normalColor) = (other.shownState, other.normal, other.normalColor);
+    }
+
     private protected virtual void ShowState()
     {
         if (Object == null || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;

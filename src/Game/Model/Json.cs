@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -23,7 +22,7 @@ public static class Json
 
     private static JsonSerializerOptions Make() => new()
     {
-        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Converters = { new PointedDouble() },
+        IncludeFields = true, Encoder = new JsonText(), Converters = { new PointedDouble() },
     };
 
     /// <summary>Numbers with a fraction always show one: 1.0.</summary>

@@ -25,35 +25,21 @@ public abstract class QVObject
     {
         using var reader = XmlReading.Open(inputString);
         reader.MoveToContent();
-        if (reader.LocalName != XmlPlan.Of(typeof(T)).RootName) throw new XmlException($"<{reader.LocalName}> is no {XmlPlan.Of(typeof(T)).RootName}.");
-        return Read<T>(reader);
+        var name = XmlPlan.Of(typeof(T)).RootName;
+        if (reader.LocalName != name) throw new XmlException($"<{reader.LocalName}> is no <{name}>.");
+        var record = Read<T>(reader);
+        while (reader.Read()) { }
+        return record;
     }
 
     /// <summary>Reads the records directly under the text's first element.</summary>
     public static List<T> DeserializeList<T>(string inputString) where T : QVObject
     {
-        var records = new List<T>();
         using var reader = XmlReading.Open(inputString);
         reader.MoveToContent();
-        var isEmpty = reader.IsEmptyElement;
-        reader.Read();
-        while (!isEmpty && !reader.EOF && reader.NodeType != XmlNodeType.EndElement)
-        {
-            if (reader.NodeType != XmlNodeType.Element) reader.Read();
-            else if (reader.LocalName == XmlPlan.Of(typeof(T)).RootName) records.Add(Read<T>(reader));
-            else reader.Skip();
-        }
-        return records;
+        return XmlReading.Items<T>(reader);
     }
 
-    /// <summary>Reads the element that the reader stands on, and leaves the reader behind it.</summary>
-    public static T Read<T>(XmlReader reader) where T : QVObject
-    {
-        var record = Activator.CreateInstance<T>();
-        record.ReadFrom(reader);
-        return record;
-    }
-
-    /// <summary>Takes over what the element has; the rest stays.</summary>
-    public void ReadFrom(XmlReader reader) => XmlPlan.Of(GetType()).Read(reader, this);
+    /// <summary>Reads the element that the reader stands on, whatever its name, and leaves the reader on its last tag.</summary>
+    public static T Read<T>(XmlReader reader) where T : QVObject => (T)XmlPlan.Of(typeof(T)).Read(reader);
 }

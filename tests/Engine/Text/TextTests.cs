@@ -13,106 +13,204 @@ public sealed class TextTests : IDisposable
     private static TextLayout Set(string text, float width = 1000, float height = 1000, TextStyle? style = null) =>
         TextLayout.Of(text, style ?? new TextStyle(), width, height, 2);
 
+    /// <summary>The letters as they stand from left to right.</summary>
+    private static string Drawn(TextLayout layout)
+    {
+        var letters = layout.Letters.ToArray();
+        return string.Concat(letters.OrderBy(l => l.Baseline).ThenBy(l => l.X).Select(l => char.ConvertFromUtf32(l.Shape.Rune)));
+    }
+
     [Theory]
     [InlineData("a <COLOR=Red>b<b>c</B></color> d", "a bc d")]
     [InlineData("<size=14><i>x</size> y", "x y")]
     [InlineData("1 < 2 and <unknown> stay, </color> goes", "1 < 2 and <unknown> stay,  goes")]
     [InlineData("<color=nocolour>a", "<color=nocolour>a")]
     [InlineData("<color=red", "<color=red")]
+    [InlineData("<b=1><size=x><link></>", "<b=1><size=x><link></>")]
+    [InlineData("a\u200E\u202E\uFE0F\u0007b", "ab")]
+    [InlineData("Vie\u0323\u0302t", "Vi\u1EC7t")]
     public void TagsAreReadAndWhatIsNoneStays(string text, string plain) => Assert.Equal(plain, Markup.Strip(text));
+
+    [Fact]
+    public void NestedTagsEndWhereTheyAreClosed()
+    {
+        var letters = new List<Letter>();
+        Markup.Read("<color=#FF0000>a<Color=lime>b<b>c</color>d</COLOR>e", true, letters, []);
+        Assert.Equal(
+            [(true, 255, false), (true, 0, false), (true, 0, true), (true, 255, false), (false, 0, false)],
+            letters.Select(l => (l.HasColor, (int)l.Color.R, l.IsBold)));
+    }
 
     [Theory]
     [InlineData("<color=red>Bob")]
     [InlineData("<b><size=99>")]
     [InlineData("</color>{0}<i>")]
-    public void TypedNamesNeverBecomeMarkup(string typed)
+    [InlineData("b>")]
+    [InlineData("<<b>>")]
+    [InlineData("{1}{")]
+    public void TypedNamesNeverBecomeMarkupOrFormats(string typed)
     {
-        var shown = string.Format(null, "<color=lime>{0}</color> won", Markup.Plain(typed));
-        Assert.Equal(typed + " won", Markup.Strip(shown));
-        Assert.Equal(typed.ToUpperInvariant() + " WON", Markup.Strip(shown.ToUpperInvariant()));
-        for (var cut = 1; cut < typed.Length + 1; cut++)
-            Assert.Equal(Markup.Strip(Markup.Plain(typed)[..cut]), typed[..Markup.Strip(Markup.Plain(typed)[..cut]).Length]);
+        var plain = Markup.Plain(typed);
+        for (var cut = 0; cut <= typed.Length; cut++)
+        {
+            // The own text before the name is open for a tag that the name must not close.
+            var shown = string.Format(null, string.Format(null, "< <color=lime>{0}</color> won {{0}}", plain[..cut]), 7);
+            Assert.Equal("< " + typed[..cut] + " won 7", Markup.Strip(shown));
+            Assert.Equal("< " + typed[..cut].ToUpperInvariant() + " WON 7", Markup.Strip(shown.ToUpperInvariant()));
+        }
+        Assert.Equal(typed.Replace(" ", "", StringComparison.Ordinal), Drawn(Set(plain, style: new TextStyle { Markup = false })));
     }
 
     [Fact]
     public void WordsWrapAndOverlongOnesAreParted()
     {
         var word = Set("hello").Size;
-        var lines = Set("hello hello hello", word.X + 1);
-        Assert.Equal(3, lines.LineCount);
-        Assert.Equal(word.X, lines.Size.X);
-        Assert.InRange(Set("hellohellohello", word.X + 1).LineCount, 3, 4);
-        Assert.Equal(2, Set("一二三四五六七八", Set("一二三四").Size.X + 1).LineCount);
+        var lines = Set("hello hello hello", word.X);
+        Assert.Equal((3, word.X), (lines.LineCount, lines.Size.X));
+        Assert.Equal(3, Set("hellohellohello", word.X).LineCount);
         Assert.Equal(3, Set("a\n\nb").LineCount);
+        Assert.Equal(1, Set("hello hello", word.X, style: new TextStyle { Wraps = false }).LineCount);
+    }
+
+    [Theory]
+    [InlineData("一二三四五六七八", 4, "一二三四|五六七八")]
+    [InlineData("一二三四。五六七", 4, "一二三|四。五六|七")]
+    [InlineData("一二三「四五六」", 4, "一二三|「四五|六」")]
+    public void ScriptsWithoutSpacesWrapBetweenLetters(string text, int lettersWide, string expected)
+    {
+        var layout = Set(text, Set("一").Size.X * lettersWide);
+        var rows = layout.Letters.ToArray().GroupBy(l => l.Baseline).Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune)));
+        Assert.Equal(expected, string.Join('|', rows));
+    }
+
+    [Theory]
+    [InlineData(Alignment.UpperLeft, 0, 0)]
+    [InlineData(Alignment.MiddleCenter, 0.5f, 0.5f)]
+    [InlineData(Alignment.LowerRight, 1, 1)]
+    public void TextStandsWhereItIsAligned(Alignment align, float x, float y)
+    {
+        var size = Set("here").Size;
+        var caret = Set("here", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0);
+        Assert.Equal(new Vector2(40 * x, 20 * y), caret.Place);
+        // An empty field shows its caret on the line on which the first letter will stand.
+        Assert.Equal(20 * y, Set("", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0).Place.Y);
     }
 
     [Fact]
-    public void TextFitsOrIsCutWithDots()
+    public void BestFitTakesTheLargestSizeAtWhichWordsStayWhole()
     {
         var full = Set("A rather long title").Size;
-        var fitted = Set("A rather long title", full.X * 0.7f, full.Y, new TextStyle { MinSize = 5, Wraps = false });
-        Assert.InRange(fitted.UsedSize, 5, 9);
-        Assert.True(fitted.Size.X <= full.X * 0.7f);
-
-        var cut = Set("A rather long title", full.X * 0.5f, full.Y, new TextStyle { Overflow = TextOverflow.Ellipsis, Wraps = false });
-        Assert.True(cut.IsCut);
-        Assert.All(cut.Letters, l => Assert.True(l.Place.XMax <= full.X * 0.5f + 0.5f));
-        Assert.False(Set("A rather long title", full.X + 1, full.Y, new TextStyle { Overflow = TextOverflow.Ellipsis }).IsCut);
+        var style = new TextStyle { MinSize = 5, Size = 20 };
+        var fitted = Set("A rather long title", full.X, full.Y, style);
+        Assert.InRange(fitted.UsedSize, 9, 11);
+        Assert.True(fitted.Size.X <= full.X && fitted.Size.Y <= full.Y);
+        var word = Set("unbreakable", Set("unbreakable").Size.X, 1000, style);
+        Assert.Equal(1, word.LineCount);
+        Assert.Equal(5, Set("A rather long title", 10, 5, style).UsedSize);
+        Assert.Equal(20, Set("A", 1000, 1000, style).UsedSize);
     }
 
     [Fact]
-    public void ArabicJoinsAndRunsFromRightToLeft()
+    public void WhatHasNoRoomOverflowsOrIsCut()
     {
-        static string Drawn(string text)
+        var full = Set("A rather long title").Size;
+        var line = new TextStyle { Wraps = false };
+        TextLayout In(TextStyle style, float width = 0.5f) => Set("A rather long title", full.X * width, full.Y, style);
+
+        Assert.Equal((false, full.X), (In(line).IsCut, In(line).Size.X));
+        var cut = In(line with { Overflow = TextOverflow.Cut });
+        Assert.True(cut.IsCut && cut.Size.X <= full.X / 2);
+        Assert.StartsWith(Drawn(cut), "Aratherlongtitle", StringComparison.Ordinal);
+        foreach (var wraps in new[] { false, true })
         {
-            var letters = new List<Letter>();
-            Markup.Read(text, true, letters, null);
-            Arabic.Join(letters);
-            Arabic.Order(letters);
-            return string.Concat(letters.Select(l => char.ConvertFromUtf32(l.Rune)));
+            var dotted = In(new TextStyle { Wraps = wraps, Overflow = TextOverflow.Ellipsis });
+            Assert.True(dotted.IsCut && dotted.Size.X <= full.X / 2 && dotted.LineCount == 1);
+            Assert.Matches(@"^Arat?h?e?r?\.\.\.$", Drawn(dotted));
         }
-        Assert.Equal("\uFEE2\uFEE0\uFEB3", Drawn("سلم"));
-        Assert.Equal("\uFEE1\uFEFC\uFEB3", Drawn("سلام"));
-        Assert.Equal("12 \uFE8F\uFE8E\uFE91", Drawn("باب 12"));
-        Assert.Equal("level \uFE8F\uFE8E\uFE91", Drawn("level باب"));
+        Assert.False(In(new TextStyle { Overflow = TextOverflow.Ellipsis }, 1).IsCut);
+    }
+
+    [Theory]
+    [InlineData("سلم", "\uFEE2\uFEE0\uFEB3")]
+    [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]
+    [InlineData("مُدُن", "\uFEE5\uFEAA\uFEE3\u064F\u064F")]
+    [InlineData("باب 12", "12\uFE8F\uFE8E\uFE91")]
+    [InlineData("level باب 1.5 باب", "level\uFE8F\uFE8E\uFE911.5\uFE8F\uFE8E\uFE91")]
+    [InlineData("باب (a b)", "(ab)\uFE8F\uFE8E\uFE91")]
+    [InlineData("א(ב)", "(ב)א")]
+    [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
+    public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
+
+    [Fact]
+    public void LinesFromRightToLeftBreakBeforeTheyAreTurned()
+    {
+        var layout = Set("باب سلم", Set("سلم ").Size.X);
+        Assert.Equal("\uFE8F\uFE8E\uFE91\uFEE2\uFEE0\uFEB3", Drawn(layout));
+        Assert.Equal(2, layout.LineCount);
+        Assert.True(layout.CaretAt(0).Place.X > layout.CaretAt(1).Place.X);
     }
 
     [Fact]
     public void CaretsAndLinksFindTheirPlaces()
     {
         var layout = Set("ab <link=shop>here</link>\ncd");
-        var start = layout.CaretAt(0);
-        var second = layout.CaretAt(1);
+        var (start, second) = (layout.CaretAt(0), layout.CaretAt(1));
         Assert.True(second.Place.X > start.Place.X);
         Assert.Equal(1, layout.IndexAt(second.Place + new Vector2(0.1f, 2)));
         Assert.Null(layout.LinkAt(start.Place + new Vector2(1, 2)));
         Assert.Equal("shop", layout.LinkAt(layout.CaretAt(15).Place + new Vector2(1, 2)));
         Assert.Equal(26, layout.IndexAt(new Vector2(0, 20)));
+        Assert.Equal(28, layout.IndexAt(new Vector2(100, 100)));
+        Assert.True(layout.CaretAt(28).Place.X > layout.CaretAt(27).Place.X);
+        Assert.True(Set("ab ").CaretAt(3).Place.X > Set("ab ").CaretAt(2).Place.X);
     }
 
     [Fact]
-    public void ALetterThatNoFontHasIsSeenAsABox()
+    public void ALetterThatNoFontHasIsSeenAsABoxAndToldOnce()
     {
         var warnings = new List<string>();
         Log.Current.Add(l => warnings.Add(l.Text));
-        Assert.NotEmpty(Set("\U0005F123").Letters);
+        Assert.Equal(2, Set("\U0005F123\U0005F123").Letters.Length);
+        Assert.NotNull(Set("\U0005F123", style: new TextStyle { Size = 20 }).Letters[0].Shape.At(1).Page);
         Assert.Equal(["No font has the letter U+5F123."], warnings);
     }
 
     [Fact]
-    public void ALabelKeepsItsKeyAndMeasuresWhatItShows()
+    public void WithoutAnyFontEnglishIsStillRead()
     {
-        Label.Translator = key => key + " (de)";
-        var panel = new SceneObject("panel") { Width = 60 };
-        panel.Add<Column>();
-        var label = new SceneObject("label", panel).Add<Label>();
-        label.Key = "Ship";
-        label.Key = label.Key;
-        Assert.Equal("Ship (de)", label.Text);
-        var one = label.Object.Height;
-        label.Text = "Many more words than fit into one line";
-        Assert.True(label.Object.Height > one * 2);
-        Assert.Equal(label.Object.Height, label.Layout.Size.Y);
-        Assert.Equal(panel.Height, label.Object.Height);
+        Fonts.Current = new Fonts([], []);
+        var layout = Set("Repair {1}? ~gjpqy");
+        Assert.All(layout.Letters.ToArray(), l => Assert.NotNull(l.Shape.At(1).Page));
+        Assert.True(Set("il").Size.X < Set("mw").Size.X);
+    }
+
+    [Fact]
+    public void AFileThatIsNoFontIsPassedOver()
+    {
+        var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
+        // One table, said to lie far beyond the end of the file.
+        File.WriteAllBytes(Path.Combine(folder, "a.ttf"), Convert.FromHexString("000100000001001000000000676C7966000000000FFFFFFF00001000"));
+        File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
+        File.WriteAllText(Path.Combine(folder, "c.ttc"), "ttcf");
+        File.WriteAllText(Path.Combine(folder, "d.ttf"), "");
+        Fonts.Current = new Fonts([], [folder]);
+        Assert.Same(BuiltInFont.Instance, Set("a").Letters[0].Shape.Font);
+    }
+
+    [Fact]
+    public void MeasuringEqualsDrawing()
+    {
+        foreach (var text in new[] { "Ship", "Many more words than <b>fit</b> into\none <size=20>line</size>", "飛船等級修理完成請稍候飛船等級", "" })
+        {
+            foreach (var scale in new[] { 1, 1.5f, 1.87f, 2, 3 })
+            {
+                var style = new TextStyle { LineSpacing = 0.8f };
+                var size = TextLayout.Measure(text, style, 60, scale);
+                Assert.Equal(size, TextLayout.Of(text, style, 60, 1000, scale).Size);
+                // What is as large as its text has room for it.
+                var exact = TextLayout.Of(text, style with { Overflow = TextOverflow.Cut }, size.X, size.Y, scale);
+                Assert.Equal((size, false), (exact.Size, exact.IsCut));
+            }
+        }
     }
 }

@@ -1,12 +1,10 @@
 using System.Xml;
-using Quorvane.Engine;
-using Quorvane.Game;
 using Quorvane.Kit;
 
-namespace Quorvane.Tests;
+namespace Quorvane.Game.Tests;
 
 [XmlName("Crate")]
-public sealed class SampleCrate : QVObject
+public class SampleCrate : QVObject
 {
     public int CrateId { get; set; }
     [XmlName("crateName")] public string Name { get; set; } = "";
@@ -21,6 +19,14 @@ public sealed class SampleCrate : QVObject
     [NotXml] public string Note { get; set; } = "";
     public SampleCrate? Inner { get; set; }
     public List<SampleCrate> Crates { get; set; } = [];
+    public virtual SampleCrate[]? Spares { get; set; }
+    [NotXml] public virtual string Label { get; set; } = "";
+}
+
+public sealed class SampleBox : SampleCrate
+{
+    public override SampleCrate[]? Spares { get; set; }
+    public override string Label { get; set; } = "";
 }
 
 [XmlName("Crates")]
@@ -42,6 +48,7 @@ public sealed class XmlTests : IDisposable
         {
             CrateId = 7, Name = "a <b> & \"c\"\nd\u0001", Outcome = OutcomeType.AttackerWon, Made = new(2024, 3, 5, 14, 7, 9), OwnerId = 3, Tags = [1, 22],
             Weight = 0.1, IsOpen = true, Note = "own", Inner = new() { CrateId = 8 }, Crates = [new() { CrateId = 9 }, new() { CrateId = 10 }],
+            Spares = [new SampleCrate()],
         };
         var text = crate.Serialize();
         Assert.StartsWith("<Crate CrateId=\"7\" crateName=\"a &lt;b&gt; &amp; &quot;c&quot;&#xA;d\" Outcome=\"AttackerWon\" Type=\"Unverified\" Opened=\"\" Made=\"2024-03-05T14:07:09\" OwnerId=\"3\" Tags=\"1,22\" Weight=\"0.1\" IsOpen=\"true\">", text);
@@ -50,6 +57,30 @@ public sealed class XmlTests : IDisposable
         var read = QVObject.Deserialize<SampleCrate>(text);
         Assert.Equal(text, read.Serialize());
         Assert.Equal((3, "a <b> & \"c\"\nd", 8, 2), (read.OwnerId, read.Name, read.Inner!.CrateId, read.Crates.Count));
+        Assert.Equal("<Crate CrateId=\"0\"", new SampleBox().Serialize()[..18]);
+        Assert.Contains("Label=\"x\"", new SampleBox { Label = "x" }.Serialize());
+    }
+
+    [Fact]
+    public void ALoopOverAReplyFindsEachRecord()
+    {
+        var found = new List<int>();
+        using var reader = XmlReading.Open("<Reply><Crate CrateId=\"1\"/><Crate CrateId=\"2\"><Inner CrateId=\"9\"/></Crate><Other><Crate CrateId=\"3\"/></Other><Crate CrateId=\"4\"></Crate></Reply>");
+        while (reader.Read())
+        {
+            if (reader.NodeType == XmlNodeType.Element && reader.LocalName == "Crate") found.Add(QVObject.Read<SampleCrate>(reader).CrateId);
+        }
+        Assert.Equal([1, 2, 3, 4], found);
+    }
+
+    [Fact]
+    public void LongListsOfOddTextsAreReadWhole()
+    {
+        // A sign that could be taken for the end of a tag, an id of a schema, a comment.
+        var items = string.Concat(Enumerable.Repeat("<Crate crateName='level>3'/><!-- <a> -->", 500));
+        var read = QVObject.Deserialize<SampleCrateContainer>($"<Crates xmlns:xsi='http://www.w3.org/2001/XMLSchema-instance' version='2'>{items}</Crates>");
+        Assert.Equal((500, "level>3"), (read.crates.Count, read.crates[499].Name));
+        Assert.DoesNotContain("xsi", read.Serialize());
     }
 
     [Fact]
@@ -71,7 +102,8 @@ public sealed class XmlTests : IDisposable
     public void AContainerHoldsItsItemsDirectly()
     {
         var text = new SampleCrateContainer { Version = 3, crates = { new() { CrateId = 1 }, new() { CrateId = 2 } } }.Serialize();
-        var read = QVObject.Deserialize<SampleCrateContainer>(text);
+        var read = SampleCrateContainer.LoadFromText(text)!;
+        Assert.Null(SampleCrateContainer.LoadFromText("<Others/>"));
         Assert.StartsWith("<Crates version=\"3\"><Crate CrateId=\"1\"", text);
         Assert.Equal((3, 2), (read.Version, read.crates.Count));
         Assert.Equal([1, 2], QVObject.DeserializeList<SampleCrate>(text).Select(c => c.CrateId));
@@ -80,9 +112,10 @@ public sealed class XmlTests : IDisposable
     public static TheoryData<string> Hostile => new()
     {
         "<!DOCTYPE a [<!ENTITY b \"c\">]><Crate crateName=\"&b;\"/>",
-        string.Concat(Enumerable.Repeat("<a>", 100000)) + string.Concat(Enumerable.Repeat("</a>", 100000)),
+        "<Crate>" + string.Concat(Enumerable.Repeat("<Inner>", 100000)) + string.Concat(Enumerable.Repeat("</Inner>", 100000)) + "</Crate>",
+        "<Crate>" + string.Concat(Enumerable.Repeat("<a>", 100000)) + string.Concat(Enumerable.Repeat("</a>", 100000)) + "</Crate>",
         "<Crate crateName=\"" + new string('x', 100_000_000) + "\"/>",
-        "<Crate CrateId=\"1\"", "<Other/>", "", "no xml",
+        "<Crate CrateId=\"1\"", "<Crate/><Crate/>", "<Other/>", "", "no xml",
     };
 
     [Theory]

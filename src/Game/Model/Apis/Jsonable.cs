@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using System.Xml.Linq;
+using System.Xml;
 
 namespace Quorvane.Game.Sdk
 {
@@ -28,31 +28,37 @@ namespace Quorvane.Game
         public static string XmlToJson(string xml)
         {
             using var reader = XmlReading.Open(xml);
-            var document = XDocument.Load(reader);
             var top = new JsonObject();
-            if (document.Declaration is { } declaration)
+            while (reader.Read())
             {
-                var values = new JsonObject { ["@version"] = declaration.Version };
-                if (declaration.Encoding != null) values["@encoding"] = declaration.Encoding;
-                if (declaration.Standalone != null) values["@standalone"] = declaration.Standalone;
-                top["?xml"] = values;
+                if (reader.NodeType == XmlNodeType.XmlDeclaration) top["?xml"] = WithAttributes(reader);
+                else if (reader.NodeType == XmlNodeType.Element) top[reader.LocalName] = ToNode(reader);
             }
-            top[document.Root!.Name.LocalName] = ToNode(document.Root);
             return top.ToJsonString(Json.Wire);
         }
 
-        private static JsonNode? ToNode(XElement element)
+        private static JsonNode? ToNode(XmlReader reader)
         {
-            var text = string.Concat(element.Nodes().OfType<XText>().Select(t => t.Value));
-            if (!element.HasAttributes && !element.HasElements) return text.Length > 0 ? text : null;
-            var node = new JsonObject();
-            foreach (var attribute in element.Attributes()) node["@" + attribute.Name.LocalName] = attribute.Value;
-            foreach (var group in element.Elements().GroupBy(e => e.Name.LocalName))
+            var node = WithAttributes(reader);
+            var (text, depth) = ("", reader.Depth);
+            XmlReading.RefuseDepth(depth);
+            while (!(reader.IsEmptyElement && reader.Depth == depth) && reader.Read() && reader.Depth > depth)
             {
-                var items = group.Select(ToNode).ToArray();
-                node[group.Key] = items.Length == 1 ? items[0] : new JsonArray(items);
+                if (reader.NodeType != XmlNodeType.Element) text += reader.Value;
+                else if (!node.TryGetPropertyValue(reader.LocalName, out var before)) node[reader.LocalName] = ToNode(reader);
+                else if (before is JsonArray list) list.Add(ToNode(reader));
+                else node[reader.LocalName] = new JsonArray(before?.DeepClone(), ToNode(reader));
             }
-            if (text.Trim().Length > 0) node["#text"] = text;
+            if (node.Count == 0) return text.Length > 0 ? text : null;
+            if (text.Length > 0) node["#text"] = text;
+            return node;
+        }
+
+        private static JsonObject WithAttributes(XmlReader reader)
+        {
+            var node = new JsonObject();
+            while (reader.MoveToNextAttribute()) node["@" + reader.Name] = reader.Value;
+            reader.MoveToElement();
             return node;
         }
     }

@@ -22,9 +22,9 @@ public class ChallengeDesign : QVObject
     public ChallengeDesign(int requestedId)
     {
         ChallengeDesignId = requestedId;
-        var challenge = Translation.Of("Challenge");
-        Name = string.Format(CultureInfo.InvariantCulture, Translation.Of("Unknown {0}"), challenge);
-        Description = string.Format(CultureInfo.InvariantCulture, Translation.Of("This {0} is currently available. Please check again later."), challenge);
+        var challenge = "Challenge".Translate();
+        Name = string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), challenge);
+        Description = string.Format(CultureInfo.InvariantCulture, "This {0} is currently available. Please check again later.".Translate(), challenge);
         (ButtonAnimationId, PosterSpriteId) = (0, UnknownPoster);
         StartDate = EndDate = XmlValues.OriginDate;
     }
@@ -68,10 +68,10 @@ public class ChallengeDesign : QVObject
     public bool IsAvailable => EndDate.AddDays(ChallengeType == ChallengeType.WarGame ? 3 : 0) > Clock.Current.Utc;
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;
-    public bool IsVisible => IsAvailable && CurrentPlayer.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
+    public bool IsVisible => IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
 
     /// <summary>Each win in a row makes the next entry dearer.</summary>
-    public int ConvertedEntryFee => (int)(EntryFee * Math.Pow(1.2, CurrentPlayer.DailyChallengeWinStreak));
+    public int ConvertedEntryFee => (int)(EntryFee * Math.Pow(1.2, CurrentPlayer.Instance.DailyChallengeWinStreak));
 
     /// <summary>The score of somebody who has none yet.</summary>
     public int BaseScore
@@ -93,12 +93,12 @@ public class ChallengeDesign : QVObject
     public QVAnimation? ButtonQVAnimation => Designs.Find<QVAnimation>(ButtonAnimationId);
     public SpriteDesign? PosterSprite => Designs.Find<SpriteDesign>(PosterSpriteId);
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
-    public bool RequirementsMet => CurrentPlayer.Meets(RequirementString);
+    public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
     [NotXml]
     public List<QVResourceGroup>? Rewards
     {
-        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : QVResourceGroup.ParseList(text));
+        get => rewards.Of(RewardString, static text => string.IsNullOrEmpty(text) ? null : RewardText.Read(text));
         set => rewards.Set(value);
     }
 
@@ -106,10 +106,15 @@ public class ChallengeDesign : QVObject
     public List<ChallengeRewardMetadata> ChallengeRewards => GetRewardString();
 
     public List<ChallengeRewardMetadata> GetRewardString() =>
-        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text, Json.Lenient))!;
+        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text!, Json.Lenient))!;
 
     public bool HasFlag(int flag) => (flag & Flags) > 0;
     public bool HasFlag(ChallengeFlags flag) => HasFlag((int)flag);
+}
+
+public enum ChallengeRewardRankType
+{
+    Default, Percentage,
 }
 
 /// <summary>What a band of ranks wins, in places or in percent of the ladder.</summary>
@@ -120,7 +125,7 @@ public class ChallengeRewardMetadata
     public ChallengeRewardRankType ChallengeRewardRankType { get; set; }
     public string RewardStrings { get; set; } = "";
 
-    [System.Text.Json.Serialization.JsonIgnore] public List<QVResourceGroup> Rewards => QVResourceGroup.ParseList(RewardStrings);
+    [System.Text.Json.Serialization.JsonIgnore] public List<QVResourceGroup> Rewards => RewardText.Read(RewardStrings);
 }
 
 /// <summary>A player's standing in a challenge. A negative score is none yet.</summary>
@@ -146,8 +151,8 @@ public class UserChallengeLadder : QVObject
 
     public string DisplayedScoreString => ChallengeDesign?.ObjectiveArgument switch
     {
-        "BattleFrames" => TimeTexts.ConvertFramesToTimeString((int)DisplayedScore),
-        "BattleTime" => TimeTexts.ConvertTimeToString((int)DisplayedScore),
+        "BattleFrames" => SharedManager.ConvertFramesToTimeString((int)DisplayedScore),
+        "BattleTime" => SharedManager.ConvertTimeToString((int)DisplayedScore),
         _ => DisplayedScore.ToString(CultureInfo.InvariantCulture),
     };
 }

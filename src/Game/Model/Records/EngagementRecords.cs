@@ -21,29 +21,29 @@ public class Engagement : QVObject
     public int DefendingPoints { get; set; }
     public EngagementType EngagementType { get; set; }
     public int? StarSystemId { get; set; }
-    [XmlName("AttackingEngagementGroup")] public EngagementGroup? AttackingEngagementGroup { get; set; }
-    [XmlName("DefendingEngagementGroup")] public EngagementGroup? DefendingEngagementGroup { get; set; }
+    public EngagementGroup? AttackingEngagementGroup { get; set; }
+    public EngagementGroup? DefendingEngagementGroup { get; set; }
 
     /// <summary>Negative after the end.</summary>
     public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
     public double DurationRemaining => DurationTimeSpan.TotalSeconds;
 
-    public EngagementGroupUser? PlayerEngagementGroupUser => GetEngagementGroupUserByUserId(CurrentPlayer.Id);
+    public EngagementGroupUser? PlayerEngagementGroupUser => GetEngagementGroupUserByUserId(CurrentPlayer.Instance.Id);
 
     /// <summary>The attackers are asked first.</summary>
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
         (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
-    public string EngagementTypeString => Translation.Of(EngagementType switch
+    public string EngagementTypeString => (EngagementType switch
     {
         EngagementType.Invasion => "Invasion",
         EngagementType.Raid => "Raid",
         _ => "Battle",
-    });
+    }).Translate();
 
     /// <summary>Named after the star system that its marker on the map goes to.</summary>
-    public string EngagementTitle => Designs.All<StarSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
-        ? $"{EngagementTypeString} of {Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle}" : Translation.Of("Engagement");
+    public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
+        ? $"{EngagementTypeString} of {Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle}" : "Engagement".Translate();
 }
 
 public class EngagementGroup : QVObject

@@ -109,7 +109,7 @@ public class UserFleetCollection : QVObject
     [NotXml]
     public List<QVResourceGroup> Rewards
     {
-        get => rewards.Of(RewardsString, QVResourceGroup.ParseList)!;
+        get => rewards.Of(RewardsString, RewardText.Read)!;
         set => rewards.Set(value);
     }
 }

@@ -44,12 +44,12 @@ public class SeasonDesign : QVObject
     public SpriteDesign? BannerBackgroundSprite => Designs.Find<SpriteDesign>(BannerBackgroundSpriteId);
     public SpriteDesign? SubtitleSprite => Designs.Find<SpriteDesign>(SubtitleSpriteId);
 
-    public QVResourceGroup? FreeGift => QVResourceGroup.ParseOpenRewards(RewardString).FirstOrDefault();
+    public QVResourceGroup? FreeGift => RewardText.First(RewardString);
 
     [NotXml]
     public List<QVResourceGroup>? Rewards
     {
-        get => rewards.Of(RewardString, static text => text.Length == 0 ? null : QVResourceGroup.ParseOpenRewards(text));
+        get => rewards.Of(RewardString, static text => string.IsNullOrEmpty(text) ? null : RewardText.Read(text));
         set => rewards.Set(value);
     }
 
@@ -85,21 +85,14 @@ public class UserSeason : QVObject
 
     public SeasonDesign? SeasonDesign => Designs.Find<SeasonDesign>(SeasonDesignId);
 
-    /// <summary>The VIP track was bought for the season that runs now.</summary>
-    public bool IsVIP
-    {
-        get
-        {
-            var now = Clock.Current.Utc;
-            return PurchaseVIPStatus == PurchaseVIPStatus.VIP && now > PurchaseVIPDate && SeasonDesign is { } season &&
-                season.FromDate <= now && season.EndDate > now;
-        }
-    }
+    /// <summary>The VIP track was bought, and for the season that runs now.</summary>
+    public bool IsVIP => PurchaseVIPStatus == PurchaseVIPStatus.VIP && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId &&
+        Clock.Current.Utc > PurchaseVIPDate && SeasonDesign?.EndDate > Clock.Current.Utc;
 
     [NotXml]
     public List<int> UnlockedRewardDesignIdsList
     {
-        get => unlocked.Of(UnlockedRewardDesignIds, static text => text.Length == 0 ? []
+        get => unlocked.Of(UnlockedRewardDesignIds, static text => string.IsNullOrEmpty(text) ? []
             : text.Replace(" ", "", StringComparison.Ordinal).Split(',').Select(SafeParse.IntParse).ToList())!;
         set
         {

@@ -13,8 +13,8 @@ public class AllianceTask : QVObject
     public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
 
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
-    public bool HasExpired => TaskDesign is { } design && Clock.Current.Utc > design.AvailabilityEndDate;
-    public bool HasStarted => TaskDesign is { } design && design.AvailabilityStartDate < Clock.Current.Utc;
+    public bool HasExpired => TaskDesign is { } design && Clock.Current.Utc > design.AvailableTo;
+    public bool HasStarted => TaskDesign is { } design && design.AvailableFrom < Clock.Current.Utc;
     public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
 
     public virtual void MapFrom(AllianceTask qvTask) =>
@@ -65,7 +65,7 @@ public class VoteResult : QVObject
 
     public int MissionEventId { get; set; }
     public int TotalVotes { get; set; }
-    public MissionEvent? MissionEvent { get; set; }
+    public QVMissionEvent? MissionEvent { get; set; }
     [NotXml] public float TotalVotePercentage { get; set; }
 }
 
@@ -77,7 +77,7 @@ public class UserWishlist : QVObject
     public int UseCount { get; set; }
     public string WishlistString { get; set; } = "";
 
-    public QVResourceGroup? ResourceGroup => QVResourceGroup.ParseList(WishlistString).FirstOrDefault();
+    public QVResourceGroup? ResourceGroup => RewardText.First(WishlistString);
 }
 
 /// <summary>How the legendary league changes what a battle is worth.</summary>

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -87,35 +87,34 @@ public class SkinSet : QVObject
     [NotXml]
     public List<QVResourceGroup> Cost
     {
-        get => cost.Of(CostString, QVResourceGroup.ParseList)!;
+        get => cost.Of(CostString, RewardText.Read)!;
         set => cost.Set(value);
     }
 
     /// <summary>Made by a player.</summary>
     public bool IsUGCSkinSet() => GetMetadata("IsUGC") == "True";
 
-    public int? GetUGCCreatedByUserId() =>
-        IsUGCSkinSet() && int.TryParse(GetMetadata("CreatorUserId"), CultureInfo.InvariantCulture, out var id) ? id : null;
+    public int? GetUGCCreatedByUserId() => IsUGCSkinSet() ? GetMetadata("CreatorUserId").ToNullableInt() : null;
 
-    public string? GetMetadata(string key) => ReadMetadata()?.GetValueOrDefault(key);
+    public string? GetMetadata(string key) => ReadMetadata()?[key] is JsonValue value ? value.ToString() : null;
 
     /// <summary>False, and nothing changed, when the set has no metadata.</summary>
     public bool AddMetadata(string key, string value)
     {
         if (ReadMetadata() is not { } values) return false;
         values[key] = value;
-        Metadata = JsonSerializer.Serialize(values, Json.Wire);
+        Metadata = values.ToJsonString(Json.Wire);
         return true;
     }
 
     public virtual void MapFrom(SkinSet skinSet) { }
 
-    private Dictionary<string, string>? ReadMetadata()
+    private JsonObject? ReadMetadata()
     {
         if (string.IsNullOrEmpty(Metadata)) return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(Metadata)?.ToDictionary(p => p.Key, p => p.Value.ToString());
+            return JsonNode.Parse(Metadata) as JsonObject;
         }
         catch (JsonException)
         {

@@ -37,16 +37,16 @@ public class StarSystemDetail : QVObject
     public SpriteDesign? OwnerIconSprite => Designs.Find<SpriteDesign>(OwnerIconSpriteId);
 
     public List<ShipGarrisonInfo> ShipGarrisonList => garrison.Of(ShipGarrisonInfoString,
-        static text => text.Length == 0 ? [] : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
+        static text => string.IsNullOrEmpty(text) ? [] : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
 
     [NotXml]
     public Queue<ShipBuild> ShipManufactureQueue
     {
-        get => queue ??= new Queue<ShipBuild>(ShipBuild.ParseList(ShipManufactureString));
+        get => queue ??= new Queue<ShipBuild>(ShipBuild.ParseManufactureStrings(ShipManufactureString));
         set
         {
             queue = value;
-            ShipManufactureString = string.Join('|', value);
+            ShipManufactureString = string.Join('|', value.Select(static b => b.ToStringFormat()));
         }
     }
 
@@ -54,7 +54,7 @@ public class StarSystemDetail : QVObject
 
     /// <summary>Seconds; negative once the time has passed.</summary>
     public double ShipManufactureTimeRemaining => ManufactureShipBuild is { } first
-        ? (first.ShipBuildDesign?.BuildTime ?? 0) - (Clock.Current.Utc - ShipManufactureStartDate).TotalSeconds : 0;
+        ? (first.shipBuildDesign?.BuildTime ?? 0) - (Clock.Current.Utc - ShipManufactureStartDate).TotalSeconds : 0;
 
     public FleetStarSystemPenalty? CooldownPenalty => OwnPenalties(PenaltyType.Cooldown).FirstOrDefault();
 
@@ -71,7 +71,7 @@ public class StarSystemDetail : QVObject
             newStarSystemDetail.EngagementCooldownEndDate, newStarSystemDetail.ImmunityEndDate, newStarSystemDetail.ShipManufactureStartDate);
 
     private IEnumerable<FleetStarSystemPenalty> OwnPenalties(PenaltyType type) =>
-        (FleetStarSystemPenalties ?? []).Where(p => p.AllianceId == CurrentPlayer.AllianceId && p.PenaltyType == type && p.IsActive);
+        (FleetStarSystemPenalties ?? []).Where(p => p.AllianceId == CurrentPlayer.Instance.AllianceId && p.PenaltyType == type && p.IsActive);
 }
 
 public class ShipGarrisonInfo
@@ -168,14 +168,14 @@ public class InfrastructureDesign : QVObject
     [NotXml]
     public QVResourceGroup? BaseReward
     {
-        get => reward.Of(BaseRewardString, static text => QVResourceGroup.ParseList(text).FirstOrDefault());
+        get => reward.Of(BaseRewardString, RewardText.First);
         set => reward.Set(value);
     }
 
     [NotXml]
     public QVResourceGroup? BaseCost
     {
-        get => cost.Of(BaseInvestmentCostString, static text => QVResourceGroup.ParseList(text).FirstOrDefault());
+        get => cost.Of(BaseInvestmentCostString, RewardText.First);
         set => cost.Set(value);
     }
 }
@@ -208,7 +208,7 @@ public class UserInfrastructureCollection : QVObject
     [NotXml]
     public List<QVResourceGroup> Rewards
     {
-        get => rewards.Of(RewardsString, QVResourceGroup.ParseList)!;
+        get => rewards.Of(RewardsString, RewardText.Read)!;
         set => rewards.Set(value);
     }
 }

@@ -8,15 +8,18 @@ public static class EnumNames<T> where T : struct, Enum
 {
     private static readonly FrozenDictionary<string, T> ByName = Build();
 
+    private static readonly bool AreFlags = typeof(T).IsDefined(typeof(FlagsAttribute));
+
     public static bool TryRead(string text, out T member) => ByName.TryGetValue(text, out member);
 
-    /// <summary>A name, several joined by commas, or a number.</summary>
+    /// <summary>Only names count, never numbers; flags are several names joined by commas.</summary>
     public static T Read(string text, T unknown = default)
     {
         if (ByName.TryGetValue(text, out var member)) return member;
-        return text.Length > 0 && (char.IsDigit(text[0]) || text[0] == '-' || text.Contains(',', StringComparison.Ordinal)) &&
-            Enum.TryParse<T>(text, out var value) ? value : unknown;
+        return AreFlags && text.Contains(',', StringComparison.Ordinal) && Enum.TryParse<T>(text, out var flags) ? flags : unknown;
     }
+
+    public static string Write(T member) => member.ToString();
 
     private static FrozenDictionary<string, T> Build()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using System.Xml;
 using Quorvane.Engine;
@@ -11,7 +12,7 @@ public static class XmlReading
     private const int LongestDocument = 64 * 1024 * 1024;
     private const int DeepestElement = 64;
 
-    private static readonly SessionValue<HashSet<string>> ToldBroken = new(static () => []);
+    private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> ToldBroken = new(static () => new());
 
     private static readonly XmlReaderSettings Settings = new()
     {
@@ -19,15 +20,45 @@ public static class XmlReading
         IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, CheckCharacters = false,
     };
 
-    /// <summary>
-    /// A forward reader that refuses document types, documents that are far too long, and elements nested far too deep.
-    /// </summary>
+    /// <summary>A forward reader that refuses document types and documents that are far too long.</summary>
     public static XmlReader Open(string text)
     {
         if (text.Length > LongestDocument) throw new XmlException($"A document of {text.Length} characters is refused.");
-        if (text.Length > 0 && text[0] == '\uFEFF') text = text[1..];
-        RefuseDepth(text);
-        return XmlReader.Create(new StringReader(text), Settings);
+        return XmlReader.Create(new StringReader(text.TrimStart('\uFEFF')), Settings);
+    }
+
+    /// <summary>
+    /// Goes from child to child of the element at this depth: <c>while (reader.ToNextChild(depth)) ...</c>. The reader starts on
+    /// that element and ends on its last tag; a child that nobody reads is passed over.
+    /// </summary>
+    public static bool ToNextChild(this XmlReader reader, int depth)
+    {
+        if (reader.Depth == depth && (reader.IsEmptyElement || reader.NodeType == XmlNodeType.EndElement)) return false;
+        while (reader.Read() && reader.Depth > depth)
+        {
+            RefuseDepth(reader.Depth);
+            if (reader.NodeType == XmlNodeType.Element && reader.Depth == depth + 1) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whoever follows the elements one in another would run out of stack.</summary>
+    internal static void RefuseDepth(int depth)
+    {
+        if (depth > DeepestElement) throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
+    }
+
+    /// <summary>The records directly under the element that the reader stands on.</summary>
+    internal static List<T> Items<T>(XmlReader reader) where T : QVObject
+    {
+        var plan = XmlPlan.Of(typeof(T));
+        var items = new List<T>();
+        var depth = reader.Depth;
+        while (reader.ToNextChild(depth))
+        {
+            if (reader.LocalName == plan.RootName) items.Add((T)plan.Read(reader));
+        }
+        return items;
     }
 
     public static string Write(Action<XmlWriter> write)
@@ -47,11 +78,11 @@ public static class XmlReading
         return text;
     }
 
-    internal static void TellBroken(XmlPlan plan, string name, string value)
+    internal static void TellBroken(string record, string name, string value)
     {
         // A table of thousands with the same mistake says it once.
-        if (Session.IsOpen && ToldBroken.Value.Add(plan.RootName + name))
-            Log.Warning($"{plan.RootName}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its start value.");
+        if (!Session.IsOpen || ToldBroken.Value.TryAdd((record, name), true))
+            Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its start value.");
     }
 
     private static bool IsAllowed(string text, int at) => text[at] switch
@@ -62,22 +93,4 @@ public static class XmlReading
         >= '\uDC00' and <= '\uDFFF' => at > 0 && char.IsHighSurrogate(text[at - 1]),
         _ => true,
     };
-
-    /// <summary>Deep nesting would overflow the stack of whoever follows it: counted on the plain text, before anything is read.</summary>
-    private static void RefuseDepth(string text)
-    {
-        var depth = 0;
-        for (var at = text.IndexOf('<'); at >= 0 && at + 1 < text.Length; at = text.IndexOf('<', at + 1))
-        {
-            switch (text[at + 1])
-            {
-                case '/': depth--; break;
-                case '!' or '?': break;
-                default:
-                    var end = text.IndexOf('>', at);
-                    if (end > 0 && text[end - 1] != '/' && ++depth > DeepestElement) throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
-                    break;
-            }
-        }
-    }
 }

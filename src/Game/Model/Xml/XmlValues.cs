@@ -47,12 +47,12 @@ public static class XmlValues
         return read || text.Length == 0;
     }
 
-    /// <summary>Dates carry no zone and are never moved to another.</summary>
+    /// <summary>Dates are whole seconds without a zone, and are never moved to another.</summary>
     public static bool Read(string text, out DateTime value)
     {
         if (DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out value)) return true;
         if (!DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return false;
-        value = DateTime.SpecifyKind(date.DateTime, DateTimeKind.Unspecified);
+        value = date.DateTime.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond));
         return true;
     }
 

@@ -25,6 +25,9 @@ public sealed record BuildSettings
     public required string ChecksumSalt { get; init; }
     public required string AchievementSyncKey { get; init; }
 
+    /// <summary>Host of the framework's own asset list, with a slash at the end. The game's assets have hosts of their own.</summary>
+    public string FrameworkAssetUrl { get; init; } = "";
+
     private static BuildSettings Read()
     {
         var file = Path.Combine(AppFiles.Folder("settings"), "build.json");

@@ -13,7 +13,7 @@ public static class GZipHelper
     {
         using var packed = new MemoryStream();
         using (var zip = new GZipStream(packed, CompressionLevel.Fastest)) zip.Write(Encoding.UTF8.GetBytes(stringToCompress));
-        return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
+        return Convert.ToBase64String(packed.ToArray());
     }
 
     /// <summary>A text that is XML or JSON already comes back as it is, without success.</summary>

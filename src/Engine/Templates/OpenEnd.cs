@@ -1,0 +1,13 @@
+using System.Xml.Linq;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// A field to fill, or with a signal an operation to call, that a widget's file leaves to the component of whoever uses the
+/// widget.
+/// </summary>
+internal sealed record OpenEnd(SceneObject Thing, Component? Source, Member? Signal, XAttribute At)
+{
+    public OpenEnd In(Dictionary<object, object> copies) =>
+        this with { Thing = (SceneObject)copies[Thing], Source = Source == null ? null : (Component)copies[Source] };
+}

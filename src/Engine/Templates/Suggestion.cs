@@ -1,0 +1,36 @@
+namespace Quorvane.Engine;
+
+/// <summary>Finds what somebody meant who mistyped a name.</summary>
+internal static class Suggestion
+{
+    /// <summary>" Is "title" meant?", or nothing when no known name is near.</summary>
+    public static string For(string wrong, IEnumerable<string> known)
+    {
+        var (best, least) = ("", (wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3)) + 1);
+        foreach (var name in known)
+        {
+            if (Math.Abs(name.Length - wrong.Length) >= least) continue;
+            var distance = Distance(wrong, name);
+            if (distance >= least) continue;
+            (best, least) = (name, distance);
+        }
+        return best.Length == 0 ? "" : $" Is \"{best}\" meant?";
+    }
+
+    /// <summary>Letters to add, drop or change, without regard to case.</summary>
+    private static int Distance(string a, string b)
+    {
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var corner = row[0]++;
+            for (var j = 1; j <= b.Length; j++)
+            {
+                var changed = corner + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1);
+                corner = row[j];
+                row[j] = Math.Min(changed, Math.Min(row[j], row[j - 1]) + 1);
+            }
+        }
+        return row[^1];
+    }
+}

@@ -1,0 +1,66 @@
+using System.Xml.Linq;
+
+namespace Quorvane.Engine;
+
+internal sealed partial class TemplateReader
+{
+    /// <summary>Puts an element into the field that it names, on the nearest component of the game above.</summary>
+    private void FillField(SceneObject thing, XAttribute field, Owner? owner)
+    {
+        var name = field.Value;
+        if (field.Name.LocalName == "field")
+        {
+            if (field.Parent!.Attribute("name") == null) thing.Name = name;
+            named.Add((name, thing));
+        }
+        if (owner == null)
+        {
+            if (isWidget) openEnds.Add(new OpenEnd(thing, null, null, field));
+            else Tell(field, $"No element above has a component=, whose field \"{name}\" could be filled.");
+            return;
+        }
+        var type = owner.Component.GetType();
+        if (Member.Find(type, name) is not { IsSignal: false } member)
+        {
+            var why = Member.WhyNot(type, name);
+            Tell(field, $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}");
+            return;
+        }
+        Fill(thing, member, field, owner);
+    }
+
+    private void Fill(SceneObject thing, Member member, XAttribute at, Owner owner)
+    {
+        var wanted = member.ItemType ?? member.Type;
+        var place = $"{owner.Component.GetType().Name}.{member.Name}";
+        if (Fitting(thing, wanted) is not { } value) Tell(at, $"<{at.Parent!.Name.LocalName}> is no {wanted.Name}, as {place} asks.");
+        else if (member.ItemType != null) member.Append(owner.Component, value);
+        else if (owner.Filled.Add(member)) member.Write(owner.Component, value);
+        else Tell(at, $"{place} is filled twice.");
+    }
+
+    /// <summary>A widget or template that the class counts on must have been filled in.</summary>
+    private void CheckFilled(Owner owner)
+    {
+        foreach (var member in Member.Of(owner.Component.GetType()))
+        {
+            if (member.MustBeFilled && member.Read(owner.Component) == null)
+                Tell(owner.Element, $"{owner.Component.GetType().Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
+        }
+    }
+
+    /// <summary>Ties what a used widget left open, unless its user has done so himself.</summary>
+    private void Close(OpenEnd end, XElement user, Owner? owner)
+    {
+        if (owner == null)
+        {
+            if (isWidget) openEnds.Add(end);
+        }
+        else if (end.Signal == null)
+        {
+            // Not every panel cares for each part of its frame; what it counts on is checked anyway.
+            if (Member.Find(owner.Component.GetType(), end.At.Value) is { IsSignal: false } member && !owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
+        }
+        else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true) Bind(end.Source, end.Signal, end.At.Value, user, owner);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Engine;
+
+/// <summary>One letter of a text: what the tags around it say, and how it measures.</summary>
+internal struct Letter
+{
+    public int Rune;
+    /// <summary>Where it stands in the text as it was given.</summary>
+    public int Index;
+    public Color32 Color;
+    public bool HasColor, IsBold, IsItalic;
+    /// <summary>0: the style's.</summary>
+    public float Size;
+    /// <summary>Number of the link it belongs to, from 1; 0 is none.</summary>
+    public int Link;
+
+    /// <summary>Odd ones run from right to left.</summary>
+    public byte Level;
+    /// <summary>Its paragraph begins on the right.</summary>
+    public bool FromRight;
+
+    public LetterSet Set;
+    public LetterShape Shape;
+    public float Advance;
+
+    public readonly bool IsSpace => Rune is ' ' or '\t' or 0x3000 or Letters.NoWidthSpace;
+}
+
+internal static class Letters
+{
+    public const int NoWidthSpace = 0x200B;
+    public const int NonJoiner = 0x200C;
+
+    /// <summary>Stands over or under the letter before it.</summary>
+    public static bool IsMark(int rune) => rune >= 0x300 && Rune.GetUnicodeCategory(new Rune(rune)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+
+    /// <summary>Only steers writing that other programs do: nothing is drawn for it.</summary>
+    public static bool IsSilent(int rune) => rune < ' ' ? rune is not ('\n' or '\t')
+        : rune is 0xAD or >= 0x7F and < 0xA0 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and <= 0xE0FFF
+        || rune >= 0x600 && rune is not (NoWidthSpace or NonJoiner) && Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;
+}

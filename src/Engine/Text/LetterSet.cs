@@ -1,0 +1,58 @@
+namespace Quorvane.Engine;
+
+/// <summary>The letters of one face at one size in pixels, each looked up once.</summary>
+internal sealed class LetterSet
+{
+    private readonly Fonts fonts;
+    private readonly IGlyphSource? own;
+    private readonly float scale, tall;
+    private readonly LetterShape?[] common = new LetterShape?[256];
+    private readonly Dictionary<int, LetterShape> others = [];
+
+    public LetterSet(Fonts fonts, FontFace face, int pixels)
+    {
+        this.fonts = fonts;
+        own = fonts.Own(face, pixels);
+        scale = own?.ScaleFor(pixels) ?? 0;
+        tall = own != null ? own.Tall * scale : pixels;
+        var letter = this['x'];
+        var line = letter.Font.Line;
+        (Up, Down) = (MathF.Round(line.Up * letter.Scale), MathF.Round(line.Down * letter.Scale));
+    }
+
+    /// <summary>Pixels from the baseline to the top and to the bottom of a line.</summary>
+    public float Up { get; }
+    public float Down { get; }
+
+    /// <summary>How far apart a bold letter is drawn twice.</summary>
+    public float BoldStep => MathF.Max(1, MathF.Round(tall / 20));
+
+    public LetterShape this[int rune]
+    {
+        get
+        {
+            if ((uint)rune < 256) return common[rune] ??= Make(rune);
+            if (!others.TryGetValue(rune, out var shape)) others[rune] = shape = Make(rune);
+            return shape;
+        }
+    }
+
+    private LetterShape Make(int rune)
+    {
+        var font = own?.Has(rune) == true ? own : fonts.Find(rune);
+        return new LetterShape(fonts.Pages, font, rune, font == own ? scale : font.ScaleBeside(tall));
+    }
+}
+
+internal sealed class LetterShape(GlyphPages pages, IGlyphSource font, int rune, float scale)
+{
+    private Glyph? plain;
+
+    public IGlyphSource Font => font;
+    public int Rune => rune;
+    public float Scale => scale;
+    public float Advance { get; } = MathF.Round(font.Advance(rune) * scale);
+
+    /// <summary>The letter as drawn, or enlarged for a near camera.</summary>
+    public Glyph At(float zoom) => zoom == 1 ? plain ??= pages.Get(font, rune, scale) : pages.Get(font, rune, scale * zoom);
+}

@@ -1,0 +1,275 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Engine;
+
+/// <summary>Reads, measures and breaks texts, and places their letters. Its lists are kept from text to text.</summary>
+internal sealed class TextSetter
+{
+    private static readonly SessionValue<TextSetter?> Idle = new();
+
+    private readonly record struct Line(int First, int End, float Width, float Up, float Down);
+
+    private readonly List<Letter> letters = [];
+    private readonly List<string> links = [];
+    private readonly List<Line> lines = [];
+    private readonly List<Letter> row = [];
+    private readonly List<int> order = [];
+    private float[] lefts = new float[64];
+
+    private TextStyle style;
+    private Vector2 room;
+    private float pixelsPerUnit;
+    private LetterSet plain = null!;
+    private bool partsWords;
+
+    /// <summary>The size of a text without placing it.</summary>
+    public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit)
+    {
+        var setter = Take(text, style, new Vector2(width, float.PositiveInfinity), pixelsPerUnit);
+        setter.FindLines(style.Size);
+        var size = setter.letters.Count == 0 ? Vector2.Zero : setter.Size() / pixelsPerUnit;
+        Idle.Value = setter;
+        return size;
+    }
+
+    public static TextLayout Set(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
+    {
+        var setter = Take(text, style, room, pixelsPerUnit);
+        var layout = setter.Set(text.Length);
+        Idle.Value = setter;
+        return layout;
+    }
+
+    /// <summary>A listener of the log may set a text while another is being set: then there are two setters.</summary>
+    private static TextSetter Take(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
+    {
+        var setter = Idle.Value ?? new TextSetter();
+        Idle.Value = null;
+        (setter.style, setter.room, setter.pixelsPerUnit) = (style, room * pixelsPerUnit, pixelsPerUnit);
+        setter.letters.Clear();
+        setter.links.Clear();
+        Markup.Read(text, style.Markup, setter.letters, setter.links);
+        foreach (ref var letter in CollectionsMarshal.AsSpan(setter.letters))
+        {
+            if (letter.Rune < 0x590) continue;
+            if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
+            break;
+        }
+        return setter;
+    }
+
+    private TextLayout Set(int textLength)
+    {
+        var used = style.Size;
+        while (true)
+        {
+            FindLines(used);
+            if (style.MinSize <= 0 || used <= style.MinSize || !partsWords && Fits(Size())) break;
+            used = Math.Max(style.MinSize, used - 1);
+        }
+
+        var isCut = style.Overflow != TextOverflow.Visible && CutLines();
+        var size = Size();
+        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PixelsPerUnit = pixelsPerUnit };
+        var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * ((int)style.Align / 3) / 2f) : 0;
+        var widest = 0f;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            row.Clear();
+            row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
+            var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
+            if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis)) (width, isCut) = (CutRow(), true);
+            widest = Math.Max(widest, width);
+            var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * ((int)style.Align % 3) / 2f) : 0;
+            var end = line.End < letters.Count ? letters[line.End].Index : textLength;
+            layout.AddLine(top, line.Up, line.Down);
+            Place(layout, left, top + line.Up, end);
+            top += Step(line);
+        }
+        // No text takes no room, though its caret has a height.
+        (layout.Size, layout.IsCut) = (letters.Count == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit, isCut);
+        return layout;
+    }
+
+    private bool Fits(Vector2 size) => size.X <= room.X + 0.5f && size.Y <= room.Y + 0.5f;
+
+    private float Step(in Line line) => MathF.Round((line.Up + line.Down) * style.LineSpacing);
+
+    private Vector2 Size()
+    {
+        var size = Vector2.Zero;
+        foreach (ref readonly var line in CollectionsMarshal.AsSpan(lines)) size = new Vector2(Math.Max(size.X, line.Width), size.Y + Step(line));
+        // Line spacing lies between lines: the last one keeps its own height.
+        var last = lines[^1];
+        return size with { Y = size.Y - Step(last) + last.Up + last.Down };
+    }
+
+    /// <summary>Looks up each letter at a size. Letters with a size of their own shrink along with the text.</summary>
+    private void MeasureLetters(float size)
+    {
+        var fonts = Fonts.Current;
+        plain = fonts.Set(style.Face, size * pixelsPerUnit);
+        var (set, setSize) = (plain, 0f);
+        foreach (ref var letter in CollectionsMarshal.AsSpan(letters))
+        {
+            if (letter.Size != setSize)
+            {
+                setSize = letter.Size;
+                set = setSize == 0 ? plain : fonts.Set(style.Face, setSize * size / style.Size * pixelsPerUnit);
+            }
+            letter.Set = set;
+            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner ? ' ' : letter.Rune];
+            letter.Advance = letter.Rune switch
+            {
+                '\n' or Letters.NoWidthSpace or Letters.NonJoiner => 0,
+                '\t' => letter.Shape.Advance * 4,
+                _ => letter.Shape.Advance + (letter.IsBold ? set.BoldStep : 0),
+            };
+        }
+    }
+
+    private void FindLines(float size)
+    {
+        MeasureLetters(size);
+        lines.Clear();
+        partsWords = false;
+        var all = CollectionsMarshal.AsSpan(letters);
+        int first = 0, breakAt = 0;
+        float x = 0, ink = 0, inkAtBreak = 0;
+        for (var i = 0; i < all.Length; i++)
+        {
+            ref readonly var letter = ref all[i];
+            if (letter.Rune == '\n')
+            {
+                AddLine(first, i, ink);
+                (first, breakAt, x, ink) = (i + 1, i + 1, 0, 0);
+                continue;
+            }
+            if (style.Wraps && i > first)
+            {
+                if (LineBreaks.MayBreakBetween(all[i - 1].Rune, letter.Rune)) (breakAt, inkAtBreak) = (i, ink);
+                if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
+                {
+                    // After the last chance to break, or inside a word that is wider than the line.
+                    if (breakAt == first) (breakAt, inkAtBreak, partsWords) = (i, ink, true);
+                    AddLine(first, breakAt, inkAtBreak);
+                    (first, x, ink) = (breakAt, 0, 0);
+                    i = breakAt - 1;
+                    continue;
+                }
+            }
+            x += letter.Advance;
+            if (!letter.IsSpace) ink = x;
+        }
+        AddLine(first, all.Length, ink);
+    }
+
+    private void AddLine(int first, int end, float width)
+    {
+        var tallest = first < letters.Count ? letters[first].Set : plain;
+        var (up, down) = (tallest.Up, tallest.Down);
+        foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters)[first..end])
+        {
+            if (letter.Set != tallest) (up, down) = (Math.Max(up, letter.Set.Up), Math.Max(down, letter.Set.Down));
+        }
+        lines.Add(new Line(first, end, width, up, down));
+    }
+
+    /// <summary>Leaves out the lines that have no room; the first one always stays.</summary>
+    private bool CutLines()
+    {
+        var bottom = lines[0].Up + lines[0].Down + 0.5f - room.Y;
+        for (var i = 1; i < lines.Count; i++)
+        {
+            bottom += Step(lines[i]);
+            if (bottom <= 1) continue;
+            lines.RemoveRange(i, lines.Count - i);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Leaves out the letters at the end of the row that have no room, and says how wide the rest is.</summary>
+    private float CutRow()
+    {
+        var dots = default(Letter);
+        if (style.Overflow == TextOverflow.Ellipsis && row.Count > 0)
+        {
+            dots = row[^1] with { Rune = '.', Shape = row[^1].Set['.'] };
+            dots.Advance = dots.Shape.Advance;
+        }
+        var width = dots.Advance * 3;
+        foreach (ref readonly var letter in CollectionsMarshal.AsSpan(row)) width += letter.Advance;
+        while (row.Count > 0 && (width > room.X || row[^1].IsSpace))
+        {
+            width -= row[^1].Advance;
+            row.RemoveAt(row.Count - 1);
+        }
+        if (dots.Rune != 0)
+        {
+            for (var i = 0; i < 3; i++) row.Add(dots);
+        }
+        return width;
+    }
+
+    private void Place(TextLayout layout, float left, float baseline, int endIndex)
+    {
+        var all = CollectionsMarshal.AsSpan(row);
+        if (lefts.Length <= all.Length) lefts = new float[all.Length * 2];
+        var inked = all.Length;
+        while (inked > 0 && all[inked - 1].IsSpace) inked--;
+
+        var x = left;
+        var turns = false;
+        foreach (ref readonly var letter in all) turns |= letter.Level > 0;
+        if (turns)
+        {
+            WritingOrder.Arrange(all[..inked], order);
+            foreach (var place in order)
+            {
+                lefts[place] = x;
+                x += all[place].Advance;
+            }
+        }
+        else
+        {
+            for (var i = 0; i < inked; i++)
+            {
+                lefts[i] = x;
+                x += all[i].Advance;
+            }
+        }
+        // Spaces at the end hang over the side on which the line ends.
+        var before = left;
+        for (var i = inked; i < all.Length; i++)
+        {
+            if (all[i].FromRight) lefts[i] = before -= all[i].Advance;
+            else
+            {
+                lefts[i] = x;
+                x += all[i].Advance;
+            }
+        }
+
+        for (var i = 0; i < all.Length; i++)
+        {
+            ref readonly var letter = ref all[i];
+            var fromRight = i < inked ? letter.Level == 1 : letter.FromRight;
+            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i]);
+            if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
+            if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
+            // A bracket may have been turned.
+            var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
+            layout.Add(new PlacedLetter(shape, lefts[i], baseline, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
+        }
+        if (all.IsEmpty) layout.AddCaret(endIndex, left);
+        else
+        {
+            var last = all.Length - 1;
+            var fromRight = last < inked ? all[last].Level == 1 : all[last].FromRight;
+            layout.AddCaret(endIndex, fromRight ? lefts[last] : lefts[last] + all[last].Advance);
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text;
+
+namespace Quorvane.Engine;
+
+/// <summary>Puts lines with writing from right to left into the order in which they are drawn.</summary>
+internal static class WritingOrder
+{
+    private const string Open = "([{<«", Close = ")]}>»";
+
+    private enum Run : byte { Left, Right, Number, Any }
+
+    /// <summary>Finds which letters run against the others. False when all run from left to right.</summary>
+    public static bool Find(Span<Letter> letters)
+    {
+        var found = false;
+        while (!letters.IsEmpty)
+        {
+            var end = 0;
+            while (end < letters.Length && letters[end].Rune != '\n') end++;
+            found |= FindInParagraph(letters[..end]);
+            letters = letters[Math.Min(end + 1, letters.Length)..];
+        }
+        return found;
+    }
+
+    /// <summary>Fills in the places of a line's letters as they are drawn from left to right, and turns its brackets.</summary>
+    public static void Arrange(Span<Letter> line, List<int> order)
+    {
+        order.Clear();
+        for (var i = 0; i < line.Length; i++) order.Add(i);
+        for (var level = 2; level > 0; level--)
+        {
+            for (var i = 0; i < line.Length; i++)
+            {
+                if (line[i].Level < level) continue;
+                var start = i;
+                while (i < line.Length && line[i].Level >= level) i++;
+                order.Reverse(start, i - start);
+            }
+        }
+        for (var i = 0; i < line.Length; i++)
+        {
+            ref var letter = ref line[i];
+            if (letter.Level != 1 || letter.Rune > 0xFFFF) continue;
+            if (Open.IndexOf((char)letter.Rune) is var o and >= 0) letter.Rune = Close[o];
+            else if (Close.IndexOf((char)letter.Rune) is var c and >= 0) letter.Rune = Open[c];
+        }
+        // Marks are drawn after the letter that they stand on.
+        for (var i = 0; i < order.Count; i++)
+        {
+            if (line[order[i]].Level != 1) continue;
+            var start = i;
+            while (i < order.Count - 1 && line[order[i]].Level == 1 && Letters.IsMark(line[order[i]].Rune)) i++;
+            if (i > start) order.Reverse(start, i - start + 1);
+        }
+    }
+
+    private static bool FindInParagraph(Span<Letter> letters)
+    {
+        var first = Run.Any;
+        var turns = false;
+        foreach (ref var letter in letters)
+        {
+            // Joined forms come from a text that already is in the order of drawing.
+            if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
+            var run = RunOf(letter.Rune);
+            turns |= run == Run.Right;
+            if (first == Run.Any && run is Run.Left or Run.Right) first = run;
+        }
+        if (!turns) return false;
+
+        var strong = first;
+        for (var i = 0; i < letters.Length; i++)
+        {
+            ref var letter = ref letters[i];
+            letter.Level = (byte)RunOf(letter.Rune);
+            if (i > 0 && Letters.IsMark(letter.Rune)) letter.Level = letters[i - 1].Level;
+            else if ((Run)letter.Level is Run.Left or Run.Right) strong = (Run)letter.Level;
+            else if ((Run)letter.Level == Run.Number && strong == Run.Left) letter.Level = (byte)Run.Left;
+            else if (i > 0 && i < letters.Length - 1 && letter.Rune is '.' or ',' or ':' or '/' && (Run)letters[i - 1].Level == Run.Number && RunOf(letters[i + 1].Rune) == Run.Number)
+                letter.Level = (byte)Run.Number;
+        }
+
+        var before = first;
+        for (var i = 0; i < letters.Length; i++)
+        {
+            if ((Run)letters[i].Level != Run.Any)
+            {
+                before = (Run)letters[i].Level == Run.Left ? Run.Left : Run.Right;
+                continue;
+            }
+            // Spaces and signs go with their neighbours if these agree, else with the paragraph.
+            var end = i;
+            while (end < letters.Length && (Run)letters[end].Level == Run.Any) end++;
+            var after = end == letters.Length ? first : (Run)letters[end].Level == Run.Left ? Run.Left : Run.Right;
+            for (; i < end; i++) letters[i].Level = (byte)(before == after ? before : first);
+            i--;
+        }
+        foreach (ref var letter in letters)
+        {
+            letter.FromRight = first == Run.Right;
+            letter.Level = (Run)letter.Level switch { Run.Left when first == Run.Left => 0, Run.Right => 1, _ => 2 };
+        }
+        return true;
+    }
+
+    private static Run RunOf(int rune)
+    {
+        if (rune < 0x590) return rune is >= '0' and <= '9' ? Run.Number : rune >= 'A' && Rune.IsLetter(new Rune(rune)) ? Run.Left : Run.Any;
+        if (rune is >= 0x660 and <= 0x66C or >= 0x6F0 and <= 0x6F9) return Run.Number;
+        if (rune is <= 0x8FF or >= 0xFB1D and <= 0xFB4F or >= 0xFDF0 and <= 0xFDFF) return rune is 0x60C ? Run.Any : Run.Right;
+        return Rune.IsLetterOrDigit(new Rune(rune)) ? Run.Left : Run.Any;
+    }
+}

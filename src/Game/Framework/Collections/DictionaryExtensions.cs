@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+public static class DictionaryExtensions
+{
+    /// <summary>False when the key is there already; the dictionary is unchanged then.</summary>
+    public static bool AddIfKeyNotPresent<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value)
+    {
+        if (key == null || dict.IsReadOnly || dict.ContainsKey(key)) return false;
+        dict.Add(key, value);
+        return true;
+    }
+
+    public static bool TryAddKey<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) => dict.AddIfKeyNotPresent(key, value);
+
+    public static void AddOrUpdate<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) => dict[key] = value;
+
+    /// <summary>Values drawn at random, again and again: take as many as are needed.</summary>
+    public static IEnumerable<TValue> RandomValues<TKey, TValue>(this IDictionary<TKey, TValue> dict)
+    {
+        var values = dict.Values.ToList();
+        var random = new Random();
+        while (true) yield return values[random.Next(values.Count)];
+    }
+
+    /// <summary>The set of what the selector takes from each element.</summary>
+    public static HashSet<TElement> ToHashSet<TSource, TElement>(
+        this IEnumerable<TSource> source, Func<TSource, TElement> elementSelector, IEqualityComparer<TElement>? comparer = null)
+    {
+        ArgumentNullException.ThrowIfNull(source);
+        ArgumentNullException.ThrowIfNull(elementSelector);
+        return new HashSet<TElement>(source.Select(elementSelector), comparer);
+    }
+
+    /// <summary>The list seen as one of another element class; nothing is copied.</summary>
+    public static IList<TTo> CastList<TTo, TFrom>(this IList<TFrom> list) => new CastedList<TTo, TFrom>(list);
+}

@@ -1,0 +1,9 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public static class SpriteController
+{
+    /// <summary>A sprite that comes with the program.</summary>
+    public static Sprite? GetSprite(string path) => Sprites.Current.Find(path);
+}

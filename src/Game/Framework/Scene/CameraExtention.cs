@@ -1,0 +1,11 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Chooses by number which layers a camera sees.</summary>
+public static class CameraExtention
+{
+    public static void ShowCullingMask(this Camera camera, int layer) => camera.SeesLayers |= 1u << layer;
+    public static void HileCullingMask(this Camera camera, int layer) => camera.SeesLayers &= ~(1u << layer);
+    public static void ToggleCullingMask(this Camera camera, int layer) => camera.SeesLayers ^= 1u << layer;
+}

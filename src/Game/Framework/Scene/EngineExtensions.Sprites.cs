@@ -1,0 +1,90 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public static partial class EngineExtensions
+{
+    private static readonly Sprite Nothing = new();
+
+    /// <summary>Shows a sprite that is there already.</summary>
+    public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false)
+    {
+        if (image.IsAlive() && engineSprite != null) Show(image, engineSprite, nativeSize ? SizeOf(engineSprite) : null, isBar ? ImageKind.Filled : imageType);
+    }
+
+    public static void SetImageSprite(this SceneObject? sceneObject, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
+        ImageOf(sceneObject).SetImageSprite(engineSprite, nativeSize, imageType, isBar);
+
+    /// <summary>Shows a sprite design; an empty image while its picture isn't on the device. See <see cref="LoadImageSprite(Image, SpriteDesign, SpriteSettings, PlaceholderSpriteSettings)"/>.</summary>
+    public static void SetImageSprite(this Image? image, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false)
+    {
+        if (!image.IsAlive() || spriteDesign == null) return;
+        if (shouldPersistSprite && spriteDesign.ImageQvFile is { } file) file.ShouldPersistTextureData = true;
+        Show(image, spriteDesign.EngineSprite ?? Nothing, nativeSize ? SizeOf(spriteDesign) : null, isBar ? ImageKind.Filled : imageType);
+    }
+
+    public static void SetImageSprite(this SceneObject? sceneObject, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false) =>
+        ImageOf(sceneObject).SetImageSprite(spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
+
+    public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType, bool isBar, params ReadOnlySpan<SceneObject?> sceneObjects)
+    {
+        foreach (var sceneObject in sceneObjects) sceneObject.SetImageSprite(spriteDesign, nativeSize, imageType, isBar);
+    }
+
+    /// <summary>Shows the room, crew member or item of a reward; other rewards leave the image as it is.</summary>
+    public static void SetImageSprite(this Image? image, QVResourceGroup resourceGroup)
+    {
+        if (resourceGroup.resourceType is CurrencyType.Room or CurrencyType.Character or CurrencyType.Item) image.SetImageSprite(resourceGroup.GetSpriteForReward());
+    }
+
+    /// <summary>
+    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, so
+    /// that whoever shows another picture can drop the answer.
+    /// </summary>
+    public static DownloadAssetsCompletionHandler? LoadImageSprite(
+        this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null)
+    {
+        if (!image.IsAlive()) return null;
+        var settings = spriteSettings ?? new SpriteSettings();
+        if (spriteDesign is { EngineSprite: not null, ImageQvFile: not null })
+        {
+            Place();
+            return null;
+        }
+
+        var meanwhile = placeholderSpriteSettings ?? settings;
+        Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
+            meanwhile.nativeSize ? SizeOf(spriteDesign) : null, meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
+        if (spriteDesign?.ImageQvFile is not { } file)
+        {
+            Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");
+            return null;
+        }
+        var handler = new DownloadAssetsCompletionHandler(image.Object, (_, _, _, success, _, _, _) =>
+        {
+            if (success) Place();
+        });
+        AssetFileManager.downloadAsset(file, handler, 0);
+        return handler;
+
+        void Place() => image.SetImageSprite(spriteDesign, settings.nativeSize, settings.imageType, settings.isBar, settings.shouldPersistSprite);
+    }
+
+    public static DownloadAssetsCompletionHandler? LoadImageSprite(
+        this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
+        spriteDesign == null ? null : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
+
+    private static Image? ImageOf(SceneObject? sceneObject) => sceneObject.OrNone()?.Get<Image>();
+
+    private static Vector2 SizeOf(Sprite sprite) => new(sprite.Width, sprite.Height);
+
+    private static Vector2 SizeOf(SpriteDesign? design) => design == null ? default : new Vector2(design.Width, design.Height);
+
+    private static void Show(Image image, Sprite sprite, Vector2? size, ImageKind kind)
+    {
+        image.Sprite = sprite;
+        if (size is { } set) image.Object.Size = set;
+        image.Kind = kind;
+    }
+}

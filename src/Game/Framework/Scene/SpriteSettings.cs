@@ -1,0 +1,23 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How a sprite design is put on an image.</summary>
+public class SpriteSettings
+{
+    /// <summary>The image becomes as large as the sprite.</summary>
+    public bool nativeSize = true;
+    public ImageKind imageType = ImageKind.Simple;
+
+    /// <summary>A bar that fills from the left.</summary>
+    public bool isBar;
+
+    /// <summary>The picture stays in memory when scenes change.</summary>
+    public bool shouldPersistSprite;
+}
+
+/// <summary>What is shown while the picture is on its way.</summary>
+public sealed class PlaceholderSpriteSettings : SpriteSettings
+{
+    public Sprite? placeholderSprite;
+}

@@ -1,0 +1,18 @@
+namespace Quorvane.Game;
+
+public static class FileInfoExtensions
+{
+    /// <summary>Whether another program has the file open.</summary>
+    public static bool IsLocked(this FileInfo file)
+    {
+        try
+        {
+            using var stream = file.Open(FileMode.Open, FileAccess.Read, FileShare.None);
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorvane.Game;
+
+public static partial class PrimitiveExtensions
+{
+    /// <summary>The ending of an English ordinal: 1st, 2nd, 3rd, 4th.</summary>
+    public static string ToOrdinalWords(this int number) => (number % 100, number % 10) switch
+    {
+        (11 or 12 or 13, _) => "th",
+        (_, 1) => "st",
+        (_, 2) => "nd",
+        (_, 3) => "rd",
+        _ => "th",
+    };
+
+    public static string Truncate(this string text, int maxLength, string appendedString) =>
+        text.Length <= maxLength ? text : text[..maxLength] + appendedString;
+
+    public static string Base64Encode(this string text) => text.EncodeBase64String();
+
+    public static string Base64Decode(this string text) => text.DecodeFromBase64String();
+
+    /// <summary>Calls the action; whatever it throws is dropped.</summary>
+    public static void TryInvoke(this Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception)
+        {
+            // That is what the caller asks for.
+        }
+    }
+
+    public static void TryInvoke<T>(this Action<T>? action, T param) => TryInvoke(() => action?.Invoke(param));
+
+    public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 param1, T2 param2) => TryInvoke(() => action?.Invoke(param1, param2));
+}

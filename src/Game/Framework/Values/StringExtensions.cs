@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.Game;
+
+public static class StringExtensions
+{
+    public static string Md5Sum(this string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>The checksum of a request: its values in the order that the action requires, and the salt.</summary>
+    public static string OskwellEncryptString(this string text) => Md5Sum(text + Configuration.OskChecksum);
+
+    public static string ReplaceFirst(this string text, string search, string replace)
+    {
+        var at = text.IndexOf(search, StringComparison.Ordinal);
+        return at < 0 ? text : string.Concat(text.AsSpan(0, at), replace, text.AsSpan(at + search.Length));
+    }
+
+    /// <summary>
+    /// A count in three digits: 1.24M. With <paramref name="showAll"/> the plain number where the short form would hide digits.
+    /// The last two arguments change nothing.
+    /// </summary>
+    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions, bool showAll, string format = "g", bool twoDecPlace = false)
+    {
+        var step = 1L;
+        while (value / step is >= 1000 or <= -1000) step *= 10;
+        var steps = value / step;
+        if (showAll) return InFull(steps * step);
+
+        if (value % step != 0 && value > 0 == roundUp) steps += roundUp ? 1 : -1;
+        var shown = steps * step;
+        var culture = CultureInfo.InvariantCulture;
+        if (shown > 999_999 && truncateMillions) return (shown / 1_000_000m).ToString("0.##", culture) + "millionSymbol".Translate();
+        return shown < 1000 ? shown.ToString("#,0", culture) : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
+    }
+
+    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions, bool showAll, string format = "g", bool twoDecPlace = false) =>
+        ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
+
+    private static string InFull(long value)
+    {
+        var culture = LocalizationStringExtension.NumberCulture;
+        var (unit, symbol) = value >= 1_000_000 ? (1_000_000, "millionSymbol") : (1000, "thousandSymbol");
+        var fits = value % (unit / 10) == 0 || value >= 10 * unit && value % (unit / 100) == 0;
+        return value >= 1000 && fits ? (value / (decimal)unit).ToString("0.##", culture) + symbol.Translate() : value.ToString("0", culture);
+    }
+}

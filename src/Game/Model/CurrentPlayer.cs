@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What records ask about the player who looks at them. The game puts its own in place; on a server nobody looks.</summary>
+public class CurrentPlayer
+{
+    private static readonly SessionValue<CurrentPlayer> Shared = new(static () => new CurrentPlayer());
+
+    public static CurrentPlayer Instance
+    {
+        get => Shared.Value;
+        set => Shared.Value = value;
+    }
+
+    public virtual int Id => 0;
+
+    /// <summary>0 for none.</summary>
+    public virtual int AllianceId => 0;
+    public virtual int ShipLevel => 0;
+    public virtual int DailyChallengeWinStreak => 0;
+
+    /// <summary>The season that runs now; of several the one that began first.</summary>
+    public virtual SeasonDesign? ActiveSeason
+    {
+        get
+        {
+            var now = Clock.Current.Utc;
+            return Designs.All<SeasonDesign>().Where(s => s.FromDate < now && s.EndDate > now).MinBy(static s => s.FromDate);
+        }
+    }
+
+    /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
+    public virtual bool Meets(string? requirement) => string.IsNullOrWhiteSpace(requirement);
+}

@@ -1,0 +1,91 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Xml;
+
+namespace Quorvane.Game;
+
+/// <summary>A member that is an element: a record, or a list or an array of records.</summary>
+internal abstract class XmlChild
+{
+    private readonly Func<QVObject, object?> get;
+    private readonly Action<QVObject, object> set;
+
+    private XmlChild(string name, MemberInfo member)
+    {
+        Name = name;
+        var record = Expression.Parameter(typeof(QVObject));
+        var value = Expression.Parameter(typeof(object));
+        var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
+        get = Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile();
+        set = Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile();
+    }
+
+    public string Name { get; }
+
+    /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
+    public abstract void Read(XmlReader reader, QVObject record);
+    public abstract void Write(XmlWriter writer, QVObject record);
+
+    /// <summary>None for a member that is an attribute.</summary>
+    public static XmlChild? Of(MemberInfo member)
+    {
+        var type = member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
+        if (type.IsAssignableTo(typeof(QVObject))) return new One(XmlPlan.NameOf(member), member, type);
+        var isList = type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>);
+        var item = isList ? type.GetGenericArguments()[0] : type.GetElementType();
+        if (item?.IsAssignableTo(typeof(QVObject)) != true) return null;
+        var isDirect = member.IsDefined(typeof(XmlItemsAttribute), false);
+        var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), false) ? XmlPlan.NameOf(item) : XmlPlan.NameOf(member);
+        var kind = isDirect ? typeof(Direct<>) : isList ? typeof(InList<>) : typeof(InArray<>);
+        return (XmlChild)Activator.CreateInstance(kind.MakeGenericType(item), name, member)!;
+    }
+
+    private static void WriteItems(XmlWriter writer, IEnumerable<QVObject> items, string? name)
+    {
+        foreach (var item in items)
+        {
+            var plan = XmlPlan.Of(item.GetType());
+            plan.Write(writer, item, name ?? plan.RootName);
+        }
+    }
+
+    private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member)
+    {
+        public override void Read(XmlReader reader, QVObject record) => set(record, XmlPlan.Of(type).Read(reader));
+
+        public override void Write(XmlWriter writer, QVObject record)
+        {
+            if (get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name);
+        }
+    }
+
+    /// <summary>Items that stand directly under the record.</summary>
+    private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member) where T : QVObject
+    {
+        public override void Read(XmlReader reader, QVObject record)
+        {
+            if (get(record) is not List<T> list) set(record, list = []);
+            list.Add((T)XmlPlan.Of(typeof(T)).Read(reader));
+        }
+
+        public override void Write(XmlWriter writer, QVObject record) => WriteItems(writer, get(record) as List<T> ?? [], Name);
+    }
+
+    private class InList<T>(string name, MemberInfo member) : XmlChild(name, member) where T : QVObject
+    {
+        public override void Read(XmlReader reader, QVObject record) => set(record, XmlReading.Items<T>(reader));
+
+        public override void Write(XmlWriter writer, QVObject record)
+        {
+            if (get(record) is not IEnumerable<T> items) return;
+            writer.WriteStartElement(Name);
+            WriteItems(writer, items, null);
+            writer.WriteEndElement();
+        }
+    }
+
+    private sealed class InArray<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
+    {
+        public override void Read(XmlReader reader, QVObject record) => set(record, XmlReading.Items<T>(reader).ToArray());
+    }
+}

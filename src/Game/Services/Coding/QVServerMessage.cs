@@ -1,0 +1,30 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Quorvane.Game;
+
+/// <summary>What went wrong with a server operation. None means success; any message, also an empty one, is a failure.</summary>
+public sealed class QVServerMessage(string message) : QVObject
+{
+    // The texts are translation keys as well.
+    public const string Unknown = "An error has occurred.";
+    public const string TimedOut = "Connection has timed out.";
+    public const string BrokenReply = "An error has occurred during XML parsing.";
+    public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
+    public const string NoCachedFile = "Encountered an error while trying to load XML.";
+
+    public QVServerMessage() : this(Unknown) { }
+
+    /// <summary>What the player reads, translated already.</summary>
+    public string Message { get; set; } = message;
+
+    public ErrorCode ErrorCode { get; set; }
+
+    /// <summary>What the element that the reader stands on reports; none when it reports no failure.</summary>
+    public static QVServerMessage? In(XmlReader reply)
+    {
+        if (reply.GetAttribute("errorMessage") is not { } text) return null;
+        int.TryParse(reply.GetAttribute("errorCode"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var code);
+        return new QVServerMessage(text) { ErrorCode = (ErrorCode)code };
+    }
+}

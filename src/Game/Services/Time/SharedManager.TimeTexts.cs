@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public partial class SharedManager
+{
+    private const int FramesPerSecond = 40;
+
+    private static readonly string[] UnitSymbols = ["yearsSymbol", "weeksSymbol", "daysSymbol", "hoursSymbol", "minutesSymbol", "secondsSymbol"];
+
+    /// <summary>How many of a unit make the next larger one, and from how many on a single unit is rounded up.</summary>
+    private static readonly int[] UnitLimits = [int.MaxValue, 52, 7, 24, 60, 60];
+    private static readonly int[] UnitHalves = [0, 26, 3, 12, 30, 30];
+
+    private const int Years = 0, Weeks = 1, Days = 2, Hours = 3, Minutes = 4, Seconds = 5;
+
+    /// <summary>The text of a duration in seconds.</summary>
+    public static string ConvertTimeToString(int time, TimeFormat format = TimeFormat.Suffix, bool showSeconds = true)
+    {
+        var units = new int[6];
+        units[Seconds] = Math.Max(time, 0);
+        for (var unit = Seconds; unit > Years; unit--) (units[unit - 1], units[unit]) = Math.DivRem(units[unit], UnitLimits[unit]);
+        if (!showSeconds)
+        {
+            units[Seconds] = 0;
+            units[Minutes] = Math.Max(units[Minutes], 1);
+        }
+        return format switch
+        {
+            TimeFormat.Suffix => InWords(units, time),
+            TimeFormat.NoSuffix => AsClock(units),
+            TimeFormat.Single => InOneUnit(units),
+            _ => "",
+        };
+    }
+
+    /// <summary>The age in seconds of a chat message or an announcement.</summary>
+    public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
+    {
+        > 1209659 when twoWeekCap => ">" + Count(2, Weeks),
+        > 31536059 => Count(time / 31536000, Years),
+        > 604859 => Count(time / 604800, Weeks),
+        > 86459 => Count(time / 86400, Days),
+        > 3599 => Count(time / 3600, Hours),
+        < 60 => "<" + Count(1, Minutes),
+        _ => Count(time / 60, Minutes),
+    };
+
+    /// <summary>How long a fleet member has been away.</summary>
+    public static string ConvertTimeToInactivityDateString(int days) => ">" + (days > 6 ? Count(days / 7, Weeks) : Count(days, Days));
+
+    /// <summary>The text of a time in battle.</summary>
+    public static string ConvertFramesToTimeString(int frames)
+    {
+        var seconds = frames / (double)FramesPerSecond;
+        var minutes = (int)(seconds / 60);
+        if (minutes < 1) return Count(seconds, Seconds);
+        var rest = seconds % 60;
+        return rest > 0 ? $"{Count(minutes, Minutes)} {Count(rest, Seconds)}" : Count(minutes, Minutes);
+    }
+
+    private static string InWords(int[] units, int time)
+    {
+        var isLong = units[Years] > 0 || units[Weeks] > 0;
+        var largestRest = Array.FindIndex(units, Days, count => count > 0);
+        var parts = Enumerable.Range(Years, 6).Where(unit => units[unit] > 0 && unit switch
+        {
+            Years or Weeks => true,
+            _ when isLong => unit == largestRest,
+            Minutes => time < 86400,
+            Seconds => time < 3600,
+            _ => true,
+        }).Select(unit => Count(units[unit], unit));
+        return largestRest < 0 && !isLong ? Count(0, Seconds) : string.Join(' ', parts);
+    }
+
+    private static string AsClock(int[] units)
+    {
+        // From one week on the days are always there: weeks followed by hours would be misread.
+        var isLong = units[Years] > 0 || units[Weeks] > 0;
+        return string.Join(':', units.Where((count, unit) => count > 0 || unit >= Hours || unit == Days && isLong)
+            .Select(count => count.ToString("00", CultureInfo.InvariantCulture)));
+    }
+
+    private static string InOneUnit(int[] units)
+    {
+        var unit = Array.FindIndex(units, count => count > 0);
+        if (unit is < 0 or Seconds) return Count(units[Seconds], Seconds);
+        return units[unit + 1] > UnitHalves[unit + 1] ? Count(units[unit] + 1, unit) : Count(units[unit], unit) + "+";
+    }
+
+    private static string Count(double count, int unit) => count.ToString("0.###", CultureInfo.InvariantCulture) + UnitSymbols[unit].Translate();
+}

@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Tests;
+
+public sealed class MistakeTests : TemplateFolder
+{
+    [Theory]
+    [InlineData("<Nothing/>", "There is no component \"Nothing\".")]
+    [InlineData("<SamplePrt/>", "Is \"SamplePart\" meant?")]
+    [InlineData("<Label field='titel'/>", "SamplePanel has no field \"titel\". Is \"title\" meant?")]
+    [InlineData("<Label field='calls'/>", "SamplePanel has no field \"calls\". It is [NotCopied].")]
+    [InlineData("<Label field='part'/>", "<Label> is no SamplePart, as SamplePanel.Part asks.")]
+    [InlineData("<Row><SamplePart field='part'/><SamplePart field='part'/></Row>", "SamplePanel.Part is filled twice.")]
+    [InlineData("<SamplePart clicked='Vanish'/>", "SamplePanel has no operation \"Vanish\".")]
+    [InlineData("<SamplePart clicked='Press'/>", "SamplePanel.Press takes other arguments than \"Press\" gives.")]
+    [InlineData("<SamplePart clicked='Press(many)'/>", "clicked: \"many\" should be a whole number.")]
+    [InlineData("<SamplePart clicked='Press(1'/>", "\"Press(1\" should be an operation's name")]
+    [InlineData("<SamplePart typed='Press'/>", "SamplePanel.Press takes other arguments than \"Press\" gives with a String from Changed.")]
+    [InlineData("<SamplePart partner='nobody'/>", "No element is called \"nobody\".")]
+    [InlineData("<SamplePart partner='word'/>", "\"word\" has no SamplePart.")]
+    [InlineData("<Row><Row name='two'/><Row name='two'/><SamplePart partner='two'/></Row>", "2 elements are called \"two\".")]
+    [InlineData("<Label colour='red'/>", "<Label> has no \"colour\". Is \"color\" meant?")]
+    [InlineData("<Label color='ocean'/>", "color: \"ocean\" should be a colour")]
+    [InlineData("<Label align='sideways'/>", "align: \"sideways\" should be one of UpperLeft")]
+    [InlineData("<Image sprite='no.such'/>", "sprite: There is no sprite \"no.such\".")]
+    [InlineData("<Image width='wide'/>", "width: \"wide\" should be a number.")]
+    [InlineData("<Image style='plian'/>", "There is no style \"plian\". Is \"plain\" meant?")]
+    [InlineData("<Row style='tinted'/>", "The style sets \"color\". <Row> has no \"color\".")]
+    [InlineData("<Image>Text</Image>", "<Image> shows no text: put \"Text\" into a <Label>.")]
+    [InlineData("<Use template='Tset'/>", "There is no template \"Tset\". Is \"Test\" meant?")]
+    [InlineData("<Use template='Test'/>", "Test would hold itself.")]
+    public void AMistakeIsToldWithItsLine(string element, string expected)
+    {
+        var mistakes = With(
+            ("A/Styles/all.xml", "<Styles><Style name='plain' fill='1'/><Style name='tinted' color='red'/></Styles>"),
+            ("A/Test.xml", $"<Object component='SamplePanel'>\n<Label field='title' name='word'/>\n{element}\n</Object>")).Check();
+
+        Assert.Contains(expected, Assert.Single(mistakes));
+        Assert.Matches(@"^templates\w*/A/Test\.xml\(3\): ", mistakes[0]);
+    }
+
+    [Fact]
+    public void FilesAreCheckedTogether()
+    {
+        var mistakes = With(
+            ("A/Bad.xml", "<Object component='SamplePanel'/>"), ("B/Good.xml", "<Object/>"), ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
+            ("A/Styles/a.xml", "<Styles><Style name='a' base='b'/>\n<Style name='b' base='a'/>\n<Style name='c' color='ocean'/></Styles>"),
+            ("B/One.xml", "<Label style='c'/>"), ("B/Two.xml", "<Label style='c'/>")).Check();
+        string[] expected =
+        [
+            "A/Bad.xml(1): SamplePanel.Title is left unfilled", "A/Broken.xml(1): ", "A/Free.xml(1): No element above has a component=",
+            "a.xml(1): The style builds on itself", "a.xml(2): The style builds on itself", "a.xml(3): color: \"ocean\"",
+        ];
+        Assert.Equal(expected.Length, mistakes.Count);
+        Assert.All(expected, text => Assert.Contains(mistakes, m => m.Contains(text, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void ATemplateThatStandsTwiceNamesBothFiles()
+    {
+        With(("A/Same.xml", "<Object/>"), ("B/Same.xml", "<Object/>"));
+        Game.ExpectError("B/Same.xml: \"Same\" stands in");
+    }
+
+    [Fact]
+    public void ABadFileIsLoggedWhenItIsNeededAndLeavesTheRestUsable()
+    {
+        var templates = With(("A/Bad.xml", "<Label size='big'>Still here</Label>"));
+        Assert.Null(templates.Find("Gone"));
+        Assert.Contains("Is \"Bad\" meant?", Assert.Throws<ArgumentException>(() => templates.Get("Bat")).Message);
+        Assert.Equal("Still here", templates.Get("Bad").Make<Label>().Text);
+        Game.ExpectError("A/Bad.xml(1): size: \"big\" should be a number.");
+    }
+}

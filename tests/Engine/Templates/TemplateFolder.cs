@@ -1,0 +1,32 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+/// <summary>A game whose templates a test writes itself.</summary>
+public abstract class TemplateFolder : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("templates").FullName;
+
+    protected TestGame Game { get; } = new();
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected Templates With(params (string Path, string Text)[] files)
+    {
+        foreach (var (path, text) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, path))!);
+            File.WriteAllText(Path.Combine(folder, path), text);
+        }
+        return Templates.Current = new Templates(folder);
+    }
+
+    /// <summary>The template in a file of this text.</summary>
+    protected Template Of(string text) => With(("Test/Tested.xml", text)).Get("Tested");
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Game.Tests;
+
+public class NumberTests
+{
+    [Theory]
+    [InlineData(2.5, 3)]
+    [InlineData(2.49999, 2)]
+    [InlineData(2.499995, 3)]
+    [InlineData(-1.5, -1)]
+    [InlineData(-1.6, -2)]
+    [InlineData(-2.5, -2)]
+    [InlineData(double.PositiveInfinity, int.MinValue)]
+    public void RoundToInt(double value, int expected) => Assert.Equal(expected, value.RoundToInt());
+
+    [Theory]
+    [InlineData(1.23456, 2, 1.23)]
+    [InlineData(1.235, 2, 1.24)]
+    [InlineData(0.125, 2, 0.13)]
+    [InlineData(-0.125, 2, -0.12)]
+    [InlineData(1234, -2, 1200)]
+    public void RoundToDigits(double value, int digits, double expected) => Assert.Equal(expected, value.RoundToDigits(digits));
+
+    [Theory]
+    [InlineData(1.005, 101)]
+    [InlineData(0.0049999, 0)]
+    [InlineData(0.125, 13)]
+    public void Hundredths(double value, int expected) => Assert.Equal(expected, value.ConvertTo3DigitInt());
+
+    [Fact]
+    public void HundredthsOfSinglePrecision()
+    {
+        // 100.5 after rounding to single precision, 100.49999 before.
+        Assert.Equal(101, 1.005f.ConvertTo3DigitInt());
+        Assert.Equal(100, 1.0049f.ConvertTo3DigitInt());
+        Assert.Equal(700, 7.ConvertTo3DigitInt());
+    }
+
+    [Theory]
+    [InlineData(1234567, true, true, false, "1.24M")]
+    [InlineData(1234567, false, true, false, "1.23M")]
+    [InlineData(1234567, false, false, false, "1230K")]
+    [InlineData(999, true, true, false, "999")]
+    [InlineData(0, true, true, false, "0")]
+    [InlineData(12345, false, true, false, "12.3K")]
+    [InlineData(999999, true, true, false, "1M")]
+    [InlineData(-12345, false, true, false, "-12,400")]
+    [InlineData(1200000, true, true, true, "1.2M")]
+    [InlineData(1230000, true, true, true, "1230000")]
+    [InlineData(12340000, true, true, true, "12.3M")]
+    [InlineData(5000, true, true, true, "5K")]
+    [InlineData(1234, true, true, true, "1230")]
+    [InlineData(999, true, true, true, "999")]
+    [InlineData(long.MaxValue, false, true, false, "9220000000000M")]
+    public void Counts(long value, bool roundUp, bool truncateMillions, bool showAll, string expected)
+    {
+        using var game = new TestGame();
+        Label.Translator = key => key switch { "millionSymbol" => "M", "thousandSymbol" => "K", _ => key };
+        Assert.Equal(expected, value.ToFormattedString(roundUp, truncateMillions, showAll, "g", false));
+    }
+
+    [Fact]
+    public void FullCountsFollowThePlayersLanguage()
+    {
+        using var game = new TestGame();
+        LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("de-DE");
+        Assert.Equal("1,2millionSymbol", 1200000.ToFormattedString(true, true, true));
+        Assert.Equal("1.2millionSymbol", 1200000.ToFormattedString(true, true, false));
+    }
+}

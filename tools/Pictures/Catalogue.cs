@@ -1,0 +1,26 @@
+namespace Quorvane.Pictures;
+
+/// <summary>Every sheet of the game.</summary>
+public static class Catalogue
+{
+    public static IEnumerable<Sheet> Sheets()
+    {
+        yield return WidgetSheet.Draw();
+        yield return IconSheet.Draw();
+        yield return PropSheet.Draw();
+        yield return SignSheet.Draw();
+        yield return FrameSheet.Draw();
+        yield return RoomSheet.Draw();
+        yield return OutsideSheet.Draw();
+        yield return CrewSheet.Draw();
+        yield return ItemSheet.Draw();
+        yield return MarkSheet.Draw();
+        foreach (var space in SpaceSheets.Draw())
+            yield return space;
+        yield return FittingSheet.Draw();
+        foreach (var effects in EffectSheet.Draw())
+            yield return effects;
+        foreach (var ship in ShipSheets.Draw())
+            yield return ship;
+    }
+}

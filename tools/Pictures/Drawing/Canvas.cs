@@ -1,0 +1,110 @@
+namespace Quorvane.Pictures;
+
+/// <summary>A picture under the brush. Every call returns it, so that a drawing reads from back to front.</summary>
+public sealed class Canvas(int width, int height)
+{
+    private readonly Ink[] pixels = new Ink[width * height];
+
+    /// <summary>Draws every shape larger, with edges as fine as before.</summary>
+    public double Zoom { get; init; } = 1;
+
+    public int Width => width;
+    public int Height => height;
+
+    public Ink this[int x, int y]
+    {
+        get => x >= 0 && x < width && y >= 0 && y < height ? pixels[y * width + x] : Ink.Clear;
+        set { if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = value; }
+    }
+
+    public Canvas Fill(Shape shape, Ink ink) => Each(shape, (x, y) => this[x, y] = ink.Over(this[x, y]));
+
+    public Canvas Erase(Shape shape) => Each(shape, (x, y) => this[x, y] = Ink.Clear);
+
+    /// <summary>Paints a body under the light: edges towards the top left are bright, edges away from it dark.</summary>
+    public Canvas Solid(Shape shape, Tone tone, int depth = 1)
+    {
+        var body = shape.Scale(Zoom);
+        return Each(shape, (x, y) =>
+        {
+            int light = 0;
+            for (int i = 1; i <= depth * Zoom && light == 0; i++)
+                light = Edge(body, x, y - i) + Edge(body, x - i, y) - Edge(body, x, y + i) - Edge(body, x + i, y);
+            this[x, y] = light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base;
+        });
+    }
+
+    /// <summary>Surrounds everything drawn so far with a line of one pixel.</summary>
+    public Canvas Outline(Ink ink)
+    {
+        var before = (Ink[])pixels.Clone();
+        bool Drawn(int x, int y) => x >= 0 && x < width && y >= 0 && y < height && before[y * width + x].A > 0;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                if (!Drawn(x, y) && (Drawn(x - 1, y) || Drawn(x + 1, y) || Drawn(x, y - 1) || Drawn(x, y + 1)))
+                    this[x, y] = ink;
+        return this;
+    }
+
+    /// <summary>Draws rows of palette letters.</summary>
+    public Canvas Pattern(int left, int top, params string[] rows) => Pattern(left, top, rows, Palette.Letter);
+
+    public Canvas Pattern(int left, int top, string[] rows, Func<char, Ink> colour)
+    {
+        for (int y = 0; y < rows.Length; y++)
+            for (int x = 0; x < rows[y].Length; x++)
+                if (colour(rows[y][x]) is { A: > 0 } ink)
+                    this[left + x, top + y] = ink;
+        return this;
+    }
+
+    public Canvas Stamp(Canvas other, int left, int top, bool mirrored = false)
+    {
+        for (int y = 0; y < other.Height; y++)
+            for (int x = 0; x < other.Width; x++)
+                if (other[mirrored ? other.Width - 1 - x : x, y] is { A: > 0 } ink)
+                    this[left + x, top + y] = ink.Over(this[left + x, top + y]);
+        return this;
+    }
+
+    /// <summary>Swaps colours, as when a drawing is used again in other tones.</summary>
+    public Canvas Recolour(Func<Ink, Ink> change)
+    {
+        for (int i = 0; i < pixels.Length; i++)
+            if (pixels[i].A > 0)
+                pixels[i] = change(pixels[i]);
+        return this;
+    }
+
+    public Canvas Crop(int left, int top, int columns, int rows)
+    {
+        var part = new Canvas(columns, rows);
+        for (int y = 0; y < rows; y++)
+            for (int x = 0; x < columns; x++)
+                part[x, y] = this[left + x, top + y];
+        return part;
+    }
+
+    public Canvas Copy() => new Canvas(width, height).Stamp(this, 0, 0);
+
+    public Canvas Turned()
+    {
+        var turned = new Canvas(height, width);
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                turned[height - 1 - y, x] = this[x, y];
+        return turned;
+    }
+
+    private static int Edge(Shape shape, int x, int y) => shape.Has(x, y) ? 0 : 1;
+
+    private Canvas Each(Shape shape, Action<int, int> paint)
+    {
+        shape = shape.Scale(Zoom);
+        for (int y = Math.Max(0, shape.Top); y < Math.Min(height, shape.Bottom); y++)
+            for (int x = Math.Max(0, shape.Left); x < Math.Min(width, shape.Right); x++)
+                if (shape.Has(x, y))
+                    paint(x, y);
+        return this;
+    }
+}

@@ -1,0 +1,65 @@
+using static Quorvane.Pictures.Frame;
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>Frames, buttons and bars of every panel: dark glass, a bright edge on top, a shadow below.</summary>
+public static partial class WidgetSheet
+{
+    public static Sheet Draw()
+    {
+        var sheet = new Sheet("builtin/widgets");
+        Frames(sheet);
+        Buttons(sheet);
+        Controls(sheet);
+        Marks(sheet);
+        return sheet;
+    }
+
+    private static void Frames(Sheet sheet)
+    {
+        sheet.Add("window", Glass(40, 40, 4, Steel, Frost, Navy), 12)
+            .Add("window.title", TitlePlate(), new Border(10, 5, 10, 5))
+            .Add("panel", Glass(24, 24, 2, Hull, Steel, Dusk), 7)
+            .Add("inset", Inset(16, 16, Pitch), 5)
+            .Add("tooltip", Glass(24, 24, 2, Plate, White, Pitch), 7)
+            .Add("alert", Glass(40, 40, 4, Red, Rose, Navy), 12)
+            .Add("notice", Glass(24, 24, 2, Amber, Straw, Navy), 7)
+            .Add("cell", Cell(16, Dusk, Hull), 5)
+            .Add("cell.highlighted", Cell(16, Hull, Steel), 5)
+            .Add("cell.pressed", Cell(16, Navy, Dusk), 5)
+            .Add("cell.selected", Cell(16, Deep.Toward(Dusk, 50), Cyan), 5)
+            .Add("cell.disabled", Cell(16, Navy, Coal), 5)
+            .Add("slot", Slot(Steel), 5)
+            .Add("slot.empty", Inset(20, 20, Navy), 5)
+            .Add("slot.selected", Slot(Cyan), 5)
+            .Add("selection", Brackets(20, Cyan), 7)
+            .Add("selection.thin", new Canvas(8, 8).Fill(Box(0, 0, 8, 8) - Box(1, 1, 6, 6), Cyan), 3)
+            .Add("shadow", Shadow(), 8)
+            .Add("divider", new Canvas(8, 2).Fill(Box(0, 0, 8, 1), Pitch).Fill(Box(0, 1, 8, 1), Hull), new Border(2, 0, 2, 0))
+            .Add("white", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), White with { R = 255, G = 255, B = 255 }), 1)
+            .Add("gradient.down", Gradient(16, false))
+            .Add("gradient.right", Gradient(16, true));
+    }
+
+    private static Canvas Shadow()
+    {
+        var canvas = new Canvas(24, 24);
+        for (int ring = 0; ring < 4; ring++)
+        {
+            var area = Box(ring * 2, ring * 2, 24 - ring * 4, 24 - ring * 4, 5 - ring);
+            canvas.Erase(area).Fill(area, Pitch.Fade(36 * (ring + 1)));
+        }
+        return canvas;
+    }
+
+    /// <summary>White that fades away in steps, to be tinted.</summary>
+    private static Canvas Gradient(int steps, bool across)
+    {
+        var canvas = across ? new Canvas(steps * 2, 4) : new Canvas(4, steps * 2);
+        for (int i = 0; i < steps; i++)
+            canvas.Fill(across ? Box(i * 2, 0, 2, 4) : Box(0, i * 2, 4, 2), new Ink(255, 255, 255, (byte)(255 - i * 255 / steps)));
+        return canvas;
+    }
+}

@@ -1,0 +1,40 @@
+using static Quorvane.Pictures.Palette;
+
+namespace Quorvane.Pictures;
+
+/// <summary>The people one can hire. Each has an outline of its own before any colour.</summary>
+public static class CrewList
+{
+    private static readonly Tone
+        Pale = new(Skin, Peach, White), Fair = Flesh, Brown = new(Umber, Clay, Skin), Dark = new(Bark, Umber, Clay),
+        Black = new(Pitch, Coal, Ash), Ginger = new(Rust, Orange, Amber), Blond = new(Orange, Amber, Straw), Grey = new(Ash, Silver, Frost),
+        Jade = new(Moss, Green, Mint), Khaki = new(Moss.Toward(Bark, 50), Moss.Toward(Clay, 50), Green.Toward(Clay, 40));
+
+    public static IEnumerable<CrewMember> All =>
+    [
+        new("captain", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", "..hHHSSSSSS.", "..hHSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+            Fair, Grey, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
+        new("engineer", ["....AAAAA...", "..AAiAAAAA..", ".aAAAAAAAAAA", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+            Brown, Black, Fire, Fire, Gold, ["..uTUUUTUl..", ".suUUUUUUlS.", ".SuUWUUUUlS.", ".SuUUUUUUlS.", "..taaaaaaa.."]),
+        new("medic", ["...hHHHHHG..", "..hHHHHHHHG.", ".hHHHHSSSSS.", ".hHHSSSSSSS.", ".hHHSSESSES.", ".hHHSSESSES.", ".hHHSSSSSSS.", ".hHH.SSSSS.."],
+            Pale, Ginger, Snow, Snow, Blood, [".huUUUUUUl..", ".suUUUARUlS.", ".SuUUARRRlS.", ".SuUUUARUlS.", "..tUUUUUUl.."]),
+        new("soldier", ["......ii....", "...uUUiilU..", "..uUUUUUUUl.", "..uUUUCCCCC.", "..uUUUCWCCC.", "..uUUUUUUUl.", "..uUUSSSSSS.", "...uUSSSSS.."],
+            Fair, Black, Khaki, Khaki, Blood, [".uuUUUUUUll.", "uuuUUAUUUlll", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..taaaaaaa.."]),
+        new("scientist", ["..HHH.HHH...", ".hHHHHHHHHG.", "hHHHHHHHHHHG", "hHHHSSSSSHH.", ".hHWWWSWWWS.", ".hHWEWSWEWS.", "..sSSSSSSSS.", "...sSSSSSS.."],
+            Dark, new(Plum, Violet, Lilac), Snow, Iron, Magic, ["..uUUaAUUl..", ".suUUaAUUlS.", ".SuUUaAUUlS.", ".SuUUaAUUlS.", "..uUUtTUUl.."]),
+        new("pilot", ["...hHHHHHG..", "..hHHHHHHHG.", "..aAAAAAAAAA", "..aACWAACWA.", "..hSSSSSSSS.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+            Fair, Blond, Wood, Iron, Stone, [".RRRRRRRRR..", "RRuUUUUUUlS.", ".SuUUWUUUlS.", ".SuUUUUUUlS.", "..tUUUUUUl.."]),
+        new("envoy", ["..A......A..", "...S....S...", "..sSSSSSSSL.", ".sSSSSSSSSSL", ".sSSEESSEESL", ".sSSEESSEESL", "..sSSSSSSSL.", "...sSSSSSS.."],
+            Jade, Black, Magic, Magic, Gold, ["..uUAAAAUl..", ".suUUAAUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", ".uuUUUUUUll."]),
+        new("robot", [".....R......", ".....s......", "..sSSSSSSSL.", "..sSSSSSSSL.", "..sSEEEEEEE.", "..sSECCEECC.", "..sSEEEEEEE.", "..sSSSSSSSL."],
+            Bright, Black, Metal, Stone, Blue, ["....sSSS....", ".suUUUUUUlS.", ".suUEEEEUlS.", ".suUECAEUlS.", "..uUUUUUUl.."]),
+        new("cook", ["..WWWWWWWW..", ".WWWWWWWWWW.", "..WWWWWWWW..", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSHHHHHHH.", "...sSSSSSS.."],
+            Brown, Black, Snow, Iron, Blood),
+        new("pirate", ["..RRRRRRRR..", ".RRRRWRRRRR.", "RRRRRRRRRRR.", ".RhSSEEEEEE.", "..hSSSESEEE.", "..sSSSESSES.", "..hHHSSSSHH.", "...hHHHHHH.."],
+            Fair, Ginger, Black, Wood, Gold),
+        new("cadet", ["......HG....", "...hHHHHHG..", "..hHHHHHHHG.", "..hHHSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+            Pale, new(Moss, Green, Mint), Blue, Iron, Snow),
+        new("crystal", ["....L..L....", "...SSL.SL...", "..sSSLSSSL..", "..sSSSSSSSL.", "..sSSSESSEL.", "..sSSSESSEL.", "..sSSSSSSSL.", "...sSSSSSL.."],
+            Blue, Black, Iron, Iron, Blue),
+    ];
+}

@@ -1,0 +1,26 @@
+namespace Quorvane.Pictures;
+
+/// <summary>Body parts, standing on their lower edge, and a portrait of everyone.</summary>
+public static class CrewSheet
+{
+    public static Sheet Draw()
+    {
+        var sheet = new Sheet("world/sprites/crew");
+        foreach (var member in CrewList.All)
+        {
+            sheet.Add($"crew.{member.Name}.portrait", PortraitPainter.Draw(member));
+            foreach (var (pose, action) in new[] { ("standard", false), ("action", true) })
+            {
+                var (head, body, legs) = member.Parts(action);
+                sheet.Add($"crew.{member.Name}.head.{pose}", head, pivot: "0.5,0")
+                    .Add($"crew.{member.Name}.body.{pose}", body, pivot: "0.5,0")
+                    .Add($"crew.{member.Name}.legs.{pose}", legs, pivot: "0.5,0");
+            }
+        }
+        return sheet;
+    }
+
+    /// <summary>Whole figures, only to be looked at.</summary>
+    public static Sheet Parade() => CrewList.All.Aggregate(new Sheet("parade"), (sheet, member) =>
+        sheet.Add(member.Name, member.Figure(false)).Add(member.Name + "2", member.Figure(true)));
+}

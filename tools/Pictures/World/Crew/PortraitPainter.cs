@@ -1,0 +1,45 @@
+using static Quorvane.Pictures.EffectPainter;
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>Faces for lists and talks, 34 × 34: shoulders and head are common, the hair or hat is each one's own.</summary>
+public static class PortraitPainter
+{
+    private const int Size = 34;
+
+    private static readonly Shape Face = Oval(8, 7, 19, 20), Shoulders = Poly(3, 34, 4, 28, 10, 25, 24, 25, 30, 28, 31, 34);
+
+    private static readonly Dictionary<string, Action<Canvas, CrewMember>> Looks = new()
+    {
+        ["captain"] = (c, m) => c.Fill(Face & Box(0, 0, 11, 20), m.Hair.Base).Solid(Poly(6, 11, 8, 3, 15, 1, 25, 3, 28, 11), m.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 14, 7, 14), Iron)
+            .Fill(Poly(18.5, 4, 21, 6.5, 18.5, 9, 16, 6.5), White).Fill(Box(13, 23, 10, 3, 1), m.Hair.Base).Fill(Box(6, 29, 5, 1) + Box(23, 29, 5, 1), Amber),
+        ["engineer"] = (c, m) => c.Solid(Oval(6, 1, 22, 22) & Box(0, 0, 34, 12), m.Trim, 2).Solid(Box(4, 11, 27, 3, 1), m.Trim).Fill(Box(16, 1, 3, 10), Straw).Solid(Box(20, 5, 5, 4), Snow),
+        ["medic"] = (c, m) => c.Solid(Oval(5, 2, 23, 18) - Oval(13, 9, 18, 20) + Poly(5, 9, 12, 9, 11, 29, 4, 30), m.Hair, 2).Fill(Box(16, 28, 3, 5) + Box(15, 29, 5, 3), Red),
+        ["soldier"] = (c, m) => c.Solid(Oval(5, 2, 24, 26) - Box(14, 21, 20, 10), m.Cloth, 2).Solid(Box(13, 11, 17, 8, 2), Blue).Fill(Box(15, 12, 6, 2), White).Solid(Poly(12, 4, 24, 4, 20, 0, 15, 0), m.Trim),
+        ["scientist"] = (c, m) => c.Solid(Round(9, 9, 7) + Round(17, 6, 6.5) + Round(25, 9, 6) + Round(6, 15, 4) - Oval(11, 10, 18, 20), m.Hair, 2)
+            .Fill(Ring(11.6, 13, 8, 1.2) + Ring(20, 13, 8, 1.2) + Box(19, 16, 2, 1), White),
+        ["pilot"] = (c, m) => c.Solid(Oval(7, 3, 21, 18) & Box(0, 0, 34, 11), m.Hair, 2).Fill(Box(6, 9, 23, 3), Umber).Solid(Box(11, 7, 9, 7, 2), Blue).Solid(Box(20, 7, 9, 7, 2), Blue).Fill(Box(13, 8, 3, 1) + Box(22, 8, 3, 1), White)
+            .Solid(Poly(6, 26, 28, 26, 26, 31, 8, 31), Blood, 2),
+        ["envoy"] = (c, m) => c.Solid(Oval(6, 3, 23, 25), m.Skin, 2).Fill(Line(1.6, 11, 6, 8, 1) + Line(1.6, 24, 6, 27, 1), m.Skin.Base).Fill(Round(8, 2, 1.8) + Round(27, 2, 1.8), Amber)
+            .Fill(Oval(10, 12, 7, 8) + Oval(20, 12, 7, 8), Pitch).Fill(Box(12, 13, 2, 2) + Box(22, 13, 2, 2), White).Fill(Box(15, 23, 7, 1) + Box(14, 22, 1, 1) + Box(22, 22, 1, 1), m.Skin.Dark),
+        ["robot"] = (c, m) => c.Solid(Box(7, 5, 21, 21, 3), m.Skin, 2).Fill(Box(11, 11, 16, 7, 1), Pitch).Fill(Box(13, 13, 4, 3) + Box(21, 13, 4, 3), Cyan).Fill(Box(17, 1, 2, 4), Silver).Fill(Round(18, 2, 2), Red)
+            .Fill(Box(13, 21, 12, 1) + Box(13, 23, 12, 1), m.Skin.Dark),
+        ["cook"] = (c, m) => c.Solid(Round(11, 6, 5.5) + Round(18, 4.5, 5) + Round(25, 6, 5) + Box(8, 6, 20, 6), Snow, 2).Solid(Oval(12, 20, 8, 4) + Oval(19, 20, 8, 4), m.Hair),
+        ["pirate"] = (c, m) => c.Solid(Oval(6, 2, 23, 20) & Box(0, 0, 34, 11), Blood, 2).Solid(Poly(7, 9, 3, 18, 1, 12), Blood).Fill(Line(1.4, 9, 11, 25, 18), Pitch).Fill(Oval(20, 14, 7, 6), Pitch)
+            .Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Box(16, 23, 6, 1), Wine),
+        ["cadet"] = (c, m) => c.Solid(Poly(7, 15, 7, 7, 12, 3, 17, 0, 18, 3, 24, 2, 28, 9, 20, 9, 13, 10, 10, 16), m.Hair, 2),
+        ["crystal"] = (c, m) => c.Solid(Poly(8, 24, 6, 12, 9, 4, 13, 8, 17, 0, 20, 7, 26, 3, 28, 13, 26, 23, 20, 28, 13, 28), m.Skin, 3).Fill(Poly(17, 1, 20, 8, 17, 14, 14, 9), m.Skin.Light)
+            .Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Pitch).Fill(Box(14, 15, 1, 1) + Box(23, 15, 1, 1), White),
+    };
+
+    public static Canvas Draw(CrewMember member, int zoom = 1)
+    {
+        var canvas = new Canvas(Size * zoom, Size * zoom) { Zoom = zoom }.Solid(Shoulders, member.Cloth, 2).Solid(Box(14, 23, 8, 5), new(member.Skin.Dark, member.Skin.Dark, member.Skin.Base))
+            .Solid(Face, member.Skin, 2).Fill(Box(14, 15, 2, 4) + Box(22, 15, 2, 4), Pitch).Fill(Box(14, 15, 1, 1) + Box(22, 15, 1, 1), White)
+            .Fill(Box(19, 18, 1, 3), member.Skin.Dark).Fill(Box(17, 23, 5, 1), member.Skin.Dark);
+        Looks[member.Name](canvas, member);
+        return canvas.Outline(Pitch);
+    }
+}

@@ -1,0 +1,103 @@
+using static Quorvane.Pictures.Frame;
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>
+/// The stretched sprites that panels ask for by key. The game slices them in thirds, so every corner fits in a third.
+/// </summary>
+public static class FrameSheet
+{
+    private static readonly Tone Off = new(Navy, Coal.Toward(Ash, 40), Silver);
+
+    public static Sheet Draw()
+    {
+        var sheet = new Sheet("world/sprites/frames", 512);
+        Windows(sheet);
+        Keys(sheet);
+        Bars(sheet);
+        Rows(sheet);
+        return sheet;
+    }
+
+    private static void Each(Sheet sheet, string keys, Func<Canvas> draw)
+    {
+        foreach (string key in keys.Split(' '))
+            sheet.Add(key, draw());
+    }
+
+    private static void Windows(Sheet sheet)
+    {
+        Each(sheet, "alertWindow formWithoutBackButton AdventureUI AdventureUI_2 NewBankWindow1 NewBankWindow2 OptionFcebookBox " +
+            "MainMissonBox StarSystemPanel leftSideUiFrame", () => Glass(33, 33, 4, Steel, Frost, Navy));
+        sheet.Add("formWithBackButton", Glass(33, 33, 4, Steel, Frost, Navy));
+        Each(sheet, "NewBankWindow_Sale LegendaryPVPInfoFrame BankItemFrame_Special FleetObjectiveFrame BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
+        Each(sheet, "pveMissionDialog galaxy_pvp_box galaxy_pvp_singlebox BankItemFrame_Daily BankFrame_Daily profile_background_frame " +
+            "chatTextBox FriendChatBox SaleInfoItemFrame BankPromoItemBox HazardDescriptionFrame", () => Glass(30, 30, 2, Hull, Steel, Dusk));
+        Each(sheet, "pveMissionDialogOrange BankItemFrame_Offer BankFrame_Offer BankFrame_Offer2 TaskCompleteFrame", () => Glass(30, 30, 2, Orange, Amber, Dusk));
+        Each(sheet, "SpecialMissionDialogBox BankFrame_Vorazir BankFrame_Pack BankFrame_Pack2", () => Glass(30, 30, 2, Plum, Violet, Dusk));
+        foreach (var (kind, edge, shine) in new[] { ("SpecialMission", Plum, Violet), ("pveMission", Steel, Cyan), ("pvpMission", Wine, Red), ("LockedMission", Coal, Ash) })
+        {
+            sheet.Add(kind + "Frame", Glass(36, 30, 2, edge, shine, Dusk));
+            if (kind != "LockedMission") sheet.Add(kind + "FrameExtend", Glass(36, 36, 2, edge, shine, Dusk));
+        }
+        sheet.Add("galaxy_info_box", Glass(60, 24, 2, Steel, Cyan, Navy)).Add("galaxy_info_box_extend", Glass(60, 36, 2, Steel, Cyan, Navy))
+            .Add("shipUpgradeDisplayFrame", Glass(36, 36, 3, Steel, Cyan, Pitch)).Add("Recruit_Background", Glass(36, 96, 4, Steel, Frost, Navy))
+            .Add("AIFolderFrame", Glass(36, 48, 3, Hull, Steel, Dusk)).Add("BuildAmmoFrame01", Glass(36, 24, 2, Hull, Steel, Dusk))
+            .Add("RoomStatFrameTab01", Tab(Hull, Cyan, "")).Add("MergeTierCellLocked", Cell(20, Navy, Coal))
+            .Add("MergeTierCellUnlock01", Cell(20, Dusk, Green)).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
+            .Add("RevengeBattleStarlogBg", Glass(132, 30, 2, Wine, Red, Dusk)).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
+            .Add("TourBattleStarlog", Glass(36, 30, 2, Rust, Amber, Dusk)).Add("BattleLogLose", Glass(36, 30, 2, Wine, Red, Dusk));
+        foreach (var (number, edge) in new[] { ("01", Steel), ("02", Amber), ("03", Violet) })
+            sheet.Add("NewsFrame" + number, Glass(30, 30, 2, edge, edge.Toward(White, 50), Dusk));
+    }
+
+    private static void Keys(Sheet sheet)
+    {
+        void Add(string keys, Tone tone, string state = "") => Each(sheet, keys, () => Key(24, 24, tone, state));
+        Add("buttonGreen MapChallenge_EnterButton StartMissionButton VorazirBuyButton OfferBuyButton", Lit(Life));
+        Add("buttonGreenDisabled OpponentButtonDisabled", Off, ".disabled");
+        Add("OptionMenubutton OpponentButton buttonManufactureQueue EscapeButton newMenuLeftSideButton buttonMessage WargameButtonFrame " +
+            "conditionCellClick skill_button_standard RoomSkinList", Lit(Blue));
+        Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive ButtonMessageHighlight WargameButtonSelectFrame " +
+            "skill_button_Active RoomSkinListSelect", Lit(Blue), ".selected");
+        Add("OptionMenuButtonGold SpecialBuyButton BoostingButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
+        Add("CancelButton_special CancelButton_pve CancelButton_pvp LegendaryPVPButton LegendaryPVPButton2", Lit(Blood));
+        sheet.Add("buttonDelete", Key(20, 20, Lit(Blood), "", WidgetSheet.Cross)).Add("buttonBack", Key(20, 20, Lit(Blue), "", WidgetSheet.BackArrow));
+
+        foreach (var (key, glyph) in new[]
+                 { ("newMenuCharacterButton", "crew"), ("MainMenuMiddleInventoryButton", "bag"), ("newMenuRoomButton", "room") })
+        {
+            sheet.Add(key + (key.EndsWith("yButton", StringComparison.Ordinal) ? "Standard" : ""), Tile(glyph, ""));
+            sheet.Add(key + "Active", Tile(glyph, ".selected"));
+        }
+        sheet.Add("Galaxy_map_button", Tile("planet", "")).Add("AddFriendButton", Tile("addFriend", ""));
+    }
+
+    private static Canvas Tile(string glyph, string state) => Key(34, 34, Lit(Blue), state).Stamp(Glyph.Draw(glyph, 24), 5, 3);
+
+    private static void Bars(Sheet sheet)
+    {
+        Each(sheet, "statusBarBG shipUpgradingBarFrame upgradeShipDetailinfoBarFrame color_statusBarBG RoomStatesBar PVPDailyBar01 " +
+            "MissionProgressEmpty", () => Groove(15, 9));
+        void Add(string keys, Tone tone) => Each(sheet, keys, () => Liquid(tone));
+        Add("statusBarHP upgradeBar MissionProgressFilled roomHpBar", Life);
+        Add("statusBarShield shipUpgradingBar upgradeShipDetailinfoBar PVPDailyBar02 BF_PointBar1", Blue);
+        Add("attributeBarCellDarkYellow PVPDailyBar_yellow PVPDailyBar03", Gold);
+        Add("roomHpBarGrey", Stone);
+        sheet.Add("Numbers block", Inset(15, 15, Navy)).Add("ColumnChartBar", new Canvas(9, 12).Solid(Box(0, 0, 9, 12, 1), Blue));
+    }
+
+    private static void Rows(Sheet sheet)
+    {
+        Each(sheet, "Ranklist roomSelectionBG chatTagFrame LockTextBg DailySpecialTextFrame", () => Cell(18, Dusk, Steel));
+        Each(sheet, "RanklistHighlight chatTagFrameActive", () => Cell(18, Deep.Toward(Dusk, 50), Cyan));
+        Each(sheet, "OptionLoginBox", () => Field(18, 18, ""));
+        Each(sheet, "InvalidInputBox", () => Field(18, 18, ".wrong"));
+        sheet.Add("blankPixel", new Canvas(3, 3))
+            .Add("RoomTargetWhite", Brackets(21, new(255, 255, 255))).Add("select_frame_2", Brackets(21, Amber))
+            .Add("NPCShipButtonHighlight", Brackets(21, Cyan))
+            .Add("GxyMissionListLine_Yellow", new Canvas(9, 3).Fill(Box(0, 0, 9, 3), Amber)).Add("GxyMissionListLine_Blue", new Canvas(9, 3).Fill(Box(0, 0, 9, 3), Cyan));
+    }
+}

@@ -1,0 +1,78 @@
+using static Quorvane.Pictures.EffectPainter;
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+public static partial class ItemSheet
+{
+    private static Dictionary<string, Action<Canvas>> Modules => new()
+    {
+        ["trap"] = c => c.Solid(Box(2, 17, 20, 5, 1), Iron).Solid(Poly(3, 17, 5.5, 8, 8, 17) + Poly(9.5, 17, 12, 6, 14.5, 17) + Poly(16, 17, 18.5, 8, 21, 17), Snow).Fill(Box(10, 19, 4, 1), Red),
+        ["armor"] = c => c.Solid(Poly(2, 4, 22, 4, 22, 20, 2, 20), Metal, 2).Fill(Box(5, 7, 2, 2) + Box(17, 7, 2, 2) + Box(5, 15, 2, 2) + Box(17, 15, 2, 2), Frost).Fill(Line(1.5, 8, 20, 18, 5), Plate),
+        ["sandbag"] = c => c.Solid(Oval(1, 14, 12, 8), Tan, 2).Solid(Oval(11, 14, 12, 8), Tan, 2).Solid(Oval(6, 7, 12, 8), Tan, 2).Fill(Box(11, 8, 2, 5), Umber),
+        ["sprinkler"] = c => c.Solid(Box(10, 2, 4, 6), Blood).Solid(Poly(6, 8, 18, 8, 20, 12, 4, 12), Bright).Fill(Line(1.5, 6, 14, 3, 21) + Line(1.5, 12, 14, 12, 22) + Line(1.5, 18, 14, 21, 21), Cyan),
+        ["turret"] = c => c.Solid(Poly(5, 22, 8, 15, 16, 15, 19, 22), Iron).Solid(Box(4, 7, 11, 8, 2), Bright, 2).Solid(Box(14, 9, 9, 3), Metal).Fill(Box(7, 10, 3, 2), Red),
+        ["recall"] = c => c.Solid(Oval(2, 15, 20, 7), Metal).Fill(Oval(6, 17, 12, 3), Green).Solid(Poly(12, 14, 6, 7, 10, 7, 10, 2, 14, 2, 14, 7, 18, 7), Life),
+        ["bouncer"] = c => c.Solid(Box(3, 18, 18, 4, 1), Iron).Fill(Line(2, 6, 17, 18, 14, 6, 11, 18, 8), Silver).Solid(Box(3, 3, 18, 4, 1), Blood),
+        ["empResister"] = c => c.Solid(Poly(12, 1, 21, 4, 21, 12, 12, 22, 3, 12, 3, 4), Iron, 2).Fill(Poly(14, 4, 7, 12, 11, 12, 10, 19, 17, 10.4, 13, 10.4), Cyan),
+    };
+
+    private static Dictionary<string, Action<Canvas>> Goods => new()
+    {
+        ["crate"] = c => Chest(c, Tan, Wood, Amber),
+        ["crateSteel"] = c => Chest(c, Bright, Metal, Cyan),
+        ["crateGold"] = c => Chest(c, Gold, Fire, White),
+        ["crateMagic"] = c => Chest(c, Magic, new(Pitch, Plum, Violet), Straw),
+        ["aiBook"] = c => c.Solid(Poly(3, 4, 18, 2, 21, 4, 21, 20, 6, 22, 3, 20), Magic, 2).Fill(Box(6, 20, 15, 1), White).Solid(Box(8, 7, 9, 8, 1), Iron).Fill(Box(10, 9, 5, 4), Cyan),
+        ["blueprint"] = c => c.Solid(Box(3, 3, 18, 18), Blue, 2).Fill(Box(4, 4, 16, 16), Deep).Fill((Box(6, 8, 9, 8) - Box(7, 9, 7, 6)) + Poly(15, 8, 19, 12, 15, 16) - Box(12, 10, 1, 4), Ice).Solid(Oval(1, 2, 5, 20), Blue),
+        ["repairKit"] = c => c.Solid(Box(8, 3, 8, 4), Stone).Solid(Box(2, 7, 20, 14, 1), Blood, 2).Fill(Line(2.4, 8, 17, 15, 10) + Round(15.5, 10, 2.5), White),
+        ["alloy"] = c => c.Solid(Poly(2, 20, 5, 14, 13, 14, 10, 20), Bright).Solid(Poly(11, 20, 14, 14, 22, 14, 19, 20), Bright).Solid(Poly(6, 13, 9, 7, 18, 7, 15, 13), Gold),
+        ["circuit"] = c => c.Solid(Box(3, 4, 18, 16), Life, 2).Fill(Box(4, 5, 16, 14), Moss).Solid(Box(8, 8, 8, 8), Iron).Fill(Box(10, 10, 4, 4), Amber).Fill(Box(5, 7, 2, 1) + Box(5, 10, 2, 1) + Box(17, 9, 2, 1) + Box(17, 13, 2, 1) + Box(5, 15, 2, 1), Green),
+        ["cell"] = c => c.Solid(Box(8, 2, 8, 3) + Box(5, 4, 14, 18, 1), Stone, 2).Fill(Box(8, 7, 8, 12), Pitch).Fill(Poly(13, 7, 8, 13.5, 11.5, 13.5, 10.5, 19, 16, 11.5, 12.6, 11.5), Straw),
+        ["crystal"] = c => c.Solid(Poly(4, 21, 2, 12, 7, 8, 10, 21), Magic, 2).Solid(Poly(8, 21, 9, 5, 13, 2, 17, 7, 16, 21), Magic, 3).Solid(Poly(15, 21, 19, 12, 22, 15, 20, 21), Magic, 2),
+        ["spice"] = c => c.Solid(Box(6, 2, 12, 4, 1), Wood).Solid(Box(4, 6, 16, 16, 3), Snow, 2).Fill(Box(6, 12, 12, 8, 1), Orange).Fill(Box(6, 12, 12, 1), Amber),
+        ["paint"] = c => c.Solid(Box(4, 7, 16, 15, 1), Bright, 2).Fill(Box(4, 7, 16, 3), Violet).Fill(Box(7, 10, 3, 5) + Box(12, 10, 2, 3), Violet).Fill((Ring(4, 0, 16, 1.4)) & Box(0, 0, 24, 7), Silver),
+        ["sticker"] = c => c.Solid(Poly(2, 2, 22, 2, 22, 16, 16, 22, 2, 22), Snow, 2).Fill(Poly(22, 16, 16, 16, 16, 22), Plate).Fill(Star(11, 11, 7, 3, 5), Red),
+        ["egg"] = c => c.Solid(Oval(4, 2, 16, 20), Snow, 3).Fill(Round(9, 10, 2) + Round(14, 14, 2.4) + Round(13, 7, 1.2), Violet),
+        ["food"] = c => c.Solid(Oval(2, 3, 20, 12), Tan, 2).Fill(Box(2, 11, 20, 2), Green).Fill(Box(2, 13, 20, 2), Red).Solid(Box(2, 15, 20, 5, 2), Tan).Fill(Box(7, 6, 2, 1) + Box(12, 5, 2, 1) + Box(16, 7, 2, 1), Peach),
+        ["trophy"] = c => c.Stamp(Glyph.Draw("trophy", Size), 0, 0),
+    };
+
+    private static void Chest(Canvas canvas, Tone lid, Tone body, Ink clasp) => canvas
+        .Solid(Box(2, 10, 20, 11), body, 2).Solid(Box(2, 4, 20, 8, 2), lid, 2).Fill(Box(5, 5, 2, 16) + Box(17, 5, 2, 16), body.Dark).Fill(Box(10, 9, 4, 6), clasp).Fill(Box(11, 11, 2, 2), Pitch);
+
+    /// <summary>What flies between ships, nose to the right.</summary>
+    private static void Flying(Sheet sheet)
+    {
+        foreach (var (name, nose, body) in new[] { ("1", Blood, Snow), ("2", Gold, Metal), ("3", Magic, Iron), ("emp", Blue, Snow), ("fire", Fire, Stone), ("poison", Life, Iron), ("repair", Life, Snow), ("nuke", Gold, Blood) })
+        {
+            int more = name == "nuke" ? 6 : 0;
+            sheet.Add($"missile.{name}", new Canvas(22 + more, 11).Solid(Poly(1, 1, 7, 3, 7, 8, 1, 10), nose).Solid(Box(3, 3, 12 + more, 5), body, 2)
+                .Solid(Poly(15 + more, 3, 21 + more, 5.5, 15 + more, 8), nose).Fill(Box(10, 3, 1, 5), nose.Base).Outline(Pitch));
+        }
+        foreach (var (name, tone) in new[] { ("blue", Blue), ("red", Blood), ("green", Life), ("amber", Gold), ("violet", Magic) })
+            sheet.Add($"bolt.{name}", new Canvas(18, 5).Fill(Box(0, 0, 18, 5, 2), tone.Base).Fill(Box(4, 1, 13, 3, 1), tone.Light).Fill(Box(9, 2, 7, 1), White));
+        sheet.Add("RedLaser", new Canvas(24, 3).Fill(Box(0, 0, 24, 3), Red).Fill(Box(0, 1, 24, 1), White));
+        foreach (var (name, tone) in new[] { ("fighter", Blood), ("bomber", Gold), ("shield", Blue), ("repair", Life), ("recall", Magic), ("beacon", Fire), ("blocker", Metal), ("spawner", Wood), ("buffer", Snow) })
+            sheet.Add($"craft.{name}", Craft(name, tone));
+    }
+
+    private static Canvas Craft(string name, Tone tone) => (name switch
+    {
+        "fighter" => new Canvas(24, 16).Solid(Poly(1, 1, 11, 5, 3, 7) + Poly(1, 15, 11, 11, 3, 9), tone),
+        "bomber" => new Canvas(24, 16).Solid(Box(3, 1, 10, 14, 3), tone, 2),
+        "shield" => new Canvas(24, 16).Solid(Oval(3, 1, 15, 14), tone, 2),
+        "blocker" => new Canvas(24, 16).Solid(Box(13, 1, 6, 14, 1), tone, 2),
+        "spawner" => new Canvas(24, 16).Solid(Box(1, 2, 16, 12), tone, 2).Fill(Box(3, 4, 4, 2) + Box(3, 10, 4, 2), Pitch),
+        "beacon" => new Canvas(24, 16).Solid(Box(8, 1, 2, 14) + Oval(6, 0, 6, 5), tone),
+        _ => new Canvas(24, 16).Solid(Poly(1, 2, 8, 2, 14, 8, 8, 14, 1, 14, 5, 8), tone, 2),
+    }).Solid(Poly(3, 5, 15, 5, 22, 8, 15, 11, 3, 11), Snow).Fill(Box(14, 7, 4, 2), Deep).Fill(Box(2, 7, 2, 2), Amber).Outline(Pitch);
+
+    /// <summary>Weapons and tools as they lie in a hand.</summary>
+    private static void Held(Sheet sheet) => sheet
+        .Add("CharacterWeapons_IronLaserGun", new Canvas(11, 8).Solid(Box(1, 1, 8, 3), Bright).Solid(Box(1, 4, 3, 3), Wood).Fill(Box(9, 2, 1, 1), Cyan).Outline(Pitch))
+        .Add("gauntlet_lv1", new Canvas(9, 8).Solid(Box(1, 1, 7, 6, 1), Blood).Fill(Box(3, 1, 1, 3) + Box(5, 1, 1, 3), Wine).Outline(Pitch))
+        .Add("powerDrill", new Canvas(13, 9).Solid(Box(1, 1, 7, 4), Gold).Solid(Box(2, 5, 3, 3), Iron).Solid(Poly(8, 1.5, 12, 3, 8, 4.5), Snow).Outline(Pitch))
+        .Add("extinguisher", new Canvas(11, 12).Solid(Box(2, 4, 5, 7, 1), Blood).Fill(Box(3, 2, 3, 2), Silver).Fill(Box(6, 2, 4, 1), Coal).Outline(Pitch));
+}

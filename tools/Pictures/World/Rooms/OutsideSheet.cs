@@ -1,0 +1,74 @@
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>What can be seen of a ship's rooms, paint and pride from outside: guns, hull skins, stickers, fleet badges.</summary>
+public static class OutsideSheet
+{
+    public static Sheet Draw()
+    {
+        var sheet = new Sheet("world/sprites/outside", 1024);
+        Guns(sheet);
+        Skins(sheet);
+        foreach (var (name, glyph) in new[] { ("skull", "skull"), ("star", "star"), ("bolt", "bolt"), ("heart", "heart"), ("flame", "fire"), ("alien", "alien"), ("crown", "crown") })
+            sheet.Add($"sticker.{name}", Glyph.Draw(glyph, 32));
+        int number = 0;
+        foreach (string glyph in new[] { "star", "skull", "planet", "swords", "crown", "bolt", "shield", "alien", "rocket", "fire" })
+            sheet.Add($"fleet.badge.{++number}", Badge(glyph, new[] { Blue, Blood, Magic, Fire, Life }[number % 5]));
+        return sheet;
+    }
+
+    /// <summary>Each turret stands in the middle of its room and points ahead.</summary>
+    private static void Guns(Sheet sheet)
+    {
+        Canvas Turret(Action<Canvas> barrel)
+        {
+            var canvas = new Canvas(50, 50);
+            barrel(canvas);
+            return canvas.Solid(Oval(12, 17, 18, 18), Metal, 2).Fill(Oval(17, 22, 8, 8), Hull).Fill(Box(19, 24, 3, 3), Amber).Outline(Pitch);
+        }
+        sheet.Add("room.laser.exterior", Turret(c => c.Solid(Box(24, 23, 20, 6), Bright).Fill(Box(42, 23, 3, 6), Red)))
+            .Add("room.cannon.exterior", Turret(c => c.Solid(Box(24, 20, 18, 12), Bright, 2).Solid(Box(40, 18, 6, 16), Metal)))
+            .Add("room.antiCraft.exterior", Turret(c => c.Solid(Box(24, 19, 18, 4), Bright).Solid(Box(24, 29, 18, 4), Bright)))
+            .Add("room.superWeapon.exterior", Turret(c => c.Solid(Poly(24, 20, 47, 14, 47, 38, 24, 32), Gold, 2).Fill(Box(44, 16, 3, 20), Orange)))
+            .Add("room.missile.exterior", new Canvas(50, 50).Solid(Box(10, 14, 30, 24, 2), Metal, 2)
+                .Fill(Oval(14, 17, 8, 8) + Oval(27, 17, 8, 8) + Oval(14, 27, 8, 8) + Oval(27, 27, 8, 8), Pitch).Fill(Oval(16, 19, 4, 4) + Oval(29, 19, 4, 4) + Oval(16, 29, 4, 4) + Oval(29, 29, 4, 4), Red).Outline(Pitch));
+    }
+
+    /// <summary>Drawn over the whole ship and cut to its hull.</summary>
+    private static void Skins(Sheet sheet)
+    {
+        const int width = 300, height = 200;
+        Shape all = Box(0, 0, width, height);
+        var stripes = new Canvas(width, height);
+        for (int x = -height; x < width; x += 48) stripes.Fill(Poly(x, height, x + 22, height, x + 22 + height, 0, x + height, 0), Red).Fill(Poly(x + 22, height, x + 26, height, x + 26 + height, 0, x + 22 + height, 0), White);
+        sheet.Add("skin.stripes", stripes);
+
+        Canvas Spots(int seed, double size, params Ink[] tones)
+        {
+            var canvas = new Canvas(width, height);
+            var hills = new Noise(seed);
+            for (int y = 0; y < height; y++)
+                for (int x = 0; x < width; x++)
+                    canvas[x, y] = tones[Math.Clamp((int)((hills.At(x / size, y / size, 64) - 0.25) * 2 * tones.Length), 0, tones.Length - 1)];
+            return canvas;
+        }
+        sheet.Add("skin.camouflage", Spots(5, 40, Moss, Umber.Toward(Moss, 50), Clay.Toward(Moss, 40), Moss.Toward(Pitch, 40)))
+            .Add("skin.lava", Spots(9, 30, Amber, Orange, Wine, Bark, Bark)).Add("skin.ice", Spots(14, 36, White, Ice, Cyan, Deep.Toward(Cyan, 50)));
+
+        var flames = new Canvas(width, height).Fill(all, Coal);
+        for (int y = 0; y < height; y += 25)
+            flames.Fill(Poly(width, y, width, y + 25, 130 - y * 7 % 60, y + 12), Red).Fill(Poly(width, y + 3, width, y + 22, 180 - y * 5 % 50, y + 12), Orange).Fill(Poly(width, y + 6, width, y + 19, 225 - y * 3 % 40, y + 12), Amber);
+        sheet.Add("skin.flames", flames);
+
+        var galaxy = Spots(21, 60, Pitch, Navy, Plum.Toward(Navy, 50), Plum, Violet.Toward(Plum, 50));
+        var dots = new Noise(77);
+        for (int star = 0; star < 160; star++)
+            galaxy[(int)(dots.Dot(star, 0) * width), (int)(dots.Dot(star, 1) * height)] = star % 3 == 0 ? Ice : White;
+        sheet.Add("QVS_Galaxy_Skin", galaxy);
+    }
+
+    private static Canvas Badge(string glyph, Tone tone) => new Canvas(36, 36).Solid(Poly(18, 1, 33, 6, 33, 20, 18, 35, 3, 20, 3, 6), tone, 2)
+        .Fill(Poly(18, 5, 30, 9, 30, 19, 18, 31, 6, 19, 6, 9), tone.Dark.Toward(Pitch, 35)).Outline(Pitch).Stamp(Glyph.Draw(glyph, 20), 8, 6);
+}

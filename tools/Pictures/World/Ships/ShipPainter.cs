@@ -1,0 +1,159 @@
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>Paints a plan from outside and cut open.</summary>
+public sealed class ShipPainter(ShipPlan plan)
+{
+    private const int Cell = ShipPlan.Cell;
+
+    private readonly ShipStyle style = plan.Style;
+    private readonly Shape hull = plan.Hull.Scale(Cell), wings = plan.Wings.Scale(Cell), canopy = plan.Canopy.Scale(Cell);
+
+    public Canvas Exterior()
+    {
+        plan.Check(hull);
+        var canvas = Body(style.Hull);
+        Plating(canvas);
+        Portholes(canvas);
+        canvas.Fill(Grown(canopy, 1) & hull, Pitch).Solid(canopy & hull, style.Glass, 2);
+        if (style.Round) canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1).Move(2, 0), Pitch);
+        return Lines(canvas);
+    }
+
+    public Canvas Interior()
+    {
+        var shade = new Tone(style.Hull.Dark.Toward(Pitch, 40), style.Hull.Dark.Toward(style.Hull.Base, 35), style.Hull.Base);
+        var canvas = Body(shade);
+        var rooms = plan.Cells(digit => digit != '0');
+        canvas.Fill(Grown(rooms, 2) & hull, style.Hull.Light).Fill(Grown(rooms, 1) & hull, Pitch);
+        for (int row = 0; row < plan.Rows; row++)
+            for (int column = 0; column < plan.Columns; column++)
+                if (plan.Mask[row][column] is var digit and not '0')
+                    Floor(canvas, column * Cell, row * Cell, digit);
+        return Lines(canvas);
+    }
+
+    /// <summary>A small likeness for maps and lists, sampled from the painted hull in whole steps.</summary>
+    public Canvas Mini(int step)
+    {
+        var mini = new Canvas((plan.Width + step - 1) / step + 2, (plan.Height + step - 1) / step + 2);
+        var small = hull.Scale(1.0 / step).Move(1, 1);
+        mini.Solid(wings.Scale(1.0 / step).Move(1, 1), style.Trim).Solid(small, style.Hull).Solid(canopy.Scale(1.0 / step).Move(1, 1) & small, style.Glass);
+        foreach (var (y, height) in plan.Engines)
+            mini.Fill(Box(0, y * Cell / step + 1, 2, Math.Max(2, height * Cell / step)), style.Lamp);
+        return mini.Outline(Pitch);
+    }
+
+    private Canvas Body(Tone tone)
+    {
+        var canvas = new Canvas(plan.Width, plan.Height);
+        canvas.Solid(wings, new(style.Trim.Dark.Toward(Pitch, 20), style.Trim.Dark, style.Trim.Base), 2);
+        foreach (var (y, height) in plan.Engines)
+            Nozzle(canvas, (int)(y * Cell), (int)(height * Cell));
+        return canvas.Solid(hull, new(tone.Dark, tone.Base, tone.Light), 3);
+    }
+
+    /// <summary>An engine reaches out from the edge of hull or pod at its height.</summary>
+    private void Nozzle(Canvas canvas, int top, int height)
+    {
+        int edge = 0;
+        var body = hull + wings;
+        while (edge < plan.Width && !body.Has(edge, top + 3) && !body.Has(edge, top + height - 4)) edge++;
+        int x = Math.Max(1, edge - 17), end = edge + 12;
+        canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x, top + height), Stone, 2)
+            .Fill(Box(x + 7, top + 3, 2, height - 6) + Box(x + 12, top + 3, 2, height - 6), Coal)
+            .Fill(Box(x, top + 3, 3, height - 6), style.Lamp);
+    }
+
+    /// <summary>Lit crown, dark belly, and plates whose seams follow the decks.</summary>
+    private void Plating(Canvas canvas)
+    {
+        var tone = style.Hull;
+        Ink crown = tone.Base.Toward(tone.Light, 35), belly = tone.Base.Toward(tone.Dark, 50), seam = tone.Base.Toward(tone.Dark, 70);
+        var inside = Shrunk(hull, 3);
+        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly);
+        if (style.Round)
+        {
+            Shell(canvas, inside, crown, seam);
+            return;
+        }
+        for (int row = 0; row <= plan.Rows; row++)
+            for (int x = -(row * 23 % 40), brick = 0; x < plan.Width; brick++)
+            {
+                int pick = (row * 7 + brick * 13 + row * brick) % 11, length = 34 + pick * 5, y = row * Cell;
+                var plate = Box(x, y, length, Cell) & inside;
+                canvas.Fill(Box(x, y, length, 1) & plate, seam);
+                if (pick % 3 != 0) canvas.Fill(Box(x, y, 1, Cell) & plate, seam).Fill(Box(x + 1, y + 1, 1, Cell - 1) & plate, crown);
+                if (pick == 4) Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
+                x += length;
+            }
+        int belt = plan.Height / 2 + 3;
+        canvas.Fill(Box(0, belt, plan.Width, 4) & Shrunk(hull, 4), style.Trim.Base).Fill(Box(0, belt + 4, plan.Width, 1) & Shrunk(hull, 4), style.Trim.Dark);
+    }
+
+    /// <summary>Scales that lie over one another like those of an armadillo.</summary>
+    private void Shell(Canvas canvas, Shape inside, Ink crown, Ink seam)
+    {
+        for (int step = 34; step < plan.Width; step += 34)
+        {
+            canvas.Fill(inside & hull.Move(-step, 0) - hull.Move(-step - 1, 0), seam);
+            canvas.Fill(inside & hull.Move(-step - 1, 0) - hull.Move(-step - 3, 0), crown);
+        }
+    }
+
+    private void Vent(Canvas canvas, Shape area, int x, int y)
+    {
+        canvas.Fill(area, style.Hull.Dark);
+        for (int slit = 2; slit < 11; slit += 3)
+            canvas.Fill(Box(x + 2, y + slit, 10, 1) & area, Pitch);
+    }
+
+    /// <summary>One lit window for every second cell of the upper row of each deck.</summary>
+    private void Portholes(Canvas canvas)
+    {
+        for (int row = 1; row < plan.Rows; row += 2)
+            for (int column = 0; column < plan.Columns; column++)
+                if (plan.Mask[row][column] != '0' && (column + row / 2) % 3 != 0)
+                {
+                    int x = column * Cell + 8, y = row * Cell + 12;
+                    var frame = style.Round ? Oval(x, y, 9, 9) : Box(x, y, 9, 7, 1);
+                    var pane = style.Round ? Oval(x + 2, y + 2, 5, 5) : Box(x + 1, y + 1, 7, 5);
+                    bool lit = (column * 5 + row * 3) % 7 < 4;
+                    canvas.Fill(frame, style.Hull.Dark.Toward(Pitch, 50)).Fill(pane, lit ? style.Lamp : Dusk)
+                        .Fill(Box(x + 2, y + 2, 2, 1), lit ? White : Steel);
+                }
+    }
+
+    private static void Floor(Canvas canvas, int x, int y, char digit)
+    {
+        var ground = digit switch { '2' => Moss.Toward(Navy, 70), '3' => Deep.Toward(Navy, 70), _ => Navy };
+        canvas.Fill(Box(x, y, Cell, Cell), ground.Toward(Steel, 18)).Fill(Box(x + 1, y + 1, Cell - 1, Cell - 1), ground)
+            .Fill(Box(x + 3, y + 3, 2, 1) + Box(x + 3, y + 3, 1, 2) + Box(x + 21, y + 22, 2, 1) + Box(x + 22, y + 21, 1, 2), ground.Toward(Steel, 35));
+        if (digit != '1')
+            canvas.Fill(Box(x + 11, y + 9, 3, 7) + Box(x + 9, y + 11, 7, 3), ground.Toward(digit == '2' ? Green : Cyan, 25));
+    }
+
+    /// <summary>A dark line along the silhouette, inside the picture.</summary>
+    private Canvas Lines(Canvas canvas)
+    {
+        var edge = new List<(int X, int Y)>();
+        for (int y = 0; y < canvas.Height; y++)
+            for (int x = 0; x < canvas.Width; x++)
+                if (canvas[x, y].A > 0 && (canvas[x - 1, y].A == 0 || canvas[x + 1, y].A == 0 || canvas[x, y - 1].A == 0 || canvas[x, y + 1].A == 0))
+                    edge.Add((x, y));
+        foreach (var (x, y) in edge)
+            canvas[x, y] = Pitch;
+        return canvas;
+    }
+
+    private Shape Grown(Shape shape, int by) => new(0, 0, plan.Width, plan.Height, (x, y) =>
+        Around(by).Any(step => shape.Has((int)x + step.X, (int)y + step.Y)));
+
+    private Shape Shrunk(Shape shape, int by) => new(0, 0, plan.Width, plan.Height, (x, y) =>
+        Around(by).All(step => shape.Has((int)x + step.X, (int)y + step.Y)));
+
+    private static (int X, int Y)[] Around(int by) =>
+        [(0, 0), (by, 0), (-by, 0), (0, by), (0, -by), (by, by), (-by, by), (by, -by), (-by, -by)];
+}

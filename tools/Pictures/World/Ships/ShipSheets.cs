@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Quorvane.Pictures;
+
+/// <summary>One sheet a ship, with the mask and the places of engine and flag beside the hull.</summary>
+public static class ShipSheets
+{
+    public static IEnumerable<Sheet> Draw() => Shipyard.Plans.Select(plan =>
+    {
+        var painter = new ShipPainter(plan);
+        var (engine, height) = plan.Engines[0];
+        string key = $"ship.{plan.Style.People}.{plan.Name}";
+        static string Text(double number) => ((int)number).ToString(CultureInfo.InvariantCulture);
+        return new Sheet($"world/sprites/ships/{plan.Style.People}{plan.Name}", Math.Max(512, plan.Width))
+            .Add($"{key}.exterior", painter.Exterior(), extra:
+            [
+                ("columns", Text(plan.Columns)), ("rows", Text(plan.Rows)), ("mask", string.Concat(plan.Mask)),
+                ("engineX", "0"), ("engineY", Text((engine + height / 2) * ShipPlan.Cell)),
+                ("flagX", Text(plan.Width * 0.3)), ("flagY", Text(ShipPlan.Cell * 0.9)),
+            ])
+            .Add($"{key}.interior", painter.Interior())
+            .Add($"{key}.mini", painter.Mini(10))
+            .Add($"{key}.logo", painter.Mini(5));
+    });
+}

@@ -1,0 +1,64 @@
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>The plans of two peoples: angular steel ships, and round coral ships. Each deck is two cells high.</summary>
+public static class Shipyard
+{
+    private static readonly ShipStyle
+        SteelStyle = new("steel", Metal, Fire, Blue, Cyan, false),
+        CoralStyle = new("coral", new(Plum.Toward(Navy, 40), Plum.Toward(Steel, 50), Violet.Toward(Plate, 60)), Life, Gold, Mint, true);
+
+    public static IEnumerable<ShipPlan> Plans =>
+    [
+        new("1", SteelStyle, Decks(12, "000111110000", "011111111100", "033331110000"),
+            Poly(2.6, 0.72, 8.1, 0.72, 8.6, 1.1, 9.8, 2.65, 10.6, 2.8, 12, 3.7, 12, 4.3, 10.6, 5.25, 9.1, 5.5, 8.4, 7, 8, 7.3, 1.2, 7.3, 0.7, 6.9, 0.7, 2.9, 1, 2.6, 2.5, 2.6),
+            Pod(0.9, 1.2, 2.8, 1.1) + Poly(2.7, 0.8, 3, 0, 3.7, 0, 4.9, 0.8) + Poly(3, 7.2, 2.4, 8, 4, 8, 6, 7.2) + Mast(7.2, 0.1, 0.7),
+            Poly(8.25, 1.35, 8.6, 1.35, 9.55, 2.65, 8.25, 2.65), [(3.2, 1.6), (5.4, 1.2), (1.35, 0.8)]),
+        new("2", SteelStyle with { Trim = Blood }, Decks(14, "00011111110000", "01111111111100", "01113333110000"),
+            Poly(2.6, 0.7, 9.6, 0.7, 10.5, 1, 11.9, 2.65, 12.7, 2.9, 14, 3.8, 14, 4.4, 12.6, 5.2, 11.2, 5.5, 10.4, 7, 9.9, 7.3, 1.2, 7.3, 0.7, 6.9, 0.7, 2.9, 1, 2.6, 2.5, 2.6),
+            Pod(0.7, 1, 3.4, 1.3) + Poly(2.8, 0.8, 2.4, 0, 3.6, 0, 5.4, 0.8) + Poly(3, 7.2, 1.6, 8, 5, 8, 8, 7.2) + Mast(8, 0.1, 0.7) + Mast(8.6, 0.3, 0.5),
+            Poly(10.2, 1.4, 10.6, 1.4, 11.6, 2.65, 10.2, 2.65), [(3.1, 1.8), (5.4, 1.4), (1.2, 1)]),
+        new("3", SteelStyle with { Trim = Gold }, Decks(16, "0000111110000000", "0011111111100000", "0111111111111000", "0013333331100000"),
+            Poly(3.6, 0.72, 9.2, 0.72, 9.8, 1.1, 11.3, 2.6, 12.2, 3.4, 13.1, 4.7, 14.4, 5, 16, 5.8, 16, 6.4, 14.2, 7.2, 12.2, 7.6, 11.3, 9.1, 10.8, 9.3, 1.8, 9.3, 1.4, 8.9, 1.3, 7.4, 0.7, 7.2, 0.7, 4.8, 1.5, 4.4, 1.7, 2.7, 3.5, 2.6),
+            Pod(0.7, 2.5, 2.6, 1.6) + Poly(3.8, 0.8, 3, 0, 4.6, 0, 6.6, 0.8) + Poly(4, 9.2, 2, 10, 6, 10, 9.6, 9.2) + Poly(9, 9.2, 12.6, 8.2, 13.6, 8.4, 12, 9.6) + Mast(8.2, 0.1, 0.7),
+            Poly(9.25, 1.4, 9.7, 1.4, 11, 2.7, 9.25, 2.7), [(5, 2), (7.7, 1.3), (2.8, 1.1)]),
+        new("4", SteelStyle with { Trim = Magic }, Decks(18, "000011111110000000", "001111111111100000", "011111111111111000", "001133333311100000"),
+            Poly(3.6, 0.7, 11, 0.7, 11.8, 1.1, 13.1, 2.6, 14, 3.3, 15, 4.6, 16.4, 5, 18, 5.9, 18, 6.5, 16.2, 7.3, 14.3, 7.6, 13.3, 9.1, 12.8, 9.3, 1.8, 9.3, 1.4, 8.9, 1.3, 7.4, 0.7, 7.2, 0.7, 4.8, 1.5, 4.4, 1.7, 2.7, 3.5, 2.6),
+            Pod(0.7, 1.4, 3.6, 2.6) + Poly(3.8, 0.8, 1.8, 0, 4.8, 0, 7.4, 0.8) + Poly(3.4, 9.2, 1, 10, 7, 10, 11, 9.2) + Poly(11, 9.2, 15, 8, 16, 8.2, 14, 9.7) + Mast(9.4, 0.1, 0.7) + Mast(10, 0.3, 0.5),
+            Poly(11.25, 1.4, 11.8, 1.4, 12.8, 2.7, 11.25, 2.7), [(5, 2), (7.7, 1.4), (1.8, 1.8)]),
+        new("5", SteelStyle with { Trim = Snow }, Decks(20, "00000111110000000000", "00011111111111000000", "00111111111111111000", "01111111111111111000", "00013333333331100000"),
+            Poly(4.6, 0.72, 10.1, 0.72, 10.9, 1.1, 12.2, 2.6, 14, 2.7, 14.8, 3.2, 16, 4.5, 17.6, 4.8, 18.7, 5.6, 20, 6.7, 20, 7.4, 18.6, 8.6, 17.2, 9.3, 15.6, 9.5, 15, 11, 14.6, 11.3, 2.8, 11.3, 2.4, 10.8, 2.2, 9.4, 0.7, 9.2, 0.7, 6.8, 1.6, 6.4, 1.6, 4.7, 2.6, 4.3, 2.7, 2.7, 4.5, 2.6),
+            Pod(0.6, 2.6, 4, 2) + Poly(4.8, 0.8, 3.4, 0, 5.4, 0, 8, 0.8) + Poly(4.4, 11.2, 1.6, 12, 8, 12, 13, 11.2) + Poly(12, 11.2, 16.4, 9.8, 17.6, 10, 15.4, 11.6) + Mast(9, 0.1, 0.7) + Mast(13.2, 2, 0.8),
+            Poly(10.25, 1.4, 10.9, 1.4, 11.9, 2.7, 10.25, 2.7), [(7, 2), (4.9, 1.4), (9.7, 1.3), (2.9, 1.4)]),
+
+        new("1", CoralStyle, Decks(12, "000111110000", "011111111100", "000333110000"),
+            Oval(0.5, 0.4, 10.3, 7.2) + Oval(7.7, 1.9, 4.2, 3.9) + Poly(9, 4, 11.7, 4.6, 11.9, 6.4, 10.6, 5.9, 8.6, 6.4),
+            Spine(2, 0.1, 2, 1.6) + Spine(4, 0, 2, 1) + Spine(2, 7.9, 2, -1.6) + Spine(4.4, 8, 2, -1),
+            Oval(10, 2.7, 1.2, 1.1), [(3.3, 1.4), (1.9, 0.9), (5.2, 0.9)]),
+        new("2", CoralStyle with { Hull = new(Deep.Toward(Navy, 50), Deep.Toward(Steel, 45), Cyan.Toward(Plate, 60)), Trim = Fire }, Decks(15, "000011111000000", "001111111110000", "011111111111000", "000033331100000"),
+            Oval(0.4, 0.3, 12.9, 9.4) + Oval(10, 2.4, 4.9, 4.6) + Poly(11, 5, 14.6, 5.8, 14.8, 8, 13.4, 7.4, 10.8, 8),
+            Spine(2.6, 0.4, 2.4, 2) + Spine(5, 0, 2.4, 1.2) + Spine(2.6, 9.6, 2.4, -2) + Spine(5.4, 10, 2.4, -1.2),
+            Oval(12.6, 3.3, 1.5, 1.4), [(4.2, 1.6), (2.5, 1), (6.5, 1)]),
+        new("3", CoralStyle with { Hull = new(Wine.Toward(Navy, 55), Wine.Toward(Steel, 30), Rose.Toward(Wine, 45)), Trim = Magic }, Decks(19, "0000011111110000000", "0001111111111100000", "0011111111111110000", "0000333333333000000"),
+            Oval(0.3, 0, 16.5, 10) + Oval(13.4, 2.4, 5.5, 5) + Poly(14, 5, 18.6, 6.2, 18.8, 8.7, 17, 8, 14, 8.6),
+            Spine(2.4, 0.5, 3, 2.4) + Spine(5.6, 0, 3, 1) + Spine(2.4, 9.5, 3, -2.4) + Spine(6, 10, 3, -1),
+            Oval(16.3, 3.4, 1.7, 1.6), [(4, 2), (2.4, 1.1), (6.5, 1.1)]),
+    ];
+
+    /// <summary>Two rows of cells for each deck, with a free row above and below for fins and guns.</summary>
+    private static string[] Decks(int columns, params string[] decks)
+    {
+        string space = new('0', columns);
+        return [space, .. decks.SelectMany(deck => new[] { deck, deck }), space];
+    }
+
+    private static Shape Pod(double x, double y, double length, double height) =>
+        Poly(x + 0.3, y, x + length - 0.8, y, x + length, y + height / 2, x + length, y + height, x + 0.3, y + height, x, y + height * 0.7, x, y + height * 0.3);
+
+    private static Shape Mast(double x, double y, double height) => Box(x, y, 0.16, height + 0.2) + Box(x - 0.16, y, 0.48, 0.16);
+
+    private static Shape Spine(double x, double y, double length, double height) =>
+        Poly(x - 1, y, x + length * 0.4, y + height * 0.25, x + length, y + height, x + 0.2, y + height);
+}

@@ -1,0 +1,97 @@
+using static Quorvane.Pictures.EffectPainter;
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>Skies that can be tiled, each in a file of its own, star layers to slide over them, and what drifts there.</summary>
+public static class SpaceSheets
+{
+    private const int Size = 512;
+
+    public static IEnumerable<Sheet> Draw()
+    {
+        yield return new Sheet("world/sprites/space/sky1", Size).Add("Space_Background_1", Sky(3, Navy, Dusk, Plum));
+        yield return new Sheet("world/sprites/space/sky2", Size).Add("space.teal", Sky(11, Navy, Deep.Toward(Navy, 60), Deep));
+        yield return new Sheet("world/sprites/space/sky3", Size).Add("space.ember", Sky(27, Wine.Toward(Pitch, 72), Wine.Toward(Pitch, 50), Rust));
+        yield return new Sheet("world/sprites/space/sky4", Size).Add("space.moss", Sky(41, Navy, Moss.Toward(Pitch, 60), Moss));
+        yield return new Sheet("world/sprites/space/sky5", Size).Add("space.violet", Sky(58, Plum.Toward(Pitch, 70), Plum.Toward(Pitch, 45), Plum));
+        yield return new Sheet("world/sprites/space/sky6", Size).Add("space.void", Sky(73, Pitch, Navy, Dusk));
+        yield return new Sheet("world/sprites/space/stars", Size).Add("space.stars.far", Stars(5, 190, false)).Add("space.stars.near", Stars(9, 46, true));
+        yield return Bodies();
+    }
+
+    /// <summary>Four flat tones with clear borders between them, as if cut out of paper.</summary>
+    private static Canvas Sky(int seed, Ink low, Ink middle, Ink high)
+    {
+        var canvas = new Canvas(Size, Size);
+        Noise hills = new(seed), bends = new(seed + 1);
+        Ink[] tones = [Pitch, Pitch.Toward(low, 60), low, low.Toward(middle, 60), middle, middle.Toward(high, 35)];
+        for (int y = 0; y < Size; y++)
+            for (int x = 0; x < Size; x++)
+            {
+                double u = x / 2 * 2 / 128.0, v = y / 2 * 2 / 128.0;
+                double bend = bends.At(u, v, 4);
+                double height = hills.At(u + bend * 0.9, v + bend * 0.5, 4);
+                canvas[x, y] = tones[Math.Clamp((int)((height - 0.3) * 13), 0, tones.Length - 1)];
+            }
+        return canvas.Stamp(Stars(seed + 2, 120, false), 0, 0);
+    }
+
+    private static Canvas Stars(int seed, int count, bool near)
+    {
+        var canvas = new Canvas(Size, Size);
+        var dots = new Noise(seed);
+        for (int star = 0; star < count; star++)
+        {
+            int x = 4 + (int)(dots.Dot(star, 1) * (Size - 10)), y = 4 + (int)(dots.Dot(star, 2) * (Size - 10)), kind = (int)(dots.Dot(star, 3) * 10);
+            Ink ink = kind switch { 0 => Straw, 1 => Ice, 2 => Lilac, < 6 => Frost, _ => Plate };
+            canvas[x, y] = ink;
+            if (near || kind == 9)
+                canvas.Fill(Box(x - 1, y, 3, 1) + Box(x, y - 1, 1, 3), ink.Toward(Steel, near ? 30 : 60)).Fill(Box(x, y, 1, 1), White);
+            if (near && kind < 3)
+                canvas.Fill(Box(x - 3, y, 7, 1) + Box(x, y - 3, 1, 7), ink.Fade(110)).Fill(Box(x - 1, y - 1, 3, 3), ink).Fill(Box(x, y, 1, 1), White);
+        }
+        return canvas;
+    }
+
+    private static Sheet Bodies()
+    {
+        var sheet = new Sheet("world/sprites/space/bodies", Size);
+        foreach (var (name, size, tone, seed) in new[]
+                 { ("earth", 96, Blue, 4), ("desert", 80, Fire, 8), ("gas", 128, new Tone(Wine, Rust, Clay), 15), ("ice", 64, Bright, 22), ("jungle", 88, Life, 31), ("violet", 72, Magic, 36), ("moon", 36, Stone, 44), ("lava", 56, Blood, 52) })
+            sheet.Add($"planet.{name}", Planet(size, tone, seed, name == "gas")).Add($"planet.{name}.small", Planet(Math.Max(14, size / 5), tone, seed, name == "gas"));
+        for (int rock = 0; rock < 4; rock++)
+        {
+            int size = 18 + rock * 9;
+            var dots = new Noise(rock + 60);
+            var corners = Enumerable.Range(0, 9).SelectMany(i =>
+            {
+                double angle = i / 9.0 * Math.Tau, away = (size / 2.0 - 1) * (0.72 + dots.Dot(i, 0) * 0.28);
+                return new[] { size / 2.0 + Math.Cos(angle) * away, size / 2.0 + Math.Sin(angle) * away };
+            }).ToArray();
+            sheet.Add($"asteroid.{rock + 1}", new Canvas(size, size).Solid(Poly(corners), Stone, 1 + size / 12).Fill(Round(size * 0.4, size * 0.45, size * 0.1) + Round(size * 0.62, size * 0.6, size * 0.08), Coal).Outline(Pitch));
+        }
+        return sheet;
+    }
+
+    /// <summary>Two kinds of ground, and night from the lower right in two steps.</summary>
+    private static Canvas Planet(int size, Tone tone, int seed, bool banded)
+    {
+        var canvas = new Canvas(size, size);
+        var ground = new Noise(seed);
+        double radius = size / 2.0 - 1;
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
+            {
+                double dx = (x + 0.5 - size / 2.0) / radius, dy = (y + 0.5 - size / 2.0) / radius;
+                if (dx * dx + dy * dy > 1) continue;
+                double bulge = 1 / (0.55 + Math.Sqrt(1 - dx * dx - dy * dy) * 0.45);
+                double height = banded ? ground.At(3 + dy * 2.4, dx * 0.3 + 2, 64) : ground.At(dx * bulge * 1.7 + 6, dy * bulge * 1.7 + 6, 64);
+                Ink ink = height > 0.6 ? tone.Light.Toward(tone.Base, 40) : height > 0.47 ? tone.Base : tone.Base.Toward(tone.Dark, 55);
+                double light = Math.Sqrt(1 - dx * dx - dy * dy) * 0.6 - (dx + dy) * 0.57;
+                canvas[x, y] = light < -0.12 ? ink.Toward(Pitch, 72) : light < 0.22 ? ink.Toward(Pitch, 40) : light > 0.93 ? ink.Toward(White, 25) : ink;
+            }
+        return canvas.Outline(Pitch);
+    }
+}

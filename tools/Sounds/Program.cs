@@ -1,0 +1,14 @@
+using Quorvane.Sounds;
+
+// Renders every sound and song again, or only those whose name contains the argument. Needs oggenc (Debian: vorbis-tools).
+string root = AppContext.BaseDirectory;
+while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
+    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The sounds belong to a checkout of Quorvane.");
+
+string wanted = args.ElementAtOrDefault(0) ?? "";
+bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);
+
+foreach (var (name, voices) in Effects.All.Where(effect => Wanted(effect.Name)))
+    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), 0.6f, 1);
+Parallel.ForEach(Songs.All.Where(song => Wanted(song.Name)), new ParallelOptions { MaxDegreeOfParallelism = 4 }, song =>
+    Track.Save(Path.Combine(root, "content", "builtin", "music", song.Name + ".ogg"), song.Render(), 0.4f, 0));

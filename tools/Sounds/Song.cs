@@ -1,0 +1,88 @@
+namespace Quorvane.Sounds;
+
+/// <summary>
+/// A loop written in steps of the scale: one chord a bar, one figure of eight notes over every chord, and a melody of
+/// eight notes a bar. A dot rests, a dash holds, an apostrophe lifts the note before it by an octave.
+/// </summary>
+public sealed record Song(string Name, int Tempo, double Root, int[] Scale, string Chords, string Figure, string Melody, string Drums = "")
+{
+    public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10], Dorian = [0, 2, 3, 5, 7, 9, 10], Lydian = [0, 2, 4, 6, 7, 9, 11];
+
+    /// <summary>Colours of the melody and of the figure.</summary>
+    public (Wave Lead, Wave Pluck) Sound { get; init; } = (Wave.Soft, Wave.Bell);
+
+    private double Eighth => 30.0 / Tempo;
+
+    private double Pitch(int step) =>
+        Root * Math.Pow(2, (Scale[(step % 7 + 7) % 7] + 12 * Math.Floor(step / 7.0)) / 12);
+
+    public float[] Render()
+    {
+        int bars = Chords.Length;
+        var track = new float[(int)(bars * 8 * Eighth * Track.Rate)];
+        var voices = new List<Voice>();
+        for (int bar = 0; bar < bars; bar++)
+        {
+            int chord = Chords[bar] - '1';
+            double start = bar * 8 * Eighth, length = 8 * Eighth;
+            foreach (int step in new[] { 0, 2, 4 })
+                foreach (double detune in new[] { 0.997, 1.003 })
+                    voices.Add(new(Wave.Soft, Pitch(chord + step) * detune, Pitch(chord + step) * detune, length * 1.35, 0.075, start) { Attack = length * 0.35, Decay = 0.9 });
+            voices.Add(new(Wave.Soft, Pitch(chord) / 2, Pitch(chord) / 2, length * 0.62, 0.24, start) { Attack = 0.02, Decay = 1.2 });
+            voices.Add(new(Wave.Soft, Pitch(chord) / 2, Pitch(chord) / 2, length * 0.36, 0.18, start + 5 * Eighth) { Attack = 0.02, Decay = 1.2 });
+            for (int beat = 0; beat < 8; beat++)
+                if (Figure[beat % Figure.Length] is >= '1' and <= '9' and var note)
+                    voices.Add(new(Sound.Pluck, Pitch(chord + note - '1') * 2, Pitch(chord + note - '1') * 2, Eighth * 2.4, 0.085, start + beat * Eighth) { Decay = 3 });
+        }
+        AddMelody(voices);
+        foreach (var voice in voices)
+            voice.Play(track, loops: true);
+        Track.Echo(track, Eighth * 3, 0.32f);
+        AddDrums(track);
+        return track;
+    }
+
+    private void AddMelody(List<Voice> voices)
+    {
+        int beat = 0;
+        string tune = Melody.Replace(" ", "");
+        for (int at = 0; at < tune.Length; at++)
+        {
+            if (tune[at] is >= '1' and <= '9' and var note)
+            {
+                bool high = at + 1 < tune.Length && tune[at + 1] == '\'';
+                int hold = 1, next = at + (high ? 2 : 1);
+                while (next < tune.Length && tune[next++] == '-') hold++;
+                int step = note - '1' + (high ? 7 : 0);
+                if (beat % 4 == 0 || hold > 2) step = Settle(step, Chords[beat / 8] - '1');
+                double pitch = Pitch(step) * 2;
+                voices.Add(new(Sound.Lead, pitch, pitch, Eighth * (hold + 0.6), 0.17, beat * Eighth) { Attack = 0.02, Decay = 1.1, Vibrato = (5, hold > 2 ? 0.004 : 0) });
+            }
+            if (tune[at] != '\'') beat++;
+        }
+        if (beat != Chords.Length * 8) throw new InvalidOperationException($"The melody of {Name} has {beat} beats for {Chords.Length} bars.");
+    }
+
+    /// <summary>Notes that the ear rests on belong to the chord; every other step lies beside one that does.</summary>
+    private static int Settle(int step, int chord) => (((step - chord) % 7 + 7) % 7) switch
+    {
+        0 or 2 or 4 => step,
+        6 => step + 1,
+        _ => step - 1,
+    };
+
+    private void AddDrums(float[] track)
+    {
+        if (Drums == "") return;
+        for (int beat = 0; beat < Chords.Length * 8; beat++)
+            Drum(Drums[beat % Drums.Length], beat * Eighth)?.Play(track, loops: true);
+    }
+
+    private static Voice? Drum(char kind, double start) => kind switch
+    {
+        'k' => new(Wave.Sine, 120, 42, 0.2, 0.42, start) { Decay = 2 },
+        's' => new(Wave.Noise, 5000, 2500, 0.12, 0.16, start) { Decay = 2.5 },
+        'h' => new(Wave.Noise, 11000, 11000, 0.04, 0.07, start) { Decay = 2 },
+        _ => null,
+    };
+}
