@@ -46,6 +46,12 @@ internal sealed unsafe class QuadRenderer : IDisposable
         foreach (ref readonly var batch in picture.Batches)
         {
             var texture = textures.Get(batch.Texture);
+            if (additive != batch.IsAdditive)
+            {
+                // This lets go of the shader.
+                Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
+                shader = null;
+            }
             var needed = batch.Look == null && batch.Mask == null ? plain : look;
             if (needed != shader)
             {
@@ -53,7 +59,6 @@ internal sealed unsafe class QuadRenderer : IDisposable
                 shader.Enable(window, seconds);
             }
             if (batch.Clip != clip) SetClip(clip = batch.Clip);
-            if (additive != batch.IsAdditive) Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
             shader.SetTexture(texture);
             if (shader == look) SetLook(batch);
             DrawQuads(batch.FirstQuad, batch.QuadCount);

@@ -19,6 +19,7 @@ public static class MaterialProperty
         ("_Contrast", default), ("_RimColor", default), ("_AddColorFade", default), ("_DirectionalAlphaFadeFade", default),
         ("_InnerOutlineFade", default), ("_OuterOutlineFade", default), ("_PixelOutlineWidth", default), ("_SineGlowFade", default),
         ("_PingPongGlowFade", default), ("_MetalFade", default), ("_ShineOffset", new Vector4(-1, 0, 0, 0)), ("_RainbowFade", default),
+        ("_ShineFade", default),
         ("_FullDistortionFade", default), ("_GridFlashFade", default),
 
         ("_AddColor", Vector4.One), ("_DirectionalAlphaFadeRotation", default), ("_InnerOutlineColor", Vector4.One),

@@ -15,7 +15,7 @@ uniform vec4 _Color, _MainTex, _RimColor, _AddColor, _InnerOutlineColor, _OuterO
     _SineGlowColor, _PingPongGlowTo;
 uniform vec4 _Hue, _Saturation, _Brightness, _Contrast, _AddColorFade, _DirectionalAlphaFadeFade,
     _DirectionalAlphaFadeRotation, _InnerOutlineFade, _InnerOutlineWidth, _OuterOutlineFade, _OuterOutlineWidth,
-    _PixelOutlineWidth, _SineGlowFade, _PingPongGlowFade, _MetalFade, _ShineOffset, _RainbowBrightness, _RainbowFade,
+    _PixelOutlineWidth, _SineGlowFade, _PingPongGlowFade, _MetalFade, _ShineFade, _ShineOffset, _RainbowBrightness, _RainbowFade,
     _FullDistortionFade, _GridFlashFade;
 out vec4 result;
 
@@ -68,10 +68,11 @@ vec3 toRgb(vec3 c)
 void main()
 {
     box = source.z > 0.0 ? source : vec4(0.0, 0.0, 1.0 / texel);
-    vec2 place = (pixel - box.xy) / box.zw;
+    // Effects change from one picture pixel to the next, not within one.
+    vec2 place = (floor(pixel - box.xy) + 0.5) / box.zw;
     vec2 p = pixel;
     if (_FullDistortionFade.x > 0.0)
-        p += vec2(sin(place.y * 18.0 + seconds * 3.0), cos(place.x * 15.0 + seconds * 2.3)) * 2.0 * _FullDistortionFade.x;
+        p += vec2(sin(p.y * 0.4 + seconds * 3.0), cos(p.x * 0.3 + seconds * 2.3)) * 1.2 * _FullDistortionFade.x;
 
     vec4 c = at(p);
     float solid = c.a;
@@ -93,13 +94,14 @@ void main()
         float band = smoothstep(0.12, 0.0, abs(fract(place.x + place.y * 0.5 - seconds * 0.4) - 0.5));
         c.rgb = mix(c.rgb, vec3(light * 1.15) + band * 0.5, _MetalFade.x);
     }
-    if (_ShineOffset.x > -1.0 && _ShineOffset.x < 1.0)
-        c.rgb += smoothstep(0.15, 0.0, abs(place.y - 0.5 - _ShineOffset.x * 0.5 + (place.x - 0.5) * 0.3)) * 0.6;
+    float shine = _ShineFade.x > 0.0 ? fract(seconds * 0.4) * 4.0 - 1.0 : _ShineOffset.x;
+    if (shine > -1.0 && shine < 1.0)
+        c.rgb += smoothstep(0.15, 0.0, abs(place.y - 0.5 + shine * 0.5 + (place.x - 0.5) * 0.3)) * 0.6;
     c.rgb += _SineGlowColor.rgb * _SineGlowFade.x * (0.5 + 0.5 * sin(seconds * 4.0)) * 0.6;
     c.rgb = mix(c.rgb, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
-    c.rgb += _RimColor.rgb * _RimColor.a * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
-    if (_GridFlashFade.x > 0.0)
-        c.rgb += _GridFlashFade.x * smoothstep(0.9, 1.0, max(fract(pixel.x / 25.0), fract(pixel.y / 25.0))) * vec3(0.3, 0.9, 1.0);
+    // Light on the sprite's edge; over a grid of them runs a wave.
+    float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (gl_FragCoord.x + gl_FragCoord.y) * 0.02), _GridFlashFade.x);
+    c.rgb += _RimColor.rgb * _RimColor.a * wave * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));
 
     if (solid > 0.5)
