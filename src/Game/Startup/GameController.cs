@@ -11,8 +11,11 @@ public static partial class GameController
 
     public static UIManagerInterface? CurrentUIManager => Find<UIManagerInterface>(Found.Value.UI, static u => Found.Value = Found.Value with { UI = u });
 
+    /// <summary>The player has asked to leave: the program ends after this frame.</summary>
+    [PerSession] public static partial bool WantsToQuit { get; set; }
+
     /// <summary>Restarts the game through its loading scene.</summary>
-    public static void ReloadGame(bool clearData, bool clearAssets, bool stationLogin, bool resetFeatureManager) => Later.Answer();
+    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true) => Later.Answer();
 
     private static T? Find<T>(object? kept, Action<T?> keep) where T : class
     {

@@ -67,7 +67,7 @@ public static partial class MenuPanelController
     public static MenuPanel? GetRootMenuPanel() => Panels.FirstOrDefault();
 
     public static bool IsCameraPlayerInputAllowed =>
-        Configuration.IsApplicationFocused && !Panels.Exists(static p => p is { isShown: true, allowCameraInput: false });
+        Configuration.HasFocus && !Panels.Exists(static p => p is { isShown: true, allowCameraInput: false });
 
     public static bool ShouldHideInventory => Panels.Exists(static p => p.shouldHideInventory);
 
