@@ -67,9 +67,10 @@ public partial class EnhancedScrollPanelController<T>
         return cell;
     }
 
-    private void ScrollerScrolled()
+    /// <summary>Asked each frame: a page that doesn't fill the view calls for the next although nothing moves.</summary>
+    protected override void OnLateFrame()
     {
-        if (_loadingNew || IsAtDataLimit || modelData.Count == 0) return;
+        if (!loadMoreEnabled || _loadingNew || IsAtDataLimit || modelData.Count == 0) return;
         var isAtEnd = loadMoreDirection == LoadMoreDirection.Top ? scroller.Along <= 0 : scroller.Along >= scroller.Farthest;
         if (!isAtEnd) return;
         _loadingNew = true;

@@ -61,7 +61,11 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     public virtual ScrollCellView? GetCellView(RecyclingList view, int dataIndex, int cellIndex)
     {
         if (IsLoadMoreIndex(dataIndex)) return GetLoadMoreCell(view);
-        if (!CanShow(cellTemplate)) return null;
+        if (cellTemplate.Get<EnhancedScrollCellController<T>>() == null)
+        {
+            Log.Error("Tried to use a cell in BaseScrollPanelController which does not inherit from EnhancedScrollCellController! This will cause runtime errors!");
+            return null;
+        }
         var cell = view.Cell(cellTemplate).Get<EnhancedScrollCellController<T>>()!;
         cell.Object.Name = $"Cell {dataIndex}";
         (cell.CellIndex, cell.DataIndex) = (cellIndex, dataIndex);
@@ -96,32 +100,25 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     {
         MeasureRows();
         scroller.StopMovement();
-        if (scroller.Source != this) Attach();
-        scroller.Reload(scrollPositionFactor);
+        if (scroller.Source == this) scroller.Reload(scrollPositionFactor);
+        else Attach(scrollPositionFactor);
         if (overrideScrollPosition >= 0) scroller.Along = Math.Min(overrideScrollPosition, scroller.Farthest);
     }
 
-    private void Attach()
+    private void Attach(float scrollPositionFactor)
     {
-        scroller.Source = this;
         scroller.Recycling.Add(this, static cell => cell.Get<EnhancedScrollCellController<T>>()?.OnRecycle());
-        if (loadMoreEnabled) scroller.Scrolled.Add(this, _ => ScrollerScrolled());
+        scroller.Source = this;
+        if (scrollPositionFactor != 0) scroller.Reload(scrollPositionFactor);
     }
 
     private void MeasureRows()
     {
-        if (modelData.Count == 0 || !CanShow(cellTemplate)) return;
+        if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
         measuredWidth = scroller.ContentObject.Width;
         scroller.Measure(cellTemplate, dynamicHeight ? modelData : modelData.Take(1),
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row), static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;
         foreach (var row in modelData) row.cellSize = modelData[0].cellSize;
-    }
-
-    private static bool CanShow(Template template)
-    {
-        if (template.Get<EnhancedScrollCellController<T>>() != null) return true;
-        Log.Error("Tried to use a cell in BaseScrollPanelController which does not inherit from EnhancedScrollCellController! This will cause runtime errors!");
-        return false;
     }
 }
