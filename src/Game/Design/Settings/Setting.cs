@@ -17,7 +17,7 @@ public partial class Setting : QVObject
     public string RecommendedVersion { get; set; } = "";
     public string MaintenanceTitle { get; set; } = "";
     public string MaintenanceMessage { get; set; } = "";
-    [XmlName("AllianceBadgeSpriteIds")] public string AllianceBadgeSpriteIdString { get; set; } = "";
+    public List<int> AllianceBadgeSpriteIds { get; set; } = [];
     public int FileVersion { get; set; }
     public int SpriteVersion { get; set; }
     public int CharacterDesignVersion { get; set; }
