@@ -7,5 +7,5 @@ public partial class UserManager : SingletonManager<UserManager>
     public QVUser? user;
 
     /// <summary>This login is to the fleet's starbase.</summary>
-    public bool stationLogin;
+    [Engine.PerSession] public static partial bool stationLogin { get; set; }
 }
