@@ -77,7 +77,7 @@ public abstract class DesignTable(string name, string path, string root)
     }
 
     /// <summary>Brings the kept table back; false when there is none or it is broken, which then is asked for anew.</summary>
-    internal bool LoadKept()
+    public bool LoadKept()
     {
         try
         {
