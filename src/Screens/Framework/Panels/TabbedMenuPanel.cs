@@ -32,7 +32,7 @@ public abstract class TabbedMenuPanel : MenuPanel
             if (!customImages)
             {
                 tabButtons[i].SetImageSprite(frame, nativeSize: false, imageType: ImageKind.Sliced);
-                if (pressed?.EngineSprite is { } sprite && tabButtons[i].Get<Button>() is { } button) (button.PressedSprite, button.DisabledSprite) = (sprite, sprite);
+                if (pressed?.EngineSprite is { } sprite && tabButtons[i].Get<Button>() is { } button) (button.PressedSprite, button.DisabledSprite, button.SelectedSprite) = (sprite, sprite, sprite);
             }
             if (i < tabButtonText.Length && i < tabButtonTextStrings.Length && tabButtonTextStrings[i].Length > 0) tabButtonText[i].Text = tabButtonTextStrings[i].Translate();
         }
@@ -51,7 +51,7 @@ public abstract class TabbedMenuPanel : MenuPanel
             return;
         }
         currentTab = tabIndex;
-        SetUsable(tabButtons[tabIndex], false);
+        SetOpen(tabButtons[tabIndex], true);
         tabPanels[tabIndex].Active = true;
         tabStateChangedDelegate?.Invoke(true, tabIndex);
     }
@@ -64,10 +64,15 @@ public abstract class TabbedMenuPanel : MenuPanel
             tabStateChangedDelegate?.Invoke(false, i);
             tabPanels[i].Active = false;
         }
-        foreach (var button in tabButtons) SetUsable(button, true);
+        foreach (var button in tabButtons) SetOpen(button, false);
     }
 
     public void SetCurrentTab(ChatMenuTab tab) => currentTab = (int)tab;
 
-    private static void SetUsable(SceneObject tab, bool usable) => tab.Get<Button>()!.Interactable = usable;
+    /// <summary>The open tab can't be pressed and stays lit.</summary>
+    private static void SetOpen(SceneObject tab, bool open)
+    {
+        var button = tab.Get<Button>()!;
+        (button.IsSelected, button.Interactable) = (open, !open);
+    }
 }
