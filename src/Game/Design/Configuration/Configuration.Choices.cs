@@ -21,6 +21,8 @@ public partial class Configuration
     public static bool BattleFramesEnabled => Is("BattleFramesEnabled");
     public static bool BattlePassProgressUIEnabled => Is("SeasonProgressUI", 1);
 
+    public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
+
     /// <summary>The player last read the chat of all players.</summary>
     public static bool LastPublicChatChannel => Is("LastPublicChatChannel");
 

@@ -1,11 +1,8 @@
-using System.Text.Json;
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 public partial class Setting
 {
-    private readonly Meaning<List<QVResourceGroup>> costsToSearch = new(static text => QVResourceGroup.ParseList(text, ',', keepsEmpty: true));
+    private Meaning<List<QVResourceGroup>> costsToSearch;
 
     public SpriteDesign? MerchantShipInteriorSprite => Designs.Find<SpriteDesign>(MerchantShipInteriorSpriteId);
     public SpriteDesign? MerchantShipExteriorSprite => Designs.Find<SpriteDesign>(MerchantShipExteriorSpriteId);
@@ -18,7 +15,7 @@ public partial class Setting
     public string SupportEmail => string.IsNullOrWhiteSpace(SupportEmailString) ? Addresses.Text("SupportEmail") : SupportEmailString;
 
     /// <summary>What a search for an opponent costs, for each ship level; the last one holds for all above.</summary>
-    public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch);
+    public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch, static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
 
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 
