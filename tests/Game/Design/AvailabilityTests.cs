@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game.Tests;
 
 public sealed class AvailabilityTests : DesignFixture
@@ -29,7 +31,7 @@ public sealed class AvailabilityTests : DesignFixture
         Game.Clock.SetDate(Monday.AddHours(1));
         Assert.False(QVObject.Deserialize<MissionDesign>("<MissionDesign AvailableFrom='2026-03-02T00:00:00' AvailableTo='' AvailableEveryXDays='1' MaxShipLevel='9'/>").IsAvailable);
         Assert.False(QVObject.Deserialize<RewardDesign>("<RewardDesign AvailableFrom='2026-03-02T00:00:00'/>").IsAvailable);
-        Configuration.showAllBankOffers = true;
+        Preferences.Current.SetInt("ShowAllBankOffers", 1);
         Assert.False(QVObject.Deserialize<QVPromotionDesign>("<PromotionDesign FromDate='2026-03-02T00:00:00'/>").IsAvailable(null, null));
     }
 
@@ -51,7 +53,7 @@ public sealed class AvailabilityTests : DesignFixture
         Assert.False(promotion.IsAvailable(Player.User, null));
         Player.User.ActivatedPromotions = [3];
         Assert.Equal(isOpen, promotion.IsAvailable(Player.User, null));
-        Configuration.showAllBankOffers = true;
+        Preferences.Current.SetInt("ShowAllBankOffers", 1);
         Assert.Equal(day < 30, promotion.IsAvailable(null, null));
     }
 
