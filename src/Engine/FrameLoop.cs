@@ -6,11 +6,13 @@ public sealed class FrameLoop
     private readonly Painter painter = new();
     private bool hadFocus = true;
     private bool wasMinimised;
+    private bool hasNewScene;
 
     public FrameLoop(IWindow window)
     {
         Window = window;
         Screen.Current.Read(window);
+        Scenes.Current.Opened.Add(this, _ => hasNewScene = true);
     }
 
     public IWindow Window { get; }
@@ -33,8 +35,11 @@ public sealed class FrameLoop
         world.Step(clock);
 
         Picture.Clear();
+        Picture.Seconds = clock.Now;
         painter.Paint(world, Picture);
         Window.Show(Picture, Background);
+        if (hasNewScene) Window.FreeTextures();
+        hasNewScene = false;
 
         SoundPlayer.Current.Device.Update();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane;
 
@@ -18,7 +19,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         else Scenes.Current.Load(options.Until ?? "LoadingScene");
 
         var settled = 0;
-        while (!loop.Window.WantsToClose)
+        while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
             loop.Frame();
             if (options.Picture == null) continue;

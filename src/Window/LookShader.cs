@@ -10,7 +10,7 @@ internal sealed unsafe class LookShader : IDisposable
     private const int MaskSlot = 1;
 
     private readonly uint program;
-    private readonly int windowSize, texel, source, seconds, maskRowX, maskRowY, maskCut;
+    private readonly int windowSize, texel, seconds, maskRowX, maskRowY, maskCut;
     private readonly int[] properties;
     private readonly Vector4[] told;
 
@@ -20,7 +20,6 @@ internal sealed unsafe class LookShader : IDisposable
         if (program == 0 || program == Rlgl.GetShaderIdDefault()) throw new NoWindowException($"The graphics driver refuses the shader {fragment}.");
         windowSize = Place("windowSize");
         texel = Place("texel");
-        source = Place("source");
         seconds = Place("seconds");
         maskRowX = Place("maskRowX");
         maskRowY = Place("maskRowY");
@@ -59,8 +58,6 @@ internal sealed unsafe class LookShader : IDisposable
             Set(properties[i], told[i] = value);
         }
     }
-
-    public void SetSource(Rect place) => Set(source, new Vector4(place.X, place.Y, place.Width, place.Height));
 
     public void SetNoMask() => Set(maskCut, 0f);
 

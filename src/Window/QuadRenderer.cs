@@ -10,13 +10,13 @@ internal sealed unsafe class QuadRenderer : IDisposable
 {
     // Indices are 16 bits wide, so corners go into buffers of at most 65,536.
     private const int QuadsInBuffer = 16384;
+    private const int UnsignedShort = 0x1403;
 
     private readonly List<(uint Array, uint Buffer)> buffers = [];
     private readonly TextureStore textures = new();
     private readonly LookShader plain = new("plain.frag");
     private readonly LookShader look = new("look.frag");
     private readonly uint indices;
-    private readonly System.Diagnostics.Stopwatch clock = System.Diagnostics.Stopwatch.StartNew();
 
     public QuadRenderer()
     {
@@ -37,6 +37,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
 
+        // Whole hours are left out: a float counts them too coarsely.
+        var seconds = (float)(picture.Seconds % 3600);
         LookShader? shader = null;
         var clip = ClipRect.None;
         var additive = false;
@@ -44,14 +46,19 @@ internal sealed unsafe class QuadRenderer : IDisposable
         foreach (ref readonly var batch in picture.Batches)
         {
             var texture = textures.Get(batch.Texture);
+            if (additive != batch.IsAdditive)
+            {
+                // This lets go of the shader.
+                Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
+                shader = null;
+            }
             var needed = batch.Look == null && batch.Mask == null ? plain : look;
             if (needed != shader)
             {
                 shader = needed;
-                shader.Enable(window, (float)clock.Elapsed.TotalSeconds);
+                shader.Enable(window, seconds);
             }
             if (batch.Clip != clip) SetClip(clip = batch.Clip);
-            if (additive != (batch.Look?.IsAdditive ?? false)) Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
             shader.SetTexture(texture);
             if (shader == look) SetLook(batch);
             DrawQuads(batch.FirstQuad, batch.QuadCount);
@@ -82,7 +89,6 @@ internal sealed unsafe class QuadRenderer : IDisposable
     private void SetLook(in DrawBatch batch)
     {
         look.SetValues(batch.Look, batch.OwnValues);
-        look.SetSource(batch.Source);
         if (batch.Mask is { } mask) look.SetMask(mask, textures.Get(mask.Texture));
         else look.SetNoMask();
     }
@@ -132,6 +138,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
         Rlgl.EnableVertexAttribute(1);
         Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
         Rlgl.EnableVertexAttribute(2);
+        Rlgl.SetVertexAttribute(3, 4, UnsignedShort, false, sizeof(Vertex), 20);
+        Rlgl.EnableVertexAttribute(3);
         Rlgl.EnableVertexBufferElement(indices);
         Rlgl.DisableVertexArray();
         return (array, buffer);

@@ -9,13 +9,21 @@ namespace Quorvane.Window;
 internal sealed class RaylibInput
 {
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
+    private static readonly Key[] ToOurs = Indexed();
 
     public void Read(InputFrame frame, int height)
     {
+        // The queue keeps the order, and keys that were already let go in the same frame.
+        while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
+        {
+            var key = ToOurs[pressed];
+            if (key == Key.None) continue;
+            frame.KeysDown.Add(key);
+            if (Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
+        }
         foreach (var (theirs, ours) in Keys)
         {
-            if (Raylib.IsKeyPressed(theirs)) frame.KeysDown.Add(ours);
-            else if (Raylib.IsKeyReleased(theirs)) frame.KeysUp.Add(ours);
+            if (Raylib.IsKeyReleased(theirs)) frame.KeysUp.Add(ours);
             if (Raylib.IsKeyPressedRepeat(theirs)) frame.KeysRepeated.Add(ours);
         }
         while (Raylib.GetCharPressed() is > 0 and var code)
@@ -39,6 +47,13 @@ internal sealed class RaylibInput
             var at = Raylib.GetTouchPosition(i);
             frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), new Vector2(at.X, height - 1 - at.Y)));
         }
+    }
+
+    private static Key[] Indexed()
+    {
+        var all = new Key[512];
+        foreach (var (theirs, ours) in Keys) all[(int)theirs] = ours;
+        return all;
     }
 
     private static (KeyboardKey, Key)[] Pairs()

@@ -7,31 +7,25 @@ namespace Quorvane.Window;
 /// <summary>There is no way to open a window here; the message says why.</summary>
 public sealed class NoWindowException(string message) : Exception(message);
 
-public enum WindowMode { FullScreen = 0, Borderless = 1, Windowed = 3 }
-
-/// <summary>The real window.</summary>
-public sealed class RaylibWindow : IWindow, IDisposable
+/// <summary>The real window. A process has at most one at a time.</summary>
+public sealed partial class RaylibWindow : IWindow, IDisposable
 {
     private readonly QuadRenderer renderer;
     private readonly RaylibInput input = new();
     private DrawList? shown;
     private Color32 background;
-    private int targetRate = 60;
 
-    public RaylibWindow(string title, int width, int height, bool hidden = false)
+    public RaylibWindow(string title, int width, int height)
     {
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) &&
-            string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
-            throw new NoWindowException("There is no display to open a window on.");
-
+        DisplayProbe.Check();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (hidden ? ConfigFlags.HiddenWindow : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new NoWindowException("The window can't be opened: no OpenGL 3.3 driver answers.");
+        if (!Raylib.IsWindowReady()) throw new NoWindowException("The window can't be opened.");
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(800, 450);
-        Raylib.SetTargetFPS(targetRate);
+        Raylib.SetWindowMinSize(Math.Min(width, 1200), Math.Min(height, 675));
+        TargetRate = 60;
         renderer = new QuadRenderer();
     }
 
@@ -40,19 +34,6 @@ public sealed class RaylibWindow : IWindow, IDisposable
     public bool HasFocus => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
     public bool WantsToClose => Raylib.WindowShouldClose();
-
-    public string Clipboard
-    {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
-    }
-
-    /// <summary>Frames a second that are never exceeded.</summary>
-    public int TargetRate
-    {
-        get => targetRate;
-        set => Raylib.SetTargetFPS(targetRate = value);
-    }
 
     public void ReadInput(InputFrame frame) => input.Read(frame, Height);
 
@@ -69,35 +50,23 @@ public sealed class RaylibWindow : IWindow, IDisposable
     public unsafe void SavePicture(string path)
     {
         if (shown == null) return;
-        // What was shown is gone from the back buffer: draw it there once more.
+        // What was shown is gone, and a covered window has no pixels: draw it once more, aside.
+        var (width, height) = (Width, Height);
+        var aside = Raylib.LoadRenderTexture(width, height);
+        Rlgl.EnableFramebuffer(aside.Id);
         Draw();
-        Rlgl.DrawRenderBatchActive();
-        var pixels = Rlgl.ReadScreenPixels(Width, Height);
-        var image = new Raylib_cs.Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        for (var i = 3; i < Width * Height * 4; i += 4) pixels[i] = 255;
-        var saved = Raylib.ExportImage(image, path);
-        Raylib.UnloadImage(image);
-        if (!saved) throw new IOException($"The picture can't be written to {path}.");
-    }
+        var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        Rlgl.DisableFramebuffer();
+        Raylib.UnloadRenderTexture(aside);
 
-    public void SetMode(WindowMode mode, int width = 0, int height = 0)
-    {
-        if (Raylib.IsWindowState(ConfigFlags.FullscreenMode)) Raylib.ToggleFullscreen();
-        if (Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Raylib.ToggleBorderlessWindowed();
-        if (width > 0 && height > 0) Raylib.SetWindowSize(width, height);
-        if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
-        else if (mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
-    }
-
-    /// <summary>The monitor's size and rate, and the usual smaller sizes that fit it; the last is the default.</summary>
-    public static IReadOnlyList<(int Width, int Height, int Rate)> Resolutions
-    {
-        get
+        int size;
+        fixed (byte* kind = ".png\0"u8)
         {
-            var monitor = Raylib.GetCurrentMonitor();
-            var (width, height, rate) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
-            (int, int)[] usual = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
-            return [.. usual.Where(s => s.Item1 < width && s.Item2 < height).Select(s => (s.Item1, s.Item2, rate)), (width, height, rate)];
+            var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &size);
+            Raylib.UnloadImage(image);
+            using var stream = File.Create(path);
+            stream.Write(new ReadOnlySpan<byte>(file, size));
+            Raylib.MemFree(file);
         }
     }
 
@@ -109,8 +78,8 @@ public sealed class RaylibWindow : IWindow, IDisposable
 
     private void Draw()
     {
-        Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, (byte)255));
-        Rlgl.DrawRenderBatchActive();
+        Rlgl.ClearColor(background.R, background.G, background.B, 255);
+        Rlgl.ClearScreenBuffers();
         renderer.Draw(shown!, new Vector2(Width, Height));
     }
 }

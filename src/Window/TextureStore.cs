@@ -41,7 +41,11 @@ internal sealed unsafe class TextureStore : IDisposable
             known.DrawnIn = frame;
             return known;
         }
-        if (texture.Device is DeviceTexture old) Free(old);
+        if (texture.Device is DeviceTexture old)
+        {
+            if (Refill(old, texture)) return old;
+            Free(old);
+        }
         var made = Load(texture);
         texture.Device = made;
         return made;
@@ -59,6 +63,15 @@ internal sealed unsafe class TextureStore : IDisposable
     {
         foreach (var texture in loaded.ToArray()) Free(texture);
         foreach (var texture in new[] { white, placeholder, nothing }) Rlgl.UnloadTexture(texture.Id);
+    }
+
+    /// <summary>Letters are added to their page all the time: it keeps its place on the card.</summary>
+    private bool Refill(DeviceTexture known, Texture texture)
+    {
+        if (texture.Pixels is not { } pixels || known.Texel != new Vector2(1f / pixels.Width, 1f / pixels.Height)) return false;
+        fixed (Color32* data = pixels.Data) Rlgl.UpdateTexture(known.Id, 0, 0, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, data);
+        (known.Version, known.DrawnIn) = (texture.Version, frame);
+        return true;
     }
 
     private DeviceTexture Load(Texture texture)
@@ -102,7 +115,9 @@ internal sealed unsafe class TextureStore : IDisposable
         var id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         var made = new DeviceTexture { Id = id, Texel = new Vector2(1f / image.Width, 1f / image.Height) };
         Raylib.UnloadImage(image);
-        return made;
+        if (id != 0) return made;
+        Log.Error($"The picture {texture.Name} is too large for the graphics card.");
+        return new DeviceTexture { Id = placeholder.Id, Texel = new Vector2(1 / 16f) };
     }
 
     private static DeviceTexture Make(Color32[] pixels, int width)

@@ -24,7 +24,11 @@ public sealed class DrawingTests(WindowFixture fixture) : IClassFixture<WindowFi
         var corners = list.Add(1, texture, clip ?? ClipRect.None, mask, look, null, look == null ? default : new Rect(0, 0, 4, 4));
         (float, float, float, float)[] places = [(x, y, 0, 4), (x + size, y, 4, 4), (x + size, y + size, 4, 0), (x, y + size, 0, 0)];
         for (var i = 0; i < 4; i++)
-            corners[i] = new Vertex { X = places[i].Item1, Y = places[i].Item2, U = places[i].Item3, V = places[i].Item4, Color = Color32.White };
+        {
+            ref var corner = ref corners[i];
+            (corner.X, corner.Y, corner.U, corner.V) = places[i];
+            corner.Color = Color32.White;
+        }
     }
 
     /// <summary>Draws and reads pixels back, counted from the lower left.</summary>

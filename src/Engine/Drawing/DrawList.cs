@@ -10,6 +10,8 @@ public struct Vertex
 {
     public float X, Y, U, V;
     public Color32 Color;
+    /// <summary>The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.</summary>
+    public ushort SourceX, SourceY, SourceWidth, SourceHeight;
 }
 
 /// <summary>Quads that share texture, look, clip and mask, and so go to the device in one go.</summary>
@@ -20,8 +22,7 @@ public struct DrawBatch
     public Material? Look;
     /// <summary>Values of one graphic over the shared look.</summary>
     public MaterialValues? OwnValues;
-    /// <summary>With a look: the sprite's place in the texture, beyond which there is nothing.</summary>
-    public Rect Source;
+    public bool IsAdditive;
     public ClipRect Clip;
     public DrawMask? Mask;
     public int FirstQuad;
@@ -51,6 +52,9 @@ public sealed class DrawList
     private int quadCount;
     private int batchCount;
 
+    /// <summary>The time of this frame, which glowing and moving looks follow.</summary>
+    public double Seconds;
+
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quadCount * 4);
     public ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, batchCount);
 
@@ -60,7 +64,10 @@ public sealed class DrawList
         quadCount = batchCount = 0;
     }
 
-    /// <summary>Room for more quads of one look: four corners each, in the order lower left, lower right, upper right, upper left.</summary>
+    /// <summary>
+    /// Room for more quads of one look: four corners each, in the order lower left, lower right, upper right, upper left.
+    /// The caller sets place, texture place and colour of each corner; the source is set here.
+    /// </summary>
     public Span<Vertex> Add(int quads, Texture? texture, ClipRect clip, DrawMask? mask,
         Material? look = null, MaterialValues? ownValues = null, Rect source = default)
     {
@@ -68,21 +75,27 @@ public sealed class DrawList
         quadCount += quads;
         if (quadCount * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(quadCount * 4, vertices.Length * 2));
 
-        if (batchCount > 0)
+        var additive = look is { IsAdditive: true };
+        // Most materials of a game are at rest: their sprites go with the plain ones.
+        if (look is not { HasEffect: true } && ownValues is not { HasEffect: true }) look = null;
+        if (look == null) ownValues = null;
+        if (batchCount > 0 && GoesWith(ref batches[batchCount - 1])) batches[batchCount - 1].QuadCount += quads;
+        else
         {
-            ref var last = ref batches[batchCount - 1];
-            if (last.Texture == texture && last.Look == look && last.Mask == mask && last.Clip == clip &&
-                last.OwnValues == ownValues && last.Source == source)
+            if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
+            batches[batchCount++] = new DrawBatch
             {
-                last.QuadCount += quads;
-                return vertices.AsSpan(first * 4, quads * 4);
-            }
+                Texture = texture, Look = look, OwnValues = ownValues, IsAdditive = additive, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
+            };
         }
-        if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
-        batches[batchCount++] = new DrawBatch
-        {
-            Texture = texture, Look = look, OwnValues = ownValues, Source = source, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
-        };
-        return vertices.AsSpan(first * 4, quads * 4);
+
+        var corners = vertices.AsSpan(first * 4, quads * 4);
+        var (x, y, width, height) = ((ushort)source.X, (ushort)source.Y, (ushort)source.Width, (ushort)source.Height);
+        foreach (ref var corner in corners) (corner.SourceX, corner.SourceY, corner.SourceWidth, corner.SourceHeight) = (x, y, width, height);
+        return corners;
+
+        bool GoesWith(ref DrawBatch last) =>
+            last.Texture == texture && last.IsAdditive == additive && last.Mask == mask && last.Clip == clip &&
+            MaterialValues.Same(last.Look, look) && MaterialValues.Same(last.OwnValues, ownValues);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
@@ -7,9 +8,29 @@ public class MaterialValues
 {
     private Vector4[] values = [];
     private ulong[] isSet = [];
+    private int judgedVersion = -1;
+    private bool hasEffect;
 
     /// <summary>Rises with every change.</summary>
     public int Version { get; private set; }
+
+    /// <summary>Whether any value changes the picture; a width or a colour alone doesn't.</summary>
+    internal bool HasEffect
+    {
+        get
+        {
+            if (judgedVersion == Version) return hasEffect;
+            judgedVersion = Version;
+            hasEffect = false;
+            for (var id = 0; id < MaterialProperty.EffectCount && !hasEffect; id++) hasEffect = Get(id) != MaterialProperty.Drawn[id].Neutral;
+            return hasEffect;
+        }
+    }
+
+    /// <summary>Whether both draw alike, so that their graphics can go to the device together.</summary>
+    internal static bool Same(MaterialValues? a, MaterialValues? b) =>
+        a == b || a != null && b != null && a.isSet.AsSpan().SequenceEqual(b.isSet) &&
+        MemoryMarshal.AsBytes(a.values.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(b.values.AsSpan()));
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
     public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
@@ -39,6 +60,7 @@ public class MaterialValues
     public void Clear()
     {
         Array.Clear(isSet);
+        Array.Clear(values);
         Version++;
     }
 

@@ -13,24 +13,25 @@ public sealed class Screen
     public int Height { get; private set; } = 720;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The system's clipboard, where there is a window.</summary>
-    public string Clipboard
-    {
-        get => window?.Clipboard ?? "";
-        set
-        {
-            if (window != null) window.Clipboard = value;
-        }
-    }
+    /// <summary>For modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
+    public IWindow Window { get; private set; } = new SilentWindow();
 
-    private IWindow? window;
+    public string Clipboard { get => Window.Clipboard; set => Window.Clipboard = value; }
 
     /// <summary>Raised after the window changed its size, before anything of the frame runs.</summary>
     public Signal Resized { get; } = new();
 
+    /// <summary>Opens a web page or a letter. Addresses come from servers, so nothing else is ever opened.</summary>
+    public bool OpenAddress(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto") return Window.OpenAddress(uri);
+        Log.Warning("Only web pages and mail addresses are opened, not " + address);
+        return false;
+    }
+
     internal void Read(IWindow window)
     {
-        this.window = window;
+        Window = window;
         // A minimised window has no size: keep the last.
         if (window.Width <= 0 || window.Height <= 0 || (Width, Height) == (window.Width, window.Height)) return;
         (Width, Height) = (window.Width, window.Height);

@@ -13,6 +13,23 @@ public interface IWindow
     bool WantsToClose { get; }
     string Clipboard { get; set; }
 
+    WindowMode Mode { get; }
+
+    /// <summary>What the screen can show; the last is its own.</summary>
+    IReadOnlyList<Resolution> Resolutions { get; }
+
+    /// <summary>Frames a second that are never exceeded; 0 sets no limit.</summary>
+    int TargetRate { get; set; }
+
+    /// <summary>A hidden pointer is also held: it moves without end, for cameras that are turned with it.</summary>
+    bool HidesPointer { get; set; }
+
+    /// <summary>Without a size it stays as it is.</summary>
+    void SetMode(WindowMode mode, int width = 0, int height = 0);
+
+    /// <summary>Hands an address to the system's browser or mail program; <see cref="Screen.OpenAddress"/> checks it first.</summary>
+    bool OpenAddress(Uri address);
+
     /// <summary>Collects what the player did since the last call.</summary>
     void ReadInput(InputFrame input);
 
@@ -64,6 +81,13 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public bool IsMinimised { get; set; }
     public bool WantsToClose { get; set; }
     public string Clipboard { get; set; } = "";
+    public WindowMode Mode { get; private set; } = WindowMode.Windowed;
+    public IReadOnlyList<Resolution> Resolutions { get; set; } = [new(1280, 720, 60), new(1920, 1080, 60)];
+    public int TargetRate { get; set; } = 60;
+    public bool HidesPointer { get; set; }
+
+    /// <summary>The addresses that were opened.</summary>
+    public List<Uri> Opened { get; } = [];
 
     /// <summary>What the next frame finds: a test fills it in.</summary>
     public Action<InputFrame>? Input { get; set; }
@@ -75,4 +99,16 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public void Show(DrawList frame, Color32 background) => Shown = frame;
     public void FreeTextures() { }
     public void SavePicture(string path) { }
+
+    public void SetMode(WindowMode mode, int width = 0, int height = 0)
+    {
+        Mode = mode;
+        if (width > 0 && height > 0) (Width, Height) = (width, height);
+    }
+
+    public bool OpenAddress(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
 }

@@ -21,6 +21,25 @@ public class CurrentPlayer
     public virtual int AllianceId => 0;
     public virtual int ShipLevel => 0;
     public virtual int DailyChallengeWinStreak => 0;
+    public virtual QVUser? User => null;
+
+    /// <summary>Logged in to the fleet's starbase in place of the own ship.</summary>
+    public virtual bool IsAtStarbase => false;
+
+    /// <summary>Bits of <see cref="UserStatus"/>.</summary>
+    public virtual int Status => 0;
+
+    /// <summary>Those won in tournaments and those that came with purchases.</summary>
+    public virtual int TotalPoints => 0;
+
+    /// <summary>The progress in a battle pass.</summary>
+    public virtual UserSeason? Season => null;
+
+    /// <summary>Today's by mission design; none when the player's record doesn't tell.</summary>
+    public virtual IReadOnlyDictionary<int, int>? MissionAttempts => null;
+
+    /// <summary>Days for which a task can still be collected after its end; a setting of the server.</summary>
+    public virtual int TaskGracePeriod => 0;
 
     /// <summary>The season that runs now; of several the one that began first.</summary>
     public virtual SeasonDesign? ActiveSeason
@@ -31,6 +50,18 @@ public class CurrentPlayer
             return Designs.All<SeasonDesign>().Where(s => s.FromDate < now && s.EndDate > now).MinBy(static s => s.FromDate);
         }
     }
+
+    /// <summary>The ends of the battles that the player fought for a mission.</summary>
+    public virtual IEnumerable<DateTime> MissionBattleEnds(int missionDesignId) => [];
+
+    /// <summary>0 to 100.</summary>
+    public virtual double ExploredPercentage(int starSystemId) => 0;
+
+    /// <summary>Whether the player owns fewer of an item, a room or a crew member than the limit.</summary>
+    public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => true;
+
+    /// <summary>How many of a cost's item the player can spend.</summary>
+    public virtual int Available(QVResourceGroup cost) => 0;
 
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);

@@ -1,9 +1,9 @@
 #version 330
 in vec2 pixel;
 in vec4 tint;
+flat in vec4 source;        // the sprite's place in the texture: x, y, width, height in pixels; no width: all of it
 uniform sampler2D picture;
 uniform vec2 texel;
-uniform vec4 source;        // the sprite's place in the texture: x, y, width, height in pixels; no width: all of it
 uniform float seconds;
 
 uniform sampler2D mask;
@@ -15,28 +15,38 @@ uniform vec4 _Color, _MainTex, _RimColor, _AddColor, _InnerOutlineColor, _OuterO
     _SineGlowColor, _PingPongGlowTo;
 uniform vec4 _Hue, _Saturation, _Brightness, _Contrast, _AddColorFade, _DirectionalAlphaFadeFade,
     _DirectionalAlphaFadeRotation, _InnerOutlineFade, _InnerOutlineWidth, _OuterOutlineFade, _OuterOutlineWidth,
-    _PixelOutlineWidth, _SineGlowFade, _PingPongGlowFade, _MetalFade, _ShineOffset, _RainbowBrightness, _RainbowFade,
+    _PixelOutlineWidth, _SineGlowFade, _PingPongGlowFade, _MetalFade, _ShineFade, _ShineOffset, _RainbowBrightness, _RainbowFade,
     _FullDistortionFade, _GridFlashFade;
 out vec4 result;
 
+vec4 box;                   // where the picture lies in the texture
+
+bool isOutside(vec2 p) { return any(lessThan(p, box.xy)) || any(greaterThanEqual(p, box.xy + box.zw)); }
+
+vec2 scrolled(vec2 p) { return _MainTex.xy == vec2(0.0) ? p : box.xy + mod(p - box.xy + _MainTex.xy * box.zw, box.zw); }
+
 vec4 at(vec2 p)
 {
-    if (source.z > 0.0)
-    {
-        if (_MainTex.xy != vec2(0.0)) p = source.xy + mod(p - source.xy + _MainTex.xy * source.zw, source.zw);
-        if (any(lessThan(p, source.xy)) || any(greaterThanEqual(p, source.xy + source.zw))) return vec4(0.0);
-    }
-    else p += _MainTex.xy / texel;
-    return texture(picture, p * texel);
+    return source.z > 0.0 && isOutside(p) ? vec4(0.0) : texture(picture, scrolled(p) * texel);
 }
 
-float around(vec2 p, float width)
+float solidAt(vec2 p)
 {
-    float found = 0.0;
-    for (int i = 0; i < 8; i++)
+    return isOutside(p) ? 0.0 : texelFetch(picture, ivec2(scrolled(p)), 0).a;
+}
+
+// The most and the least solid pixel within a distance. Ring by ring: thin parts count too.
+vec2 around(vec2 p, float width)
+{
+    vec2 found = vec2(0.0, 1.0);
+    for (float r = min(width, 8.0); r > 0.0; r -= 1.0)
     {
-        float angle = float(i) * 0.7853982;
-        found = max(found, at(p + vec2(cos(angle), sin(angle)) * width).a);
+        float d = r * 0.7071;
+        vec4 a = vec4(solidAt(p + vec2(r, 0.0)), solidAt(p - vec2(r, 0.0)), solidAt(p + vec2(0.0, r)), solidAt(p - vec2(0.0, r)));
+        vec4 b = vec4(solidAt(p + vec2(d, d)), solidAt(p - vec2(d, d)), solidAt(p + vec2(d, -d)), solidAt(p - vec2(d, -d)));
+        vec4 most = max(a, b), least = min(a, b);
+        found.x = max(found.x, max(max(most.x, most.y), max(most.z, most.w)));
+        found.y = min(found.y, min(min(least.x, least.y), min(least.z, least.w)));
     }
     return found;
 }
@@ -57,11 +67,12 @@ vec3 toRgb(vec3 c)
 
 void main()
 {
-    vec2 size = source.z > 0.0 ? source.zw : 1.0 / texel;
-    vec2 place = (pixel - source.xy) / size;
+    box = source.z > 0.0 ? source : vec4(0.0, 0.0, 1.0 / texel);
+    // Effects change from one picture pixel to the next, not within one.
+    vec2 place = (floor(pixel - box.xy) + 0.5) / box.zw;
     vec2 p = pixel;
     if (_FullDistortionFade.x > 0.0)
-        p += vec2(sin(place.y * 18.0 + seconds * 3.0), cos(place.x * 15.0 + seconds * 2.3)) * 2.0 * _FullDistortionFade.x;
+        p += vec2(sin(p.y * 0.4 + seconds * 3.0), cos(p.x * 0.3 + seconds * 2.3)) * 1.2 * _FullDistortionFade.x;
 
     vec4 c = at(p);
     float solid = c.a;
@@ -83,31 +94,22 @@ void main()
         float band = smoothstep(0.12, 0.0, abs(fract(place.x + place.y * 0.5 - seconds * 0.4) - 0.5));
         c.rgb = mix(c.rgb, vec3(light * 1.15) + band * 0.5, _MetalFade.x);
     }
-    if (_ShineOffset.x > -1.0 && _ShineOffset.x < 1.0)
-        c.rgb += smoothstep(0.15, 0.0, abs(place.y - 0.5 - _ShineOffset.x * 0.5 + (place.x - 0.5) * 0.3)) * 0.6;
+    float shine = _ShineFade.x > 0.0 ? fract(seconds * 0.4) * 4.0 - 1.0 : _ShineOffset.x;
+    if (shine > -1.0 && shine < 1.0)
+        c.rgb += smoothstep(0.15, 0.0, abs(place.y - 0.5 + shine * 0.5 + (place.x - 0.5) * 0.3)) * 0.6;
     c.rgb += _SineGlowColor.rgb * _SineGlowFade.x * (0.5 + 0.5 * sin(seconds * 4.0)) * 0.6;
     c.rgb = mix(c.rgb, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
-    c.rgb += _RimColor.rgb * _RimColor.a * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
-    if (_GridFlashFade.x > 0.0)
-        c.rgb += _GridFlashFade.x * smoothstep(0.9, 1.0, max(fract(pixel.x / 25.0), fract(pixel.y / 25.0))) * vec3(0.3, 0.9, 1.0);
+    // Light on the sprite's edge; over a grid of them runs a wave.
+    float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (gl_FragCoord.x + gl_FragCoord.y) * 0.02), _GridFlashFade.x);
+    c.rgb += _RimColor.rgb * _RimColor.a * wave * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));
 
-    if (_InnerOutlineFade.x > 0.0 && solid > 0.5)
+    if (solid > 0.5)
     {
-        float least = 1.0;
-        for (int i = 0; i < 8; i++)
-        {
-            float angle = float(i) * 0.7853982;
-            least = min(least, at(p + vec2(cos(angle), sin(angle)) * _InnerOutlineWidth.x).a);
-        }
-        if (least < 0.5) c.rgb = mix(c.rgb, _InnerOutlineColor.rgb, _InnerOutlineFade.x);
+        if (_InnerOutlineFade.x > 0.0 && around(p, _InnerOutlineWidth.x).y < 0.5) c.rgb = mix(c.rgb, _InnerOutlineColor.rgb, _InnerOutlineFade.x);
     }
-    if (solid < 0.5)
-    {
-        if (_PixelOutlineWidth.x > 0.0 && around(p, _PixelOutlineWidth.x) > 0.5) c = _PixelOutlineColor;
-        else if (_OuterOutlineFade.x > 0.0 && around(p, _OuterOutlineWidth.x) > 0.5)
-            c = vec4(_OuterOutlineColor.rgb, _OuterOutlineColor.a * _OuterOutlineFade.x);
-    }
+    else if (_PixelOutlineWidth.x > 0.0 && around(p, _PixelOutlineWidth.x).x > 0.5) c = _PixelOutlineColor;
+    else if (_OuterOutlineFade.x > 0.0 && around(p, _OuterOutlineWidth.x).x > 0.5) c = vec4(_OuterOutlineColor.rgb, _OuterOutlineColor.a * _OuterOutlineFade.x);
 
     if (_DirectionalAlphaFadeFade.x != 0.0)
     {

@@ -3,13 +3,16 @@
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 texturePixel;
 layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 sprite;
 uniform vec2 windowSize;
 out vec2 pixel;
 out vec4 tint;
+flat out vec4 source;
 
 void main()
 {
     pixel = texturePixel;
     tint = color;
+    source = sprite;
     gl_Position = vec4(place / windowSize * 2.0 - 1.0, 0.0, 1.0);
 }

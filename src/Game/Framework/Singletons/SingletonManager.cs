@@ -2,41 +2,24 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// The base of every manager of the session: found in the scene or made when it is first asked for; it survives scene
-/// changes. Managers can send server requests.
-/// </summary>
+/// <summary>A manager of the whole game, reached through <see cref="Instance"/>; it can send server requests.</summary>
 public abstract class SingletonManager<T> : SimpleManager where T : SingletonManager<T>, new()
 {
-    private static readonly SessionValue<T?> Found = new();
+    /// <summary>Empty only while the game ends.</summary>
+    public static T Instance => SingletonSlot<T>.Current.Get(static found => found.OnExist())!;
 
-    public static bool HasInstance => Found.Value.IsAlive();
+    /// <summary>Neither searches nor makes one.</summary>
+    public static bool HasInstance => SingletonSlot<T>.Current.HasInstance;
 
-    public static T Instance => Found.Value is { IsDestroyed: false } found ? found : FindOrMake();
-
-    /// <summary>The scene had the manager already.</summary>
+    /// <summary>The instance stood in a scene and was taken over.</summary>
     protected virtual void OnExist() { }
 
-    private static T FindOrMake()
-    {
-        var placed = World.Current.FindAll<T>();
-        if (placed.Count > 1)
-            Log.Error("[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it.");
-        if (placed.Count > 0)
-        {
-            Found.Value = placed[0];
-            if (placed.Count > 1) return placed[0];
-            World.Current.Keep(placed[0].Object);
-            placed[0].OnExist();
-            return placed[0];
-        }
+    protected virtual void onDestroySingleton() { }
 
-        var place = new SceneObject($"(singleton) {typeof(T).FullName}");
-        World.Current.Keep(place);
-        // Its set-up may ask for itself.
-        var made = new T();
-        Found.Value = made;
-        place.Add(made);
-        return made;
+    protected override void OnDestroyed()
+    {
+        if (!SingletonSlot<T>.Current.End((T)this)) return;
+        QVSDebug.Log("singleton being destroyed");
+        onDestroySingleton();
     }
 }

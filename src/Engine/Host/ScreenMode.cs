@@ -1,0 +1,7 @@
+namespace Quorvane.Engine;
+
+/// <summary>The numbers are stored in preferences: never change one.</summary>
+public enum WindowMode { FullScreen = 0, Borderless = 1, Windowed = 3 }
+
+/// <summary>A size of the screen in pixels, and its pictures a second.</summary>
+public readonly record struct Resolution(int Width, int Height, int Rate);

@@ -1,0 +1,74 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+public sealed partial class RaylibWindow
+{
+    private static readonly (int Width, int Height)[] UsualSizes = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
+    private int targetRate;
+
+    public int TargetRate
+    {
+        get => targetRate;
+        set => Raylib.SetTargetFPS(targetRate = value);
+    }
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool HidesPointer
+    {
+        get => Raylib.IsCursorHidden();
+        set
+        {
+            if (value) Raylib.DisableCursor();
+            else Raylib.EnableCursor();
+        }
+    }
+
+    public WindowMode Mode =>
+        Raylib.IsWindowState(ConfigFlags.FullscreenMode) ? WindowMode.FullScreen
+        : Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Windowed;
+
+    public IReadOnlyList<Resolution> Resolutions
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+            // Virtual screens don't tell a rate.
+            var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
+            return [.. UsualSizes.Where(s => s.Width < width && s.Height < height).Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
+        }
+    }
+
+    public void SetMode(WindowMode mode, int width = 0, int height = 0)
+    {
+        if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
+        if (Mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
+        if (width > 0 && height > 0) Raylib.SetWindowSize(width, height);
+        if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
+        else if (mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
+    }
+
+    public bool OpenAddress(Uri address)
+    {
+        try
+        {
+            using var program = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Win32Exception e)
+        {
+            Log.Warning($"No program opens {address.AbsoluteUri}: {e.Message}");
+            return false;
+        }
+    }
+}
