@@ -26,18 +26,6 @@ public class CurrentPlayer
     /// <summary>Logged in to the fleet's starbase in place of the own ship.</summary>
     public virtual bool IsAtStarbase => false;
 
-    /// <summary>Bits of <see cref="UserStatus"/>.</summary>
-    public virtual int Status => 0;
-
-    /// <summary>Those won in tournaments and those that came with purchases.</summary>
-    public virtual int TotalPoints => 0;
-
-    /// <summary>The progress in a battle pass.</summary>
-    public virtual UserSeason? Season => null;
-
-    /// <summary>Today's by mission design; none when the player's record doesn't tell.</summary>
-    public virtual IReadOnlyDictionary<int, int>? MissionAttempts => null;
-
     /// <summary>Days for which a task can still be collected after its end; a setting of the server.</summary>
     public virtual int TaskGracePeriod => 0;
 
@@ -50,9 +38,6 @@ public class CurrentPlayer
             return Designs.All<SeasonDesign>().Where(s => s.FromDate < now && s.EndDate > now).MinBy(static s => s.FromDate);
         }
     }
-
-    /// <summary>The ends of the battles that the player fought for a mission.</summary>
-    public virtual IEnumerable<DateTime> MissionBattleEnds(int missionDesignId) => [];
 
     /// <summary>0 to 100.</summary>
     public virtual double ExploredPercentage(int starSystemId) => 0;

@@ -11,26 +11,20 @@ public sealed class Designs
     private static readonly SessionValue<Designs> Shared = new(static () => new Designs());
 
     private readonly Dictionary<Type, Func<int, object?>> byId = [];
-    private readonly Dictionary<Type, Func<string, object?>> byKey = [];
     private readonly Dictionary<Type, Func<IEnumerable<object>>> lists = [];
 
     public static Designs Current => Shared.Value;
 
     /// <summary>Says where records of a class are found.</summary>
-    public void Add<T>(Func<int, T?> find, Func<IEnumerable<T>>? all = null, Func<string, T?>? findByKey = null) where T : class
+    public void Add<T>(Func<int, T?> find, Func<IEnumerable<T>>? all = null) where T : class
     {
         byId[typeof(T)] = find;
         if (all != null) lists[typeof(T)] = all;
-        if (findByKey != null) byKey[typeof(T)] = findByKey;
     }
 
     /// <summary>None for no id, 0 and an unknown one.</summary>
     public static T? Find<T>(int? id) where T : class =>
         id is { } some and not 0 && Current.byId.TryGetValue(typeof(T), out var find) ? (T?)find(some) : null;
-
-    /// <summary>By the name that code knows it by.</summary>
-    public static T? Find<T>(string? key) where T : class =>
-        !string.IsNullOrWhiteSpace(key) && Current.byKey.TryGetValue(typeof(T), out var find) ? (T?)find(key) : null;
 
     public static IEnumerable<T> All<T>() where T : class =>
         Current.lists.TryGetValue(typeof(T), out var all) ? all().Cast<T>() : [];

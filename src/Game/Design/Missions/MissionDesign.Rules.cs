@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 public partial class MissionDesign
@@ -35,8 +33,7 @@ public partial class MissionDesign
     public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays) && IsForShipLevel;
 
     /// <summary>Today's.</summary>
-    public int Attempts => CurrentPlayer.Instance.MissionAttempts is { } attempts ? attempts.GetValueOrDefault(MissionDesignId)
-        : CurrentPlayer.Instance.MissionBattleEnds(MissionDesignId).Count(static end => end > Clock.Current.Utc.Date);
+    public int Attempts => CurrentPlayer.Instance.User?.DailyMissionsAttempted.GetValueOrDefault(MissionDesignId) ?? 0;
 
     public bool HasValidAttempts => MaxAttemptsPerDay < 1 || Attempts < MaxAttemptsPerDay;
 

@@ -16,10 +16,21 @@ public partial class SpriteDesign : QVObject
     public int Height { get; set; }
     public string SpriteKey { get; set; } = "";
 
-    [NotXml] public QVFile? ImageQvFile => file ??= Designs.Find<QVFile>(ImageFileId);
+    public SpriteDesign() { }
 
-    /// <summary>None while the picture isn't on the device.</summary>
-    [NotXml] public Sprite? EngineSprite => Later.Answer<Sprite?>();
+    /// <summary>Takes the place of an unknown one: a picture that every game has.</summary>
+    public SpriteDesign(int spriteId) =>
+        (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15, 19);
 
-    public static SpriteDesign? ByKey(string key) => Later.Answer<SpriteDesign?>();
+    public QVFile? ImageQvFile
+    {
+        get
+        {
+            file ??= Designs.Find<QVFile>(ImageFileId);
+            if (file == null && ImageFileId != 0) Log.Error($"{ImageFileId} is null!");
+            return file;
+        }
+    }
+
+    public static SpriteDesign? ByKey(string key) => SpriteKeys.Find(key);
 }

@@ -49,12 +49,12 @@ public partial class RewardDesign : QVObject
 
     /// <summary>Its price is still far out of the player's reach.</summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var price)
-        && price > CurrentPlayer.Instance.TotalPoints * 2L + 50;
+        && price > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
 
     public bool IsBattlePassReward => RewardType is RewardType.BattlePassStandard or RewardType.BattlePassPremium;
 
-    public bool HasClaimed => RewardType == RewardType.Tournament ? (CurrentPlayer.Instance.Status & Flags) != 0
-        : IsBattlePassReward && CurrentPlayer.Instance.Season?.UnlockedRewardDesignIdsList.Contains(RewardDesignId) == true;
+    public bool HasClaimed => RewardType == RewardType.Tournament ? ((int)(CurrentPlayer.Instance.User?.UserStatus ?? 0) & Flags) != 0
+        : IsBattlePassReward && CurrentPlayer.Instance.User?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId) == true;
 
     public bool EvaluateRequirementStringExpression() => CurrentPlayer.Instance.Meets(RequirementString);
 }
