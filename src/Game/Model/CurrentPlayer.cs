@@ -14,6 +14,8 @@ public class CurrentPlayer
     }
 
     public virtual int Id => 0;
+    public virtual QVUser? User => null;
+    public virtual QVShip? Ship => null;
 
     /// <summary>0 for none.</summary>
     public virtual int AllianceId => 0;
@@ -47,5 +49,5 @@ public class CurrentPlayer
     public virtual int Available(QVResourceGroup cost) => 0;
 
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
-    public virtual bool Meets(string? requirement) => string.IsNullOrWhiteSpace(requirement);
+    public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);
 }
