@@ -57,6 +57,14 @@ public sealed class AvailabilityTests : DesignFixture
         Assert.Equal(day < 30, promotion.IsAvailable(null, null));
     }
 
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("shiplevel>=2 && purchaserewardpoints>99", 100)]
+    [InlineData("purchaserewardpoints>=100", 100)]
+    [InlineData("purchaserewardpoints>=100 && purchaserewardpoints>=200", 200)]
+    public void PromotionsTellThePointsTheyAskFor(string requirement, int points) =>
+        Assert.Equal(points, new QVPromotionDesign { RequirementString = requirement }.RequiredPromotionPoints);
+
     [Fact]
     public void SomePromotionsAreBoughtOnce()
     {
