@@ -1,0 +1,44 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Where requirement texts find what they ask about a player and the player's ship. Whoever holds a value says so once,
+/// by its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.CountItems(id))</c>.
+/// </summary>
+public sealed class RequirementValues
+{
+    /// <summary>None when there is nothing to answer with: no such design, data that isn't loaded.</summary>
+    public delegate double? Ask(QVShip? ship, QVUser? user, int id);
+
+    private static readonly SessionValue<RequirementValues> Shared = new(static () => new RequirementValues());
+
+    private readonly Dictionary<string, Ask> known = [];
+
+    public RequirementValues()
+    {
+        OfUser("usertype", static (user, _) => (int)user.UserType);
+        Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
+        Add("vipseasonpass:", static (_, _, _) => 0);
+    }
+
+    public static RequirementValues Current => Shared.Value;
+
+    /// <summary>In place of what was said before. The id is 0 for words without one.</summary>
+    public void Add(string word, Ask value)
+    {
+        if (RequirementWord.In(word)?.Text != word) throw new ArgumentException($"Requirement texts have no word \"{word}\".", nameof(word));
+        known[word] = value;
+    }
+
+    public void OfShip(string word, Func<QVShip, int, double?> value) => Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
+    public void OfUser(string word, Func<QVUser, int, double?> value) => Add(word, (_, user, id) => user == null ? null : value(user, id));
+
+    /// <summary>A value that can't be told is an error: the requirement then isn't met, whatever else it says.</summary>
+    internal double Of(string variable, QVShip? ship, QVUser? user) =>
+        RequirementWord.In(variable) is { } word && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, word.IdIn(variable)) is { } value
+            ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
+
+    private static bool IsNow(SituationDesign situation) =>
+        SharedManager.CurrentTime() is var now && now > situation.FromDate && now < situation.EndDate;
+}
