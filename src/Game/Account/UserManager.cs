@@ -5,7 +5,4 @@ public partial class UserManager : SingletonManager<UserManager>
 {
     /// <summary>None before the login.</summary>
     public QVUser? user;
-
-    /// <summary>This login is to the fleet's starbase.</summary>
-    public bool stationLogin;
 }

@@ -21,7 +21,6 @@ public class CurrentPlayer
     public virtual int AllianceId => 0;
     public virtual int ShipLevel => 0;
     public virtual int DailyChallengeWinStreak => 0;
-    public virtual QVUser? User => null;
 
     /// <summary>Logged in to the fleet's starbase in place of the own ship.</summary>
     public virtual bool IsAtStarbase => false;
@@ -47,6 +46,16 @@ public class CurrentPlayer
 
     /// <summary>How many of a cost's item the player can spend.</summary>
     public virtual int Available(QVResourceGroup cost) => 0;
+
+    /// <summary>The items of a design on the player's ship.</summary>
+    public virtual QVItem? Item(int itemDesignId) => null;
+
+    /// <summary>What one of the player's crew members or rooms is.</summary>
+    public virtual CharacterDesign? DesignOfCharacter(int characterId) => null;
+    public virtual RoomDesign? DesignOfRoom(int roomId) => null;
+
+    /// <summary>The achievement's goal was reached, or its reward collected.</summary>
+    public virtual bool HasEarned(int achievementDesignId) => false;
 
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);

@@ -41,8 +41,8 @@ public partial class Configuration : SingletonManager<Configuration>
     public static DateTime OriginDate => XmlValues.OriginDate;
 
     public static bool ShouldHideEnglish => isChinaBuild;
-    public static bool ShouldHideBank => UserManager.Instance.stationLogin;
-    public static bool ShouldShowAds => !UserManager.Instance.stationLogin && UserManager.Instance.user?.UserHasStatus(UserStatus.DisableAds) != true;
+    public static bool ShouldHideBank => UserManager.stationLogin;
+    public static bool ShouldShowAds => !UserManager.stationLogin && UserManager.Instance.user?.UserHasStatus(UserStatus.DisableAds) != true;
 
     public static bool IsChinaUser =>
         isChinaBuild || RegionInfo.CurrentRegion.TwoLetterISORegionName == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
