@@ -47,6 +47,16 @@ public class CurrentPlayer
     /// <summary>How many of a cost's item the player can spend.</summary>
     public virtual int Available(QVResourceGroup cost) => Later.Answer<int>();
 
+    /// <summary>The items of a design on the player's ship.</summary>
+    public virtual QVItem? Item(int itemDesignId) => null;
+
+    /// <summary>What one of the player's crew members or rooms is.</summary>
+    public virtual CharacterDesign? DesignOfCharacter(int characterId) => null;
+    public virtual RoomDesign? DesignOfRoom(int roomId) => null;
+
+    /// <summary>The achievement's goal was reached, or its reward collected.</summary>
+    public virtual bool HasEarned(int achievementDesignId) => false;
+
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);
 }

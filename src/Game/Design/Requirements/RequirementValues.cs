@@ -17,7 +17,19 @@ public sealed class RequirementValues
 
     public RequirementValues()
     {
+        OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
+        OfUser("vorazir", static (user, _) => user.Credits);
+        OfUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
+        OfUser("trophy", static (user, _) => user.Trophy);
+        OfUser("alliancequalifydivisiondesignid", static (user, _) => user.AllianceQualifyDivisionDesignId);
         OfUser("usertype", static (user, _) => (int)user.UserType);
+        OfUser("secondssincelastpurchase", static (user, _) => Math.Max(0, (SharedManager.CurrentTime() - user.LastPurchaseDate).TotalSeconds));
+        OfUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
+        OfUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
+        OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
+        OfShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
+        OfShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
+        Add("research:", static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
         Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
