@@ -1,0 +1,10 @@
+namespace Quorvane.Game;
+
+/// <summary>Items of one design that a ship holds.</summary>
+[XmlName("Item")]
+public partial class QVItem : QVObject
+{
+    public int ItemId { get; set; }
+    public int ItemDesignId { get; set; }
+    public int Quantity { get; set; }
+}
