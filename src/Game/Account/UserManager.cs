@@ -5,4 +5,7 @@ public partial class UserManager : SingletonManager<UserManager>
 {
     /// <summary>None before the login.</summary>
     public QVUser? user;
+
+    /// <summary>This login is to the fleet's starbase.</summary>
+    [Engine.PerSession] public static partial bool stationLogin { get; set; }
 }

@@ -107,14 +107,16 @@ public sealed class ServerCall
     }
 
     /// <summary>Takes an element as it is, as XML text.</summary>
-    public ServerCall ReadText(string element, Action<string> apply)
+    public ServerCall ReadText(string element, Action<string> apply) => Prepare(element, text => () => apply(text));
+
+    /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
+    public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
         readers.Add((element, reader =>
         {
             using var inner = reader.ReadSubtree();
             inner.MoveToContent();
-            var text = inner.ReadOuterXml();
-            return () => apply(text);
+            return prepare(inner.ReadOuterXml());
         }));
         return this;
     }

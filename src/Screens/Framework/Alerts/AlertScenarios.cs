@@ -48,3 +48,12 @@ public sealed class WaitShown : AlertScenario
 {
     protected override void Show() => AlertController.ShowWaitPanel("Loading the battle report...");
 }
+
+public sealed class PanelShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        MenuPanelController.OpenMenuPanel("SamplePanel", canvas);
+    }
+}
