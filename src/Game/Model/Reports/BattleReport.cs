@@ -51,10 +51,10 @@ public class BattleReport : BattleTally
     public void RunTestValues() => ReportWords.Current.AskAll(this);
 
     /// <summary>Writes the report where a developer can read it.</summary>
-    public void OutputToFile(string serverName)
+    public void OutputToFile()
     {
-        var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(ReportKeys.Current) { WriteIndented = true });
-        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", serverName, "BattleReport.txt"), text);
+        var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(Json.Wire) { WriteIndented = true });
+        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", Configuration.ServerName, "BattleReport.txt"), text);
     }
 
     private static void Log(Dictionary<string, long> items, int itemDesignId, long quantity)
