@@ -53,11 +53,13 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("not (battleoutcome == 1)", 0)]
     [InlineData("(battleoutcome == 1 xor true) == 0", 1)]
     [InlineData("0.5", 1)]
+    [InlineData("manualcommandcount and (battleoutcome)", 1)]
     public void ConditionsAndScores(string expression, int value) => Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
 
     [Theory]
     [InlineData("battleoutcome ==", "== operator needs an expression on either side")]
     [InlineData("< 3", "< operator needs an expression on either side")]
+    [InlineData("battleoutcome => 1", "Unexpected end / expression ->#0 =")]
     [InlineData("5abc", "Unexpected end / expression ->5abc")]
     [InlineData("count(a)", "Unexpected end / expression ->count(a)")]
     [InlineData("(1", null)]
@@ -67,6 +69,24 @@ public sealed class ReportExpressionTests : IDisposable
     {
         var error = Assert.Throws<FormulaException>(() => Fought<BattleReport>().EvalInt(expression));
         if (message != null) Assert.Equal(message, error.Message);
+    }
+
+    [Fact]
+    public void ConditionsAreTriedOnAnEmptyBattle()
+    {
+        BattleReportExpressionTest.Run();
+        Assert.Throws<FormulaException>(() => BattleReportExpressionTest.Run("battleoutcome =="));
+    }
+
+    [Fact]
+    public void AskingAgainCreatesNothing()
+    {
+        var report = Fought<BattleReport>();
+        const string score = "FriendlyHullDamage + EnemyCrewDeaths * max(2, BattleTime) + count(FriendlyRoomsOfType:6)";
+        for (var i = 0; i < 100; i++) report.EvalInt(score);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) report.EvalInt(score);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Theory]

@@ -37,9 +37,9 @@ public class BattleReport : BattleTally
     public long BattleTime() => lastFrame / 40;
     public long BattleFrames() => lastFrame;
     public long ManualCommandCount() => attackingShipReport!.manualCommandCount;
-    public long MissilesDeployed(ReportContext context) => Rooms(context).Sum(static r => r.missilesDeployed);
-    public long CraftsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.craftsDeployed);
-    public long AndroidsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.androidsDeployed);
+    public long MissilesDeployed(ReportContext context) => (long)Rooms(context, static r => r.missilesDeployed);
+    public long CraftsDeployed(ReportContext context) => (long)Rooms(context, static r => r.craftsDeployed);
+    public long AndroidsDeployed(ReportContext context) => (long)Rooms(context, static r => r.androidsDeployed);
 
     /// <summary>Reads the text as a number over this report.</summary>
     public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Current).Value(this);
