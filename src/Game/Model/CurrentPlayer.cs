@@ -48,14 +48,14 @@ public class CurrentPlayer
     public virtual int Available(QVResourceGroup cost) => Later.Answer<int>();
 
     /// <summary>The items of a design on the player's ship.</summary>
-    public virtual QVItem? Item(int itemDesignId) => null;
+    public virtual QVItem? Item(int itemDesignId) => Later.Answer<QVItem?>();
 
     /// <summary>What one of the player's crew members or rooms is.</summary>
-    public virtual CharacterDesign? DesignOfCharacter(int characterId) => null;
-    public virtual RoomDesign? DesignOfRoom(int roomId) => null;
+    public virtual CharacterDesign? DesignOfCharacter(int characterId) => Later.Answer<CharacterDesign?>();
+    public virtual RoomDesign? DesignOfRoom(int roomId) => Later.Answer<RoomDesign?>();
 
     /// <summary>The achievement's goal was reached, or its reward collected.</summary>
-    public virtual bool HasEarned(int achievementDesignId) => false;
+    public virtual bool HasEarned(int achievementDesignId) => Later.Answer<bool>();
 
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);

@@ -17,6 +17,11 @@ public sealed class RequirementValues
 
     public RequirementValues()
     {
+        // Of ships with their rooms, crew and items, of the galaxy and of skins: who builds these says how, and takes the word out here.
+        foreach (var word in (string[])["gas", "mineral", "gascapacity", "mineralcapacity", "item:", "allitems:", "room:", "allrooms:", "character:", "allcharacters:",
+            "charactersoflevel:", "allcharactersoflevel:", "charactersofrarity:", "allcharactersofrarity:", "system:", "marker:", "skin:"])
+            Add(word, static (_, _, _) => Later.Answer<double?>());
+
         OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
         OfUser("vorazir", static (user, _) => user.Credits);
         OfUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
