@@ -21,7 +21,7 @@ public sealed class ServerCall
     private Action<Func<string, string?>>? root;
     private (string Element, Action<Func<string, string?>> Apply)? refused;
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isPacked;
+    private bool isSecure, isGuarded, isPacked, isWholeAddress;
     private int retries;
     private int timeout = 60;
 
@@ -70,6 +70,9 @@ public sealed class ServerCall
     public ServerCall Token() => With("accessToken", Login.AccessToken);
 
     public ServerCall Secure() { isSecure = true; return this; }
+
+    /// <summary>The path is a whole address.</summary>
+    public ServerCall Exactly() { isWholeAddress = true; return this; }
 
     /// <summary>How often a lost connection is tried anew; for calls that change nothing.</summary>
     public ServerCall Retry(int times) { retries = times; return this; }
@@ -146,7 +149,7 @@ public sealed class ServerCall
         return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
             reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) : Refuse(reply), done),
             json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
             () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
     }
 
