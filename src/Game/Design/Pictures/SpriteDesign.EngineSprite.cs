@@ -21,7 +21,7 @@ public partial class SpriteDesign
         get
         {
             if (engineSprite == null) SetEngineSprite();
-            return engineSprite ?? (file == null ? Sprites.Current.Find("Props/whiteDot") : null);
+            return engineSprite ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
         }
     }
 
