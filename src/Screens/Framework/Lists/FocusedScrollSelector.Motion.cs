@@ -33,7 +33,7 @@ public sealed partial class FocusedScrollSelector
 
     public void FocusOnCurrentSelectionImmediate()
     {
-        if (SelectedRectTransform == null) return;
+        if (!SelectedRectTransform.IsAlive()) return;
         ContentX = targetAnchoredX = CenteredX(SelectedIndex);
         pendingSnapOnScrollStop = isSnappingToTarget = false;
         scrollRect!.StopMovement();
