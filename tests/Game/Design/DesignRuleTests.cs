@@ -116,6 +116,36 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal((isGear, hasBonus, isRecyclable), (item.IsGear, item.HasBonusStats, item.IsRecyclable));
     }
 
+    [Fact]
+    public void ItemsAreMadeOfOthersAtThePriceOfThePlace()
+    {
+        var book = new ItemDesign { ItemDesignId = 12, PlayerManufactureCostString = "gas:5|mineral:7", StarbaseManufactureCostString = "mineral:9" };
+        Hold(static d => d.ItemDesignId, book, new ItemDesign { ItemDesignId = 40, IngredientsString = "12x3|13x1" });
+        Assert.Equal((true, false, true), (book.CanUpgrade, Designs.Find<ItemDesign>(40)!.CanUpgrade, book.HasAllIngredientsForUpgrade));
+        Player.Items.AddRange([new QVItem { ItemDesignId = 12, Quantity = 3 }, new QVItem { ItemDesignId = 13, Quantity = 1 }]);
+        Assert.True(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
+        Player.Items[0].Quantity = 2;
+        Assert.False(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
+        Assert.Equal((CurrencyType.Gas, 5), (book.ManufactureCost!.resourceType, book.ManufactureCost.quantity));
+        Player.AtStarbase = true;
+        Assert.Equal(9, book.ManufactureCost?.quantity);
+        Assert.Null(new ItemDesign { PlayerManufactureCostString = "gas:5" }.ManufactureCost);
+        // A research has no price of its own there: the player's holds.
+        Assert.Equal(5, new ResearchDesign { PlayerCostString = "gas:5" }.Cost?.quantity);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 9, true)]
+    [InlineData(5, 0, 4, true)]
+    [InlineData(5, 0, 5, false)]
+    [InlineData(5, 2, 2, false)]
+    public void RewardsHaveALimitForEachPlayer(int maxPerUser, int itemLimit, int owned, bool canBuy)
+    {
+        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MaxCount = itemLimit });
+        Player.Owned = owned;
+        Assert.Equal(canBuy, new RewardDesign { MaxPerUser = maxPerUser, ArgumentString = "item:12x1" }.IsAbleToPurchase);
+    }
+
     [Theory]
     [InlineData("10,x,30", 10, 0, 30)]
     [InlineData("", 0)]

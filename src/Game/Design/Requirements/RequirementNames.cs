@@ -4,7 +4,7 @@ using Kind = Quorvane.Game.RequirementConditionType;
 namespace Quorvane.Game;
 
 /// <summary>What the things that conditions are about are called.</summary>
-internal static class RequirementNames
+public static class RequirementNames
 {
     private static readonly string[] Factions = ["Unknown", "Pirate", "Federation", "Nomad"];
 

@@ -16,7 +16,7 @@ public partial class DataUnionManager
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
         var call = Call(FeatureManager.finalizeBattleCompression ? "/UserService/ListAllUserDataFirst2" : "/UserService/ListAllUserDataFirst")
-            .With("userId", UserManager.Instance.user?.Id).Token();
+            .With("userId", UserManager.Instance.user.Id).Token();
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
         call.Send(done);
     }

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public static partial class AlertController
@@ -62,7 +64,7 @@ public static partial class AlertController
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());
         Panels[typeof(IDisconnectionPanel)].Object.Active = true;
         panel.ShowPanel();
-        Engine.Log.Warning("Disconnect Panel displayed");
+        Log.Warning("Disconnect Panel displayed");
     }
 
     public static void HideDisconnectPanel()
@@ -72,11 +74,11 @@ public static partial class AlertController
     }
 
     /// <summary>The escape menu, where a scene has one.</summary>
-    [Engine.PerSession] public static partial Engine.SceneObject? escapePanel { get; set; }
+    [PerSession] public static partial SceneObject? escapePanel { get; set; }
 
     public static void HideEscapeMenu()
     {
-        if (Engine.Destroyables.IsAlive(escapePanel)) escapePanel.Active = false;
+        if (escapePanel.IsAlive()) escapePanel.Active = false;
         HideGreyScreen();
     }
 }

@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
 {
     public Template cellTemplate { get; set; } = null!;
-    public SceneObject contentContainer { get; set; } = null!;
+
+    /// <summary>The content of the own scroll area, unless another object is named.</summary>
+    public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
+
 
     /// <summary>In the order of the rows; those beyond the last row are hidden.</summary>
     [NotCopied]

@@ -10,7 +10,9 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
 {
     private float reloadScrollPositionFactorIntent;
 
-    public RecyclingList scroller { get; set; } = null!;
+    /// <summary>The list on the own object, unless another is named.</summary>
+    public RecyclingList scroller { get => field.OrNone() ?? Get<RecyclingList>()!; set; } = null!;
+
     public Template cellTemplate { get; set; } = null!;
 
     /// <summary>Measures each row. Off, all rows are as high as the first.</summary>

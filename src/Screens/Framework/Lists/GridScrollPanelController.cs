@@ -23,8 +23,10 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     private List<T> _cellData = [];
 
     public Template defaultCellTemplate { get; set; } = null!;
-    public ScrollArea scrollRect { get; set; } = null!;
-    public Grid gridLayoutGroup { get; set; } = null!;
+
+    /// <summary>Those of the own object, unless others are named.</summary>
+    public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
+    public Grid gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Grid>()!; set; } = null!;
 
     [NotCopied]
     public SceneObjectPool<GridScrollCellController>? CellPool { get; private set; }

@@ -27,9 +27,9 @@ public sealed class ListView : Component
 
     private BaseScrollPanelController<T> MakePanel<T>()
     {
-        BaseScrollPanelController<T> panel = Object.Get<RecyclingList>() is { } list
-            ? new EnhancedScrollPanelController<T> { scroller = list, cellTemplate = cell, dynamicHeight = dynamicHeight }
-            : new GridScrollPanelController<T> { scrollRect = Object.Get<ScrollArea>()!, gridLayoutGroup = Object.GetBelow<Grid>()!, defaultCellTemplate = cell };
+        BaseScrollPanelController<T> panel = Get<RecyclingList>() != null
+            ? new EnhancedScrollPanelController<T> { cellTemplate = cell, dynamicHeight = dynamicHeight }
+            : new GridScrollPanelController<T> { defaultCellTemplate = cell };
         panel.emptyUi = emptyUi;
         panel.filterController = filterController;
         Object.Add(panel);

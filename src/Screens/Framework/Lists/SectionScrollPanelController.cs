@@ -19,7 +19,7 @@ public class ListHeaderControllerBase : Component
 /// <summary>A short list in sections: each has a header and a container for its rows.</summary>
 public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
 {
-    public ListHeaderControllerBase listHeaderController { get; set; } = null!;
+    public ListHeaderControllerBase listHeaderController { get => field.OrNone() ?? Get<ListHeaderControllerBase>()!; set; } = null!;
 
     /// <summary>May carry a grid, a column or a row, whose settings <see cref="padding"/> and <see cref="space"/> replace.</summary>
     public Template sectionContainerTemplate { get; set; } = null!;
