@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -15,11 +16,15 @@ internal sealed class WorldDesigns
 
     private readonly Dictionary<string, (int Version, string Text)> tables = [];
     private readonly string folder;
+    private readonly List<string> forbidden;
 
     public WorldDesigns(string folder)
     {
         this.folder = folder;
+        var words = Path.Combine(folder, "words.txt");
+        forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         var containers = Read(Path.Combine(folder, "tables"));
+        NameSprites(containers);
         foreach (var table in DesignTables.All)
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
@@ -44,6 +49,13 @@ internal sealed class WorldDesigns
     public string Text(DesignTable table) => tables[table.Name].Text;
     public int Version(DesignTable table) => tables[table.Name].Version;
 
+    /// <summary>Whether a name holds a word that nobody may go by.</summary>
+    public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>What comes with a first ship of this design: rooms, crew and items.</summary>
+    public IEnumerable<XElement> StartOf(int shipDesignId) => File.Exists(Path.Combine(folder, "starts.xml"))
+        ? XElement.Load(Path.Combine(folder, "starts.xml")).Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements() : [];
+
     /// <summary>What a new player starts with.</summary>
     public QVUser NewPlayer() => ReadRecord<QVUser>(Path.Combine(folder, "player.xml"));
 
@@ -57,6 +69,26 @@ internal sealed class WorldDesigns
             if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
         }
         return all;
+    }
+
+    /// <summary>Tables name their pictures by key, "@room.bridge"; players get the numbers.</summary>
+    private static void NameSprites(Dictionary<string, XElement> containers)
+    {
+        if (!containers.TryGetValue(DesignTables.Sprites.Element, out var sprites)) return;
+        var ids = new Dictionary<string, string>();
+        foreach (var sprite in sprites.Elements())
+        {
+            if (sprite.Attribute("SpriteKey") is { } key) ids[key.Value] = sprite.Attribute("SpriteId")!.Value;
+        }
+        foreach (var value in containers.Values.SelectMany(static table => table.Descendants()).Attributes().Where(static value => value.Value.StartsWith('@')))
+            value.Value = string.Join(',', value.Value.Split(',').Select(name => IdOf(name.Trim(), value)));
+
+        string IdOf(string name, XAttribute value)
+        {
+            if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
+            Log.Error($"{value.Parent!.Name}.{value.Name}: there is no sprite \"{name}\".");
+            return "0";
+        }
     }
 
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
