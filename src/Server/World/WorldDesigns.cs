@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml.Linq;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -24,7 +23,6 @@ internal sealed class WorldDesigns
         var words = Path.Combine(folder, "words.txt");
         forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         var containers = Read(Path.Combine(folder, "tables"));
-        NameSprites(containers);
         foreach (var table in DesignTables.All)
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
@@ -70,26 +68,6 @@ internal sealed class WorldDesigns
         }
         PictureNames.Resolve(all);
         return all;
-    }
-
-    /// <summary>Tables name their pictures by key, "@room.bridge"; players get the numbers.</summary>
-    private static void NameSprites(Dictionary<string, XElement> containers)
-    {
-        if (!containers.TryGetValue(DesignTables.Sprites.Element, out var sprites)) return;
-        var ids = new Dictionary<string, string>();
-        foreach (var sprite in sprites.Elements())
-        {
-            if (sprite.Attribute("SpriteKey") is { } key) ids[key.Value] = sprite.Attribute("SpriteId")!.Value;
-        }
-        foreach (var value in containers.Values.SelectMany(static table => table.Descendants()).Attributes().Where(static value => value.Value.StartsWith('@')))
-            value.Value = string.Join(',', value.Value.Split(',').Select(name => IdOf(name.Trim(), value)));
-
-        string IdOf(string name, XAttribute value)
-        {
-            if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
-            Log.Error($"{value.Parent!.Name}.{value.Name}: there is no sprite \"{name}\".");
-            return "0";
-        }
     }
 
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
