@@ -40,6 +40,7 @@ public sealed class AlertPanel : Component, IAlertPanel
         (title.Text, title.Color) = (titleString ?? "", titleColor ?? Color.White);
         message.Text = messageString ?? "";
         frame.Width = alertWidth;
+        frame.Get<Image>()!.Sprite = Sprites.Current.Find(isError ? "alert" : "window");
         icon.ShowOrHide(sprite);
 
         urlText.Object.Active = urlTextString != null;
