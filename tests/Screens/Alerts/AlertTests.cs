@@ -100,6 +100,11 @@ public sealed class AlertTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen || AlertController.IsInputAvailable);
         game.Frame(0.6);
         Assert.True(AlertController.IsInputAvailable);
+
+        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        AlertController.ShowAlert("In front", "", closeAction: Tell("alert"));
+        hand.Key(Key.Escape);
+        Assert.Equal(["alert"], told);
     }
 
     [Fact]

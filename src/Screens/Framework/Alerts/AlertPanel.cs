@@ -92,8 +92,6 @@ public sealed class AlertPanel : Component, IAlertPanel
 
     protected override void OnKey(Key key)
     {
-        if (key != Key.Escape || blockShortcuts) return;
-        AlertController.UpdateInputDelayDate();
-        ExternalClicked();
+        if (key == Key.Escape && !blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
     }
 }
