@@ -44,9 +44,6 @@ public class CurrentPlayer
     /// <summary>Whether the player owns fewer of an item, a room or a crew member than the limit.</summary>
     public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => Later.Answer(true);
 
-    /// <summary>How many of a cost's item the player can spend.</summary>
-    public virtual int Available(QVResourceGroup cost) => Later.Answer<int>();
-
     /// <summary>The items of a design on the player's ship.</summary>
     public virtual QVItem? Item(int itemDesignId) => Later.Answer<QVItem?>();
 

@@ -28,10 +28,13 @@ public abstract class DesignFixture : IDisposable
         public int Grace { get; set; }
         public int Owned { get; set; }
 
+        public List<QVItem> Items { get; } = [];
+
         public override int ShipLevel => Level;
         public override bool IsAtStarbase => AtStarbase;
         public override int TaskGracePeriod => Grace;
         public override QVUser User { get; } = new();
+        public override QVItem? Item(int itemDesignId) => Items.Find(i => i.ItemDesignId == itemDesignId);
         public override bool OwnsFewer(CurrencyType kind, int designId, int limit) => Owned < limit;
     }
 }

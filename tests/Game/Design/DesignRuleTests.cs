@@ -122,6 +122,10 @@ public sealed class DesignRuleTests : DesignFixture
         var book = new ItemDesign { ItemDesignId = 12, PlayerManufactureCostString = "gas:5|mineral:7", StarbaseManufactureCostString = "mineral:9" };
         Hold(static d => d.ItemDesignId, book, new ItemDesign { ItemDesignId = 40, IngredientsString = "12x3|13x1" });
         Assert.Equal((true, false, true), (book.CanUpgrade, Designs.Find<ItemDesign>(40)!.CanUpgrade, book.HasAllIngredientsForUpgrade));
+        Player.Items.AddRange([new QVItem { ItemDesignId = 12, Quantity = 3 }, new QVItem { ItemDesignId = 13, Quantity = 1 }]);
+        Assert.True(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
+        Player.Items[0].Quantity = 2;
+        Assert.False(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
         Assert.Equal((CurrencyType.Gas, 5), (book.ManufactureCost!.resourceType, book.ManufactureCost.quantity));
         Player.AtStarbase = true;
         Assert.Equal(9, book.ManufactureCost?.quantity);
