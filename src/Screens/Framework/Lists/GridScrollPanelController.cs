@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -45,6 +46,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     public void OnScrollViewportChanged()
     {
         if (CellPool == null) return;
+        fittedTo = scrollRect.Object.Size;
         UpdateContentSize();
         UpdateGrid();
     }
@@ -68,14 +70,23 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         _cellData = updateElements;
         ClearPool(false);
         CellPool ??= new SceneObjectPool<GridScrollCellController>(gridLayoutGroup.Object);
-        UpdateContentSize();
-        UpdateGrid();
+        OnScrollViewportChanged();
+    }
+
+    private Vector2 fittedTo;
+
+    private void FitView()
+    {
+        if (CellPool != null && fittedTo != scrollRect.Object.Size) OnScrollViewportChanged();
     }
 
     /// <summary>A cell went out of view on one side and shows another item on the other.</summary>
     protected virtual void OnCellRepurposed(GridScrollCellController cell, int cellIndex) { }
 
-    protected override void OnResized() => OnScrollViewportChanged();
+    protected override void OnResized() => FitView();
+
+    /// <summary>The view may have got its first real size since the cells were made.</summary>
+    protected override void OnLateFrame() => FitView();
 
     protected override void OnDestroyed() => CellPool?.Dispose();
 }
