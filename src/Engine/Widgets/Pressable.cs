@@ -65,7 +65,7 @@ public abstract class Pressable : Component, IPointerTarget
         }
     }
 
-    public PressState State => !IsUsable ? PressState.Disabled : isDown ? PressState.Pressed
+    public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled) : isDown ? PressState.Pressed
         : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
     public virtual bool Takes(PointerKind kind) =>

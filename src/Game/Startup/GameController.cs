@@ -2,9 +2,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+public enum GameSceneName
+{
+    Unknown, AdventureScene, BattleScene, CrewDisplayScene, CrewMergeScene, InspectScene, IntroScene, LoadingScene, LotteryScene, MainScene,
+    RewardCollectionScene, StoryScene, TournamentRewardScene, QuizScene, CrateRewardScene, FeatureScene,
+}
+
 /// <summary>Leads from anywhere to what the current scene offers.</summary>
 public static partial class GameController
 {
+    public static GameSceneName CurrentScene => Enum.TryParse<GameSceneName>(Scenes.Current.ActiveName, out var scene) ? scene : GameSceneName.Unknown;
+
     private static readonly SessionValue<(object? Controller, object? UI)> Found = new();
 
     public static SceneControllerInterface? CurrentSceneController => Find<SceneControllerInterface>(Found.Value.Controller, static c => Found.Value = Found.Value with { Controller = c });

@@ -3,8 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Lists requirements and marks which of them the player meets.</summary>
+/// <summary>Lists requirements and marks which of them the player meets. A part of other panels: <c>&lt;RequirementsPanel field="..." /&gt;</c>.</summary>
 public sealed partial class RequirementsPanel : Component
 {
-    public void InitializeRequirementsDisplay(List<QVRequirementSet> requirementSets) => Later.Answer();
+    public SceneObject requirementsContainer = null!;
+    public Template row = null!;
+
+    public void InitializeRequirementsDisplay(List<QVRequirementSet> requirementSets)
+    {
+        requirementsContainer.DestroyChildren();
+        foreach (var set in requirementSets) row.Make<RequirementsListItem>(requirementsContainer).UpdateRequirementSet(set);
+    }
 }

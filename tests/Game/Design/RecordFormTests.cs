@@ -23,7 +23,8 @@ public sealed class RecordFormTests : IDisposable
         foreach (var member in type.GetProperties().Where(static p => p.SetMethod?.IsPublic == true && !p.IsDefined(typeof(NotXmlAttribute)) && !p.IsDefined(typeof(XmlReadOutAttribute))))
         {
             var value = Sample(member.PropertyType, values.Count + 1);
-            if (value == null) continue;
+            // Crew draws are JSON within the attribute and take no other text.
+            if (value == null || member.Name == nameof(QVUser.DrawsString)) continue;
             member.SetValue(record, value);
             values[member] = value;
         }
@@ -31,7 +32,7 @@ public sealed class RecordFormTests : IDisposable
         var text = record.Serialize();
         var read = (QVObject)typeof(QVObject).GetMethod(nameof(QVObject.Deserialize))!.MakeGenericMethod(type).Invoke(null, [text])!;
         Assert.Equal(text, read.Serialize());
-        Assert.All(values, pair => Assert.Equal((pair.Key.Name, pair.Value), (pair.Key.Name, pair.Key.GetValue(read)!)));
+        Assert.All(values, pair => Assert.Equal(pair.Value, pair.Key.GetValue(read)));
     }
 
     /// <summary>Not a start value, and another one for each member; none for child records.</summary>

@@ -8,5 +8,5 @@ public partial class Configuration
     [PerSession(Start = true)] public static partial bool HasFocus { get; set; }
 
     /// <summary>The player is the client that only checks battles, in front of which nobody sits.</summary>
-    public static bool IsBattleVerificationUser => Later.Answer<bool>();
+    public static bool IsBattleVerificationUser => UserManager.HasInstance && UserManager.Instance.user.UserType == UserType.SyncUser;
 }

@@ -42,7 +42,7 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public static bool ShouldHideEnglish => isChinaBuild;
     public static bool ShouldHideBank => UserManager.stationLogin;
-    public static bool ShouldShowAds => !UserManager.stationLogin && UserManager.Instance.user?.UserHasStatus(UserStatus.DisableAds) != true;
+    public static bool ShouldShowAds => !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
 
     public static bool IsChinaUser =>
         isChinaBuild || RegionInfo.CurrentRegion.TwoLetterISORegionName == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
@@ -51,12 +51,12 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public static int MaxNumberOfCharactersOwned => SettingsManager.Instance.settings.MaxCrews is > 0 and var most ? most : CrewLimit;
 
-    public static bool DeveloperMode => UserManager.Instance.user?.UserType == UserType.Mission || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
+    public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
 
     public static bool GalaxyMapIsEnabled => UserManager.Instance.user is { IsAdmin: true } admin ? !admin.UserHasStatus(UserStatus.DisableGalaxyMap)
         : FeatureManager.galaxyMapEnabled || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
 
-    public static bool PEventMarketingDisabled => FeatureManager.peventMarketing && UserManager.Instance.user?.PEvent != true;
+    public static bool PEventMarketingDisabled => FeatureManager.peventMarketing && UserManager.Instance.user.PEvent != true;
 
     public bool MinimumVersionMet => minimumVersion <= currentVersion;
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;

@@ -40,7 +40,7 @@ public partial class ItemDesign
     /// <summary>Some design is made of this one.</summary>
     public bool CanUpgrade => Designs.All<ItemDesign>().Any(d => d.Ingredients.Exists(i => i.resourceId == ItemDesignId));
 
-    public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static i => CurrentPlayer.Instance.Available(i) >= i.quantity);
+    public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static i => i.QvItem?.QuantityAvailable >= i.quantity);
 
     /// <summary>One of the given flags is enough.</summary>
     public bool HasFlag(ItemDesignFlagType flagType) => (Flags & (int)flagType) != 0;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>What stays unstretched at the sides of frames. Most keep a third on each side.</summary>
-internal static class SpriteBorders
+public static class SpriteBorders
 {
     public static Edges Of(SpriteDesign sprite)
     {

@@ -15,13 +15,13 @@ public partial class SpriteDesign
     private Vector2 pivot = new(0.5f, 0.5f);
     private bool pivotUpdated;
 
-    /// <summary>None while the picture isn't on the device; a dot when the catalogue doesn't know its file.</summary>
+    /// <summary>None while the picture isn't on the device; the game's own of its key, or a dot, when the catalogue doesn't know its file.</summary>
     public Sprite? EngineSprite
     {
         get
         {
             if (engineSprite == null) SetEngineSprite();
-            return engineSprite ?? (file == null ? Sprites.Current.Find("Props/whiteDot") : null);
+            return engineSprite ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
         }
     }
 

@@ -46,6 +46,11 @@ public partial class QVPromotionDesign
         }
     }
 
+    /// <summary>The points from purchases that it asks for; the last condition about them counts.</summary>
+    public int RequiredPromotionPoints => RequirementSets
+        .Select(static set => set.requirements.OfType<QVRequirement>().FirstOrDefault(static r => r.type == RequirementConditionType.Divos))
+        .LastOrDefault(static r => r != null) is { } points ? points.goal + (points.requirementOperator == RequirementOperator.Greater ? 1 : 0) : 0;
+
     /// <summary>Some can be bought only once, or once a day.</summary>
     public bool IsPurchasable => (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
         || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;

@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>A picture or an animation that a room shows in one of its states.</summary>
 public partial class RoomDesignSprite : QVObject
 {
+    private Meaning<RoomDesignSpriteMetadata> metadata;
+
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
     public int RoomDesignSpriteId { get; set; }
     public int RoomDesignId { get; set; }
@@ -18,5 +20,6 @@ public partial class RoomDesignSprite : QVObject
     public string RequirementString { get; set; } = "";
     public int Flags { get; set; }
 
+    public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<RoomDesignSpriteMetadata>(text));
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
 }

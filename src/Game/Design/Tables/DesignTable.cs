@@ -54,23 +54,35 @@ public abstract class DesignTable(string name, string path, string root)
 
     public bool IsCurrent(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);
 
-    /// <summary>Reads a container into a new table and puts it in place of the old one; a broken one changes nothing.</summary>
-    internal abstract void Take(string container);
+    /// <summary>Reads a container into a new table. The change that comes back puts it in place of the old one.</summary>
+    internal abstract Action Read(string container);
 
-    /// <summary>Keeps a container that was taken; only then is its version stored.</summary>
-    internal void Keep(string container, int version)
+    /// <summary>Reads a table that the server sent; the change also keeps it, and its version only after the file is written.</summary>
+    internal Action ReadNew(string container, int version)
     {
-        DataFiles.Write(Name, container);
-        StoredVersion = version;
+        var swap = Read(container);
+        return () =>
+        {
+            swap();
+            try
+            {
+                DataFiles.Write(Name, container);
+                StoredVersion = version;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The table {Name} can't be kept and is asked for again next time: {e.Message}");
+            }
+        };
     }
 
     /// <summary>Brings the kept table back; false when there is none or it is broken, which then is asked for anew.</summary>
-    internal bool LoadKept()
+    public bool LoadKept()
     {
         try
         {
             if (DataFiles.Read(Name) is not { } text) return false;
-            Take(text);
+            Read(text)();
             return true;
         }
         catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)
@@ -89,9 +101,6 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
 {
     private readonly SessionValue<Content> content = new(static () => new Content());
 
-    /// <summary>Runs after a new table is in place.</summary>
-    public Action? Changed { get; init; }
-
     public override bool IsLoaded => content.Value.IsLoaded;
     public override int Count => content.Value.InOrder.Count;
     public IReadOnlyList<T> All => content.Value.InOrder;
@@ -106,24 +115,24 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
         var place = list.FindIndex(other => id(other) == id(record));
         if (place < 0) list.Add(record);
         else list[place] = record;
-        Put(list);
+        Put(list)();
     }
 
-    internal override void Take(string container)
+    internal override Action Read(string container)
     {
         using var reader = XmlReading.Open(container);
         reader.MoveToContent();
         var records = XmlReading.Items<T>(reader);
         while (reader.Read()) { }
-        Put(records);
+        return Put(records);
     }
 
-    internal void Put(List<T> records)
+    private Action Put(List<T> records)
     {
         var ids = new Dictionary<int, T>(records.Count);
         foreach (var record in records) ids[id(record)] = record;
-        content.Value = new Content { InOrder = records, ById = ids, IsLoaded = true };
-        Changed?.Invoke();
+        var read = new Content { InOrder = records, ById = ids, IsLoaded = true };
+        return () => content.Value = read;
     }
 
     internal override void Offer() => Designs.Current.Add(Find, () => All);

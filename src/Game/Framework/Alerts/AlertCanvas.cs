@@ -9,7 +9,7 @@ public sealed class AlertCanvas : AlertCanvasBase
     public Image transitionOverlay = null!;
     public Label transitionOverlayMiddleText = null!;
     public Label transitionOverlayBottomText = null!;
-    public SceneObject? loadIcon;
+    public IVSTransitionScreen? vsTransitionScreen;
 
     public void EnableAlarmEffect() => alarmEffect.Active = true;
 

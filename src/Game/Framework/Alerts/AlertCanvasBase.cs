@@ -18,7 +18,7 @@ public abstract class AlertCanvasBase : Component, AlertCanvasInterface
     public void HideScreenBlocker() => Block(false);
 
     /// <summary>A tap on the grey screen.</summary>
-    public void ScreenBlockerClicked() => Later.Answer();
+    public void ScreenBlockerClicked() => AlertControllerBase.Instance.DismissAllAlerts();
 
     /// <summary>Led from where it is: a question that follows another keeps the dark.</summary>
     private void Block(bool block)

@@ -2,23 +2,40 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
+    private static bool IsAlertOpen => Made<IAlertPanel>()?.IsOpen() == true;
+    private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
+    private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
+    private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
+
     /// <summary>Something is open that the player can't put away.</summary>
-    public static bool IsEnforcedAlertOpen() => Made<IWaitPanel>()?.IsOpen() == true;
+    public static bool IsEnforcedAlertOpen() =>
+        Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
-    public static bool IsOptionalAlertOpen() => Made<IAlertPanel>()?.IsOpen() == true || Made<IOptionPanel>()?.IsOpen() == true;
+    public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen;
+
+    /// <summary>Reconnects where that is what the player is asked for.</summary>
+    public static void InvokeEnforcedAlert()
+    {
+        if (Made<IDisconnectionPanel>() is { } panel && panel.IsOpen()) panel.ReconnectClicked();
+    }
 
     /// <summary>Closes the first one that is open, and no other.</summary>
     public static void CloseOptionalAlert()
     {
-        if (!blockShortcuts && Made<IAlertPanel>()?.IsOpen() == true) HideAlert();
-        else if (Made<IOptionPanel>()?.IsOpen() == true) HideOptionPanel();
+        if (IsAlertOpen && !blockShortcuts) HideAlert();
+        else if (IsQuestionOpen) HideOptionPanel();
+        else if (IsBookOpen) HideAIItemPanel();
+        else if (AreRepairsOpen) HideShipRepairsPanel();
     }
 
     public static void CloseAllAlertPanels()
     {
+        HideDisconnectPanel();
         HideWaitPanel();
         HideOptionPanel();
         HideAlert();
+        HideFeatureLockPanel();
+        StopAlarm();
     }
 }

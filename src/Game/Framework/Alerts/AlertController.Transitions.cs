@@ -25,6 +25,19 @@ public static partial class AlertController
         Canvas!.Cover(show ? 1 : 0, QuickFadeTime).Then(QuickTransitionEnded);
     }
 
+    /// <summary>Shows who fights whom while a battle loads.</summary>
+    public static void ToggleVSTransitionScreen(bool show, QVBattle? battleModel = null, Action? animationEndAction = null)
+    {
+        SetupAlertCanvas();
+        if (Canvas!.vsTransitionScreen is not { } screen)
+        {
+            animationEndAction?.Invoke();
+            return;
+        }
+        if (show) screen.UpdateUI(battleModel);
+        screen.ToggleVisibility(show, animationEndAction);
+    }
+
     public static void QuickTransitionEnded() => quickEndAction?.Invoke();
 
     /// <summary>How far the window is covered, from 0 to 1.</summary>

@@ -15,7 +15,7 @@ public static partial class AlertController
     [PerSession(From = nameof(NewPanels))] private static partial Dictionary<Type, Component> Panels { get; }
 
     /// <summary>When a key last answered or closed something.</summary>
-    [PerSession(From = nameof(Now))] private static partial DateTime inputDelayDate { get; set; }
+    [PerSession] private static partial DateTime inputDelayDate { get; set; }
 
     /// <summary>The settings while they are open over the intro scene.</summary>
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }

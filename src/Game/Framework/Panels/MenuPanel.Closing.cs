@@ -7,9 +7,13 @@ public abstract partial class MenuPanel
     /// <summary>Time for the closing animation.</summary>
     private const double ClosingTime = 0.5;
 
+    /// <summary>Its buttons can still be pressed while it leaves.</summary>
+    private bool isClosing;
+
     /// <summary>The close button: of a panel that offers a way back it closes all panels, of others only this one.</summary>
     public virtual void HandleClose()
     {
+        if (isClosing) return;
         if (MenuPanelController.IsChildMenuPanel(this) && IsBackButtonEnabled())
         {
             animationMode = MenuPanelController.GetRootMenuPanel()!.animationMode;
@@ -38,7 +42,8 @@ public abstract partial class MenuPanel
     public virtual void CloseMenu(Action? endAction)
     {
         isShown = false;
-        if (!this.IsAlive()) return;
+        if (!this.IsAlive() || isClosing) return;
+        isClosing = true;
         try
         {
             Leave();

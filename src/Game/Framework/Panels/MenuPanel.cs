@@ -14,7 +14,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     /// <summary>Keeps the shape of what it stands on.</summary>
     public bool shouldAutoResize;
 
-    /// <summary>Opens and closes by the flags of its animator.</summary>
+    /// <summary>Opens and closes by the flags of its animator. On where the panel's frame brings one.</summary>
     public bool shouldUseEngineAnimator;
 
     /// <summary>The scene stays bright behind it.</summary>
@@ -55,7 +55,8 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
 
     protected override void OnCreated()
     {
-        if (shouldUseEngineAnimator && Get<Animator>() == null)
+        if (Get<Animator>() != null) shouldUseEngineAnimator = true;
+        else if (shouldUseEngineAnimator)
             Log.Error($"{Object}: it opens by an animator but has none. Add one or switch shouldUseEngineAnimator off.");
     }
 

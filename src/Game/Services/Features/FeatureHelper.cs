@@ -16,7 +16,7 @@ public static class FeatureHelper
         get
         {
             var (user, settings) = (UserManager.Instance.user, SettingsManager.Instance.settings);
-            return user != null && user.CreationDate > settings.ABTestingStartDate && user.Id % 100 < settings.ABTestingRollout ? ABTestGroup.BGroup : ABTestGroup.AGroup;
+            return user.CreationDate > settings.ABTestingStartDate && user.Id % 100 < settings.ABTestingRollout ? ABTestGroup.BGroup : ABTestGroup.AGroup;
         }
     }
 

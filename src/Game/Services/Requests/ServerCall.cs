@@ -19,8 +19,9 @@ public sealed class ServerCall
     private List<KeyValuePair<string, string>>? form;
     private string? json;
     private Action<Func<string, string?>>? root;
+    private (string Element, Action<Func<string, string?>> Apply)? refused;
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isPacked;
+    private bool isSecure, isGuarded, isPacked, isWholeAddress;
     private int retries;
     private int timeout = 60;
 
@@ -70,6 +71,9 @@ public sealed class ServerCall
 
     public ServerCall Secure() { isSecure = true; return this; }
 
+    /// <summary>The path is a whole address.</summary>
+    public ServerCall Exactly() { isWholeAddress = true; return this; }
+
     /// <summary>How often a lost connection is tried anew; for calls that change nothing.</summary>
     public ServerCall Retry(int times) { retries = times; return this; }
 
@@ -83,6 +87,20 @@ public sealed class ServerCall
 
     /// <summary>Applies attributes of the reply's own element: <c>.Root(value => code = value("code"))</c>.</summary>
     public ServerCall Root(Action<Func<string, string?>> apply) { root = apply; return this; }
+
+    /// <summary>Applies attributes of another element.</summary>
+    public ServerCall Attributes(string element, Action<Func<string, string?>> apply)
+    {
+        readers.Add((element, reader => ReadRoot(reader, apply)));
+        return this;
+    }
+
+    /// <summary>Takes attributes of an element also from a reply that tells an error, for the few that mean something then.</summary>
+    public ServerCall Refused(string element, Action<Func<string, string?>> apply)
+    {
+        refused = (element, apply);
+        return this;
+    }
 
     /// <summary>Applies each record under this element name, wherever it stands in the reply.</summary>
     public ServerCall Read<T>(string element, Action<T> apply) where T : QVObject
@@ -107,14 +125,16 @@ public sealed class ServerCall
     }
 
     /// <summary>Takes an element as it is, as XML text.</summary>
-    public ServerCall ReadText(string element, Action<string> apply)
+    public ServerCall ReadText(string element, Action<string> apply) => Prepare(element, text => () => apply(text));
+
+    /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
+    public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
         readers.Add((element, reader =>
         {
             using var inner = reader.ReadSubtree();
             inner.MoveToContent();
-            var text = inner.ReadOuterXml();
-            return () => apply(text);
+            return prepare(inner.ReadOuterXml());
         }));
         return this;
     }
@@ -127,9 +147,9 @@ public sealed class ServerCall
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
-            reply => End(reply.message, done), reply => End(reply.message ?? Take(reply), done),
+            reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) : Refuse(reply), done),
             json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
             () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
     }
 
@@ -166,6 +186,21 @@ public sealed class ServerCall
         }
         changes.ForEach(static change => change());
         return null;
+    }
+
+    private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)
+    {
+        if (refused is not { } wanted || !reply.xmlText.Contains(wanted.Element, StringComparison.Ordinal)) return reply.message;
+        try
+        {
+            using var reader = XmlReading.Open(reply.xmlText);
+            if (reader.ReadToFollowing(wanted.Element)) ReadRoot(reader, wanted.Apply)();
+        }
+        catch (XmlException)
+        {
+            // The message says already that the reply is broken.
+        }
+        return reply.message;
     }
 
     private static Action ReadRoot(XmlReader reader, Action<Func<string, string?>> apply)

@@ -49,10 +49,8 @@ public sealed class AlertPanel : Component, IAlertPanel
         checkBoxPanel.Object.Active = newCheckBoxAction != null;
         if (newCheckBoxAction != null) (checkBoxAction, checkBoxText.Text) = (newCheckBoxAction, checkBoxMessage);
 
-        buttonText.Text = string.IsNullOrEmpty(okString) ? "Ok".Translate() : okString;
         countdown?.Stop();
-        button.Interactable = delay <= 0;
-        if (delay > 0) countdown = Run(CountdownPanel(delay, buttonText.Text));
+        countdown = this.CountDown(button, buttonText, delay, string.IsNullOrEmpty(okString) ? "Ok".Translate() : okString);
     }
 
     public void ShowAlertPanelWithTitleIcon(string? titleString, SpriteDesign? titleIcon, string? messageString, bool isError, Action? newCloseAction,
@@ -96,17 +94,5 @@ public sealed class AlertPanel : Component, IAlertPanel
         if (key != Key.Escape || blockShortcuts) return;
         AlertController.UpdateInputDelayDate();
         ExternalClicked();
-    }
-
-    private IEnumerator<Wait> CountdownPanel(float time, string defaultText = "Ok")
-    {
-        var end = Clock.Current.Device.AddSeconds(time);
-        for (double left = time; left > 0; left = (end - Clock.Current.Device).TotalSeconds)
-        {
-            buttonText.Text = $"{Math.Ceiling(left)}";
-            yield return Wait.Frame;
-        }
-        buttonText.Text = defaultText.Translate();
-        button.Interactable = true;
     }
 }

@@ -48,3 +48,37 @@ public sealed class WaitShown : AlertScenario
 {
     protected override void Show() => AlertController.ShowWaitPanel("Loading the battle report...");
 }
+
+public sealed class PanelShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        MenuPanelController.OpenMenuPanel("SamplePanel", canvas);
+    }
+}
+
+public sealed class RewardsShown : AlertScenario
+{
+    protected override void Show() => AlertController.ShowRewardsAlert("Season reward", "Well flown, captain. This is yours:",
+        [Reward(CurrencyType.Gas, 1200), Reward(CurrencyType.Mineral, 850), Reward(CurrencyType.Vorazir, 25), Reward(CurrencyType.Supply, 40)], okString: "Collect");
+
+    private static QVResourceGroup Reward(CurrencyType type, int quantity) => new() { resourceType = type, quantity = quantity };
+}
+
+public sealed class NotificationShown : AlertScenario
+{
+    public override int Frames => 70;
+
+    protected override void Show()
+    {
+        Designs.Current.Add<TaskDesign>(static id => new TaskDesign(id) { Description = "Win three battles against other captains", ObjectiveAmount = 3, IconSpriteId = SpriteDesign.ByKey("Tour_Point_Icon")?.SpriteId ?? 0 });
+        AlertController.ShowNotification(new TaskProgress(new QVTask { TaskDesignId = 1, ProgressValue = 3 }, 1));
+    }
+}
+
+public sealed class PriceShown : AlertScenario
+{
+    protected override void Show() => AlertController.ShowPurchaseOptionPanel("Finish now", new QVResourceGroup { resourceType = CurrencyType.Vorazir, quantity = 12 },
+        "Finish the construction of your laser at once?", static _ => { });
+}

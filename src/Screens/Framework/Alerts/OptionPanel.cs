@@ -116,9 +116,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     {
         shown.Object.Active = true;
         other.Object.Active = false;
-        label.Text = text;
-        shown.Interactable = delay <= 0;
-        if (delay > 0) timer = Run(CountdownOptionsPanel(shown, label, delay, text));
+        timer = this.CountDown(shown, label, delay, text);
     }
 
     private void Answer(bool yes)
@@ -139,17 +137,6 @@ public sealed partial class OptionPanel : Component, IOptionPanel
         }
         buttons[index].onClickAction?.Invoke();
         choose?.Invoke(index);
-    }
-
-    private static IEnumerator<Wait> CountdownOptionsPanel(Button button, Label buttonText, float time, string defaultText)
-    {
-        for (double left = time; left > 0; left -= Clock.Current.Delta)
-        {
-            buttonText.Text = $"{Math.Ceiling(left)}";
-            yield return Wait.Frame;
-        }
-        buttonText.Text = defaultText;
-        button.Interactable = true;
     }
 
     private IEnumerator<Wait> AutoCancel(float maxWait)
