@@ -48,6 +48,8 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         if (CellPool == null) return;
         fittedTo = scrollRect.Object.Size;
         UpdateContentSize();
+        // A shorter grid isn't left beyond its end.
+        if (scrollRect.Ends != ScrollEnds.Unrestricted) scrollRect.Offset = Vector2.Min(scrollRect.Offset, scrollRect.Range);
         UpdateGrid();
     }
 
