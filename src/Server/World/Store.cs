@@ -5,16 +5,31 @@ namespace Quorvane.Server;
 /// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
 internal sealed class Store : IDisposable
 {
+    private const int Busy = 5;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
     private bool isChanging;
 
     public Store(string file)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
         connection.Open();
+        try
+        {
+            Prepare();
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
+        {
+            connection.Dispose();
+            throw new IOException($"Another server has the world in {Path.GetDirectoryName(file)} open.", e);
+        }
+    }
+
+    private void Prepare()
+    {
         // A killed process loses nothing that was committed; only a power cut may take the last moment.
-        Run("pragma journal_mode = wal; pragma synchronous = normal");
+        Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal");
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);

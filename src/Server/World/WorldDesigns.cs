@@ -56,6 +56,7 @@ internal sealed class WorldDesigns
             var container = XElement.Load(file);
             if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
         }
+        PictureNames.Resolve(all);
         return all;
     }
 
