@@ -47,9 +47,11 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     {
         if (CellPool == null) return;
         fittedTo = scrollRect.Object.Size;
+        var before = cellsPerLine;
         UpdateContentSize();
-        // A shorter grid isn't left beyond its end.
-        if (scrollRect.Ends != ScrollEnds.Unrestricted) scrollRect.Offset = Vector2.Min(scrollRect.Offset, scrollRect.Range);
+        // Longer or shorter lines: what was on top stays there. A shorter grid isn't left beyond its end.
+        var offset = before > 0 && cellsPerLine > 0 && before != cellsPerLine ? scrollRect.Offset * before / cellsPerLine : scrollRect.Offset;
+        if (scrollRect.Ends != ScrollEnds.Unrestricted) scrollRect.Offset = Vector2.Min(offset, scrollRect.Range);
         UpdateGrid();
     }
 
