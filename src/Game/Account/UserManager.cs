@@ -110,6 +110,7 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         public override int Id => Instance.user.Id;
         public override QVUser? User => Instance.user;
+        public override QVShip? Ship => ShipManager.Instance.PlayerShip;
 
         private static new UserManager Instance => UserManager.Instance;
     }
