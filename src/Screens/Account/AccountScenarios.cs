@@ -39,8 +39,11 @@ public sealed class PasswordAsked : AccountScenario
 
 public sealed class CodeAsked : AccountScenario
 {
-    protected override void Show(SceneObject canvas) =>
+    protected override void Show(SceneObject canvas)
+    {
         AlertController.ShowEmailCodeVerificationPanel("Feature Locked".Translate(), "A verification email has been sent to your email address.".Translate(), "Resend".Translate(), static () => { });
+        foreach (var digit in (int[])[4, 0, 7]) World.Current.Find<FeatureLockedPanel>()!.NumpadClicked(digit);
+    }
 }
 
 public sealed class FeatureLocked : AccountScenario

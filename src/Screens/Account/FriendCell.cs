@@ -15,19 +15,20 @@ public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
 
     private static UserManager Users => UserManager.Instance;
 
-    private (string Text, Action<QVFriend> Run)[] Actions => Row.FriendType switch
+    /// <summary>One for each button; none where it is hidden. The last button is the green one.</summary>
+    private (string Text, Action<QVFriend> Run)?[] Actions => Row.FriendType switch
     {
-        FriendType.Approval => [("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept", static friend => Users.AcceptFriend(friend.FriendUserId))],
-        FriendType.Invited => [("Cancel", static friend => Users.CancelFriend(friend.FriendUserId))],
-        FriendType.Ignore => [("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId))],
+        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept", static friend => Users.AcceptFriend(friend.FriendUserId))],
+        FriendType.Invited => [null, ("Cancel", static friend => Users.CancelFriend(friend.FriendUserId)), null],
+        FriendType.Ignore => [null, ("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId)), null],
         _ => [("Block", Asking("Block {0}? You will no longer hear from each other.", static friend => Users.BlockUser(friend.FriendUserId, 0, friend.Name, friend))),
-            ("Remove", Asking("Remove {0} from your friends?", static friend => Users.RemoveFriend(friend.FriendUserId)))],
+            ("Remove", Asking("Remove {0} from your friends?", static friend => Users.RemoveFriend(friend.FriendUserId))), null],
     };
 
     public void Act(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Actions[index].Run(Row);
+        Actions[index]?.Run(Row);
     }
 
     protected override void UpdateUI()
@@ -43,8 +44,9 @@ public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
         stateText.Object.Active = stateText.Text.Length > 0;
         for (var i = 0; i < actionButtons.Length; i++)
         {
-            actionButtons[i].Object.Active = i < Actions.Length;
-            if (i < Actions.Length) actionButtonTexts[i].Text = Actions[i].Text.Translate();
+            var action = Actions[i];
+            actionButtons[i].Object.Active = action != null;
+            actionButtonTexts[i].Text = action?.Text.Translate() ?? "";
         }
     }
 

@@ -16,11 +16,11 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
         base.ShowMenu();
         ShowTab(0, playSound: false);
         Refresh();
-        friendsMessageText.Text = "Loading...".Translate();
+        if (UserManager.Instance.userFriends.Count == 0) friendsMessageText.Text = "Loading...".Translate();
         UserManager.Instance.GetFriends(new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {
             Refresh();
-            if (!success) friendsMessageText.Text = message;
+            if (!success && UserManager.Instance.userFriends.Count == 0) friendsMessageText.Text = message;
         }));
     }
 
@@ -43,7 +43,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
         Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!",
             UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited or FriendType.Approval)
                 .OrderByDescending(static friend => friend.FriendType == FriendType.Approval).ThenBy(static friend => friend.FriendType == FriendType.Invited));
-        Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends.OrderBy(static friend => 0));
+        Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends.OrderBy(static friend => friend.FriendType));
     }
 
     private static void Show(ListView list, Label message, string otherwise, IOrderedEnumerable<QVFriend> friends)

@@ -67,13 +67,20 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
 
     private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
 
+    /// <summary>Icons that few players wear are on the device only once somebody has seen them.</summary>
+    private static void Show(Image image, SpriteDesign? icon)
+    {
+        if (icon?.EngineSprite != null) image.SetImageSprite(icon);
+        else image.Object.LoadImageSprite(icon);
+    }
+
     private void ShowIdentity(QVUser user)
     {
         captainHeadIcon.SetImageSprite(user.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
         playerBadgeIcon.Object.Active = hasRibbon;
-        if (hasRibbon) playerBadgeIcon.Object.LoadImageSprite(user.IconSprite);
-        playerRibbonIcon.Object.LoadImageSprite(hasRibbon ? user.RibbonSprite : user.IconSprite);
+        if (hasRibbon) Show(playerBadgeIcon, user.IconSprite);
+        Show(playerRibbonIcon, hasRibbon ? user.RibbonSprite : user.IconSprite);
 
         var isMember = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate;
         playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.Name}" : user.Name;
