@@ -6,4 +6,8 @@ public partial class QVMessage : QVObject
 {
     public int MessageId { get; set; }
     public string Message { get; set; } = "";
+    public MessageType MessageType { get; set; }
+    public ActivityType ActivityType { get; set; }
+    public string ActivityArgument { get; set; } = "";
+    public int UserId { get; set; }
 }
