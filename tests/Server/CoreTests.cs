@@ -1,20 +1,60 @@
-using Quorvane.Engine;
+using System.Text;
 using Quorvane.Game;
-using Quorvane.Server;
 
 namespace Quorvane.Server.Tests;
 
-public class CoreTests
+public sealed class CoreTests : IDisposable
 {
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
     [Fact]
-    public async Task Every_table_answers()
+    public void Every_table_answers_alone_and_in_bulk()
     {
-        await using var server = await TestServer.Start();
         foreach (var table in DesignTables.All)
         {
-            var reply = await server.Get(table.Path + "?designVersion=1&languageKey=en");
+            var reply = server.Get(table.Path + "?designVersion=1&languageKey=en");
             Assert.StartsWith($"<{table.Root} version=", reply);
             Assert.Contains($"<{table.Element} ", reply);
         }
+        var all = GZipHelper.DecompressToStringFromBase64String(server.Get("/DesignService/ListAllStaticDesigns2?LanguageKey=en&ListSpriteVersion=0&ListLeagueVersion=3"), out var isPacked);
+        Assert.True(isPacked);
+        Assert.Contains("<Leagues ", all);
+        Assert.DoesNotContain("<Sprites ", all);
     }
+
+    [Theory]
+    [InlineData("/UserService/Nothing", "", "unknown")]
+    [InlineData("/UserService/GetCurrentUser", "{}", "log in")]
+    [InlineData("/UserService/GetCurrentUser?accessToken=00000000-0000-0000-0000-000000000000", "{}", "log in")]
+    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":", "can't be read")]
+    [InlineData("/UserService/DeviceLogin17", "[1,2]", "can't be read")]
+    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"x\"}", "out of range")]
+    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"2026-01-01\",\"DeviceType\":99}", "out of range")]
+    public void What_is_wrong_is_refused_and_logged(string path, string body, string message)
+    {
+        var reply = server.Post(path, new StringContent(body, Encoding.UTF8, "application/json"));
+        Assert.Contains("errorMessage=", reply);
+        Assert.Contains(message, reply);
+        Assert.DoesNotContain("   at ", reply);
+        Assert.Contains(path.Split('?')[0], server.Log);
+    }
+
+    [Theory]
+    [InlineData("/assets/sprites/crew.png", 200)]
+    [InlineData("/assets/sprites/crew.png?version=3&attempt=1", 200)]
+    [InlineData("/assets/..%2F..%2FREADME.md", 404)]
+    [InlineData("/assets/%2Fetc%2Fpasswd", 404)]
+    public async Task Only_files_of_the_world_are_sent(string address, int status)
+    {
+        using var http = new HttpClient();
+        using var reply = await http.GetAsync(server.Url + address);
+        Assert.Equal(status, (int)reply.StatusCode);
+        if (status == 200) Assert.Equal((await reply.Content.ReadAsByteArrayAsync()).Length, reply.Content.Headers.ContentLength);
+    }
+
+    [Fact]
+    public async Task A_second_server_leaves_the_world_alone() =>
+        await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));
 }

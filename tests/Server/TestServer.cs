@@ -1,55 +1,66 @@
 using Quorvane.Engine;
-using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>A server with a world of its own. Errors that it logs fail the test.</summary>
-internal sealed class TestServer : IAsyncDisposable
+/// <summary>A server with a world of its own and its players. Errors that it logs fail the test.</summary>
+public sealed class TestServer : IDisposable
 {
-    private static readonly DateTime Start0 = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
+    public static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly HttpClient http = new();
-    private readonly List<string> errors = [];
-    private GameServer server = null!;
+    private readonly List<LogLine> lines = [];
+    private readonly List<IDisposable> players = [];
+    private GameServer server;
+
+    public TestServer() => server = Open(0);
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "quorvane-server-" + Guid.NewGuid().ToString("N"));
-    public List<string> Lines { get; } = [];
     public string Url => server.Url;
 
-    public static async Task<TestServer> Start()
+    /// <summary>Everything that was logged.</summary>
+    public string Log
     {
-        var test = new TestServer();
-        await test.Open();
-        return test;
+        get
+        {
+            lock (lines) return string.Join('\n', lines.Select(static line => line.Text + line.Cause));
+        }
     }
 
-    public async Task<string> Get(string address) => await http.GetStringAsync(Url + address);
-
-    /// <summary>Ends the server and starts it on the same world.</summary>
-    public async Task Restart()
+    /// <summary>A new player, logged in.</summary>
+    internal TestPlayer Player(string deviceKey)
     {
-        await server.DisposeAsync();
-        await Open();
+        var player = new TestPlayer(Url, deviceKey);
+        players.Add(player);
+        return player.LoggedIn();
     }
 
-    public async ValueTask DisposeAsync()
+    public string Get(string address) => http.GetStringAsync(Url + address).GetAwaiter().GetResult();
+    public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
+    public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
+
+    /// <summary>Ends the server and starts it on the same world, under the same address.</summary>
+    public void Restart()
     {
+        var port = new Uri(Url).Port;
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        server = Open(port);
+    }
+
+    public void Dispose()
+    {
+        for (var i = players.Count - 1; i >= 0; i--) players[i].Dispose();
         http.Dispose();
-        await server.DisposeAsync();
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(Folder, recursive: true);
-        Assert.Empty(errors);
+        Assert.DoesNotContain(lines, static line => line.Level == LogLevel.Error);
     }
 
-    private async Task Open() => server = await GameServer.Start(new ServerOptions
+    private GameServer Open(int port) => GameServer.Start(new ServerOptions
     {
-        Data = Folder, Now = Start0, Seed = 1, Tests = true,
+        Data = Folder, Port = port, Now = Noon, Seed = 1, Tests = true,
         Log = line =>
         {
-            lock (errors)
-            {
-                Lines.Add(line.Text);
-                if (line.Level == LogLevel.Error) errors.Add(line.Text + line.Cause);
-            }
+            lock (lines) lines.Add(line);
         },
-    });
+    }).GetAwaiter().GetResult();
 }

@@ -33,6 +33,7 @@ internal static class ActionList
     {
         var all = new Dictionary<string, Entry>(StringComparer.Ordinal);
         foreach (var table in DesignTables.All) all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
+        foreach (var path in PlayerListActions.Paths) all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false));
         foreach (var method in typeof(ActionList).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
         {
             foreach (var action in method.GetCustomAttributes<ActionAttribute>())

@@ -7,6 +7,9 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
 {
     public ErrorCode Code { get; } = code;
 
+    /// <summary>The message is for the player alone and stays out of the log.</summary>
+    public bool IsPersonal { get; init; }
+
     /// <summary>Further attributes of the reply.</summary>
     public List<(string Name, object Value)> Values { get; } = [];
 }

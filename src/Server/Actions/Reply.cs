@@ -38,6 +38,7 @@ internal sealed class Reply(string root = "") : IEnumerable
 
     /// <summary>Adds XML as it is.</summary>
     public void Add(string xml) => parts.Add(("", xml));
+    public void Add(string element, IEnumerable<string> records) => parts.Add((element, string.Concat(records)));
 
     public string Write(string action, int playerId)
     {

@@ -25,7 +25,7 @@ public sealed partial class GameServer
             catch (Refusal refusal)
             {
                 world.Undo();
-                Log.Info($"{path} refused for player {ask.PlayerId}: {refusal.Message}");
+                Log.Info($"{path} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
                 return Failure(path, refusal.Message, refusal.Code, refusal.Values);
             }
             catch (Exception e)

@@ -15,10 +15,13 @@ internal sealed class WorldDesigns
 
     private readonly Dictionary<string, (int Version, string Text)> tables = [];
     private readonly string folder;
+    private readonly List<string> forbidden;
 
     public WorldDesigns(string folder)
     {
         this.folder = folder;
+        var words = Path.Combine(folder, "words.txt");
+        forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         var containers = Read(Path.Combine(folder, "tables"));
         foreach (var table in DesignTables.All)
         {
@@ -43,6 +46,13 @@ internal sealed class WorldDesigns
 
     public string Text(DesignTable table) => tables[table.Name].Text;
     public int Version(DesignTable table) => tables[table.Name].Version;
+
+    /// <summary>Whether a name holds a word that nobody may go by.</summary>
+    public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>What comes with a first ship of this design: rooms, crew and items.</summary>
+    public IEnumerable<XElement> StartOf(int shipDesignId) => File.Exists(Path.Combine(folder, "starts.xml"))
+        ? XElement.Load(Path.Combine(folder, "starts.xml")).Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements() : [];
 
     /// <summary>What a new player starts with.</summary>
     public QVUser NewPlayer() => ReadRecord<QVUser>(Path.Combine(folder, "player.xml"));

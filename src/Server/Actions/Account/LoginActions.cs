@@ -14,7 +14,7 @@ internal static class LoginActions
         if (user.UserType is UserType.Banned or UserType.UserTypeDisabled) throw new Refusal("This account has been banned.", ErrorCode.UserAccountBanned);
         var refreshToken = ask.Text("RefreshToken", "");
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
-            throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed);
+            throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
         if (ask.Bool("Signal")) user = Starbase(ask, user);
 
         var token = Guid.NewGuid().ToString();

@@ -1,0 +1,25 @@
+namespace Quorvane.Game;
+
+/// <summary>What waiting and missing resources cost in premium currency. Client and server reckon alike.</summary>
+public static class Prices
+{
+    /// <summary>Seconds that many things finish without waiting for.</summary>
+    public const double FreeTime = 300;
+
+    private const double Curve = 0.73;
+    private const int StarbaseFactor = 8;
+
+    /// <summary>For what is left of a construction, an upgrade or a research.</summary>
+    public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>
+        freeTime && seconds <= FreeTime ? 0 : AtLeastOne(Discounted(Base(seconds / 60, isAtStarbase), discountPercentage));
+
+    /// <summary>For minerals, gas or supplies. A starbase gets no discount.</summary>
+    public static int Resources(int amount, int discountPercentage = 0, bool isAtStarbase = false) =>
+        AtLeastOne(Discounted(Base(amount / 100.0, isAtStarbase), isAtStarbase ? 0 : discountPercentage));
+
+    private static int Base(double units, bool isAtStarbase) => ((int)Math.Pow(Math.Max(units, 0), Curve) + 1) * (isAtStarbase ? StarbaseFactor : 1);
+
+    private static int Discounted(int price, int percentage) => (int)(price * (100.0 - percentage) / 100);
+
+    private static int AtLeastOne(int price) => Math.Max(price, 1);
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What links devices to players, protects the link and ends it.</summary>
+internal static class AccountActions
+{
+    private const int ShortestPassword = 6, LongestPassword = 200;
+
+    [Action("/UserService/GenerateKey", Open = true)]
+    public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
+
+    [Action("/UserService/SetAuthenticationType")]
+    public static Reply SetAuthenticationType(Ask ask)
+    {
+        var type = ask.Enum<AuthenticationType>("authenticationType");
+        if (type is not (AuthenticationType.Basic or AuthenticationType.JWT)) throw new Refusal("This protection isn't available.");
+        if (type == AuthenticationType.JWT && Players.Account(ask, ask.PlayerId).Password.Length == 0) throw new Refusal("Please register your account first.");
+        if (ask.Player.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
+            throw new Refusal("Please log in with your password first.", ErrorCode.AuthenticationJWTFailed);
+        (ask.Player.AuthenticationType, ask.Player.UpdateDate) = (type, ask.Now);
+        ask.Save(ask.Player);
+        return new Reply { ask.Player };
+    }
+
+    /// <summary>The device forgets its player and starts with a new one. The old one is found again by e-mail address and password.</summary>
+    [Action("/UserService/NewAccount")]
+    public static Reply NewAccount(Ask ask)
+    {
+        var key = Players.DeviceKey(ask);
+        if (ask.World.Holder(Keys.Device, Secret.Hash(key)) != ask.PlayerId) throw new Refusal("This device belongs to another player.");
+        ask.Limit("NewAccount", 10);
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
+        Players.Make(ask, key);
+        return [];
+    }
+
+    [Action("/UserService/UserEmailPasswordAuthorize4", Open = true)]
+    public static Reply EmailAuthorize(Ask ask)
+    {
+        var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
+        ask.Checked(key, email, ask.Date("clientDateTime"), ask.Text("accessToken", ""), Configuration.ChecksumKey);
+        var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
+        Players.CheckPassword(ask, player, ask.Text("password"));
+        ask.World.Hold(player, Keys.Device, Secret.Hash(key));
+        return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
+    }
+
+    [Action("/UserService/UserKeyPasswordAuthorize", Open = true)]
+    public static Reply KeyAuthorize(Ask ask)
+    {
+        var player = ask.World.Holder(Keys.Device, Secret.Hash(Players.DeviceKey(ask)));
+        Players.CheckPassword(ask, player, ask.Text("password"));
+        return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
+    }
+
+    [Action("/UserService/RegisterUser4")]
+    public static Reply Register(Ask ask)
+    {
+        var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
+        if (!SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
+        if (password.Length is < ShortestPassword or > LongestPassword) throw new Refusal($"A password has at least {ShortestPassword} characters.");
+        var account = Players.Account(ask, ask.PlayerId);
+        if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
+        if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");
+
+        account.Password = Secret.Seal(password);
+        ask.Save(account);
+        ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
+        (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);
+        ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
+        ask.Save(ask.Player);
+        return new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+    }
+
+    /// <summary>Sends the code to the address that the player has; without one the reply itself carries it.</summary>
+    [Action("/UserService/DeleteAccount")]
+    public static Reply DeleteAccount(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var code = Players.NewCode(ask, Players.CodeOfDeletion);
+        if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
+        Mail(ask, $"Your code to delete your account is {code}.");
+        return [];
+    }
+
+    [Action("/UserService/ConfirmAccountDeletionCode")]
+    public static Reply ConfirmDeletion(Ask ask)
+    {
+        Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
+        foreach (var relation in ask.World.All<FriendActions.Relation>(ask.PlayerId)) ask.World.Delete<FriendActions.Relation>(relation.FriendUserId, ask.PlayerId);
+        ask.World.DeleteAll(ask.PlayerId);
+        return [];
+    }
+
+    [Action("/UserService/VerifyEmail")]
+    public static Reply VerifyEmail(Ask ask)
+    {
+        ask.CheckedByLogin();
+        if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
+        ask.Limit("VerifyEmail", 10);
+        Mail(ask, $"Your code to verify your e-mail address is {Players.NewCode(ask, Players.CodeOfEmail)}.");
+        return [];
+    }
+
+    [Action("/UserService/VerifyEmailVerificationCode")]
+    public static Reply VerifyCode(Ask ask)
+    {
+        Players.CheckCode(ask, Players.CodeOfEmail, ask.Text("emailVerificationCode"));
+        (ask.Player.EmailStatus, ask.Player.UpdateDate) = (EmailVerificationStatus.IsEmailVerified, ask.Now);
+        ask.Save(ask.Player);
+        ask.Push(ask.PlayerId, new Notice
+        {
+            ActivityType = nameof(ActivityType.ModelUpdate), UserId = ask.PlayerId, ToUserId = ask.PlayerId,
+            ActivityArgument = ask.Player.Serialize().Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
+        });
+        return [];
+    }
+
+    /// <summary>No platform can be reached from here that could vouch for somebody.</summary>
+    [Action("/UserService/UserGooglePlayAuthorize")]
+    [Action("/UserService/UserNowGGAuthorize")]
+    [Action("/UserService/UserGameCenterAuthorize")]
+    [Action("/UserService/UserFacebookAuthorize")]
+    public static Reply PlatformAuthorize(Ask ask) => throw new Refusal("This platform isn't available on this server.");
+
+    /// <summary>Messages reach players while they are connected only, so the device's address for others isn't kept.</summary>
+    [Action("/UserService/AuthorizeFirebaseToken")]
+    public static Reply AuthorizeFirebaseToken(Ask ask) => [];
+
+    /// <summary>There is no mail from here: what would be sent lies in a folder of the player who runs the server.</summary>
+    private static void Mail(Ask ask, string text)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(ask.Options.Data, "outbox")).FullName;
+        File.WriteAllText(Path.Combine(folder, ask.PlayerId.ToString(CultureInfo.InvariantCulture) + ".txt"), text);
+    }
+}

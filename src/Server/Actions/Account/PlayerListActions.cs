@@ -1,0 +1,50 @@
+namespace Quorvane.Server;
+
+/// <summary>The lists of what a player owns: each by a call of its own, or all at once.</summary>
+internal static class PlayerListActions
+{
+    /// <summary>In the order in which they are read: a ship's actions come after its crew and rooms.</summary>
+    /// <param name="Path">The call that asks for this list alone; none for what comes with another.</param>
+    /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
+    private sealed record List(string Path, string Element, string Kind, bool IsLoose = false);
+
+    private static readonly List[] Lists =
+    [
+        new("/AchievementService/ListAchievementsOfAUser", "Achievements", "Achievement"),
+        new("/ResearchService/ListAllResearches", "Researches", "Research"),
+        new("/MessageService/ListImportantMessagesForUser", "Messages", "Message"),
+        new("/GalaxyService/ListUserStarSystems", "UserStarSystems", "UserStarSystem"),
+        new("/GalaxyService/ListStarSystemDetails", "StarSystemDetails", "StarSystemDetail"),
+        new("/GalaxyService/ListStarSystemMarkersAndUserMarkers", "StarSystemMarkers", "StarSystemMarker"),
+        new("/GalaxyService/ListStarSystemMarkersAndUserMarkers", "UserMarkers", "UserMarker"),
+        new("/TaskService/ListTasksOfAUser", "Tasks", "Task"),
+        new("/MissionService/ListCompletedMissionEvents", "MissionEvents", "MissionEvent", IsLoose: true),
+        new("/SituationService/ListSituations", "Situations", "Situation"),
+        new("/UserService/ListUserSkins", "UserSkins", "UserSkin"),
+        new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections", "UserInfrastructureCollection"),
+        new("/ItemService/ListItemsOfAShip", "Items", "Item", IsLoose: true),
+        new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
+        new("/RoomService/ListRoomsViaAccessToken", "Rooms", "Room"),
+        new("/CharacterService/ListCharacterActionsByShipId", "CharacterActions", "CharacterAction", IsLoose: true),
+        new("/RoomService/ListAllRoomActionsOfShip", "RoomActions", "RoomAction", IsLoose: true),
+    ];
+
+    public static IEnumerable<string> Paths => Lists.Select(static list => list.Path).Distinct();
+
+    public static Reply One(Ask ask, string path)
+    {
+        var reply = new Reply();
+        foreach (var list in Lists.Where(list => list.Path == path)) reply.Add(list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
+        return reply;
+    }
+
+    [Action("/UserService/ListAllUserDataFirst")]
+    [Action("/UserService/ListAllUserDataFirst2")]
+    public static Reply All(Ask ask)
+    {
+        if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
+        var reply = new Reply();
+        foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
+        return reply;
+    }
+}

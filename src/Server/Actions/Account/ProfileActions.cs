@@ -1,0 +1,127 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class ProfileActions
+{
+    private const int ShortestName = 2, LongestName = 20, MostFound = 20;
+
+    /// <summary>What players switch themselves. All else is earned, bought or imposed.</summary>
+    private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
+        | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
+
+    [Action("/UserService/SetStarshipName2")]
+    public static Reply SetStarshipName(Ask ask)
+    {
+        var name = ask.Text("starshipName").Trim();
+        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
+        if (name.Any(char.IsControl) || ask.World.Designs.IsForbidden(name)) throw new Refusal("This name can't be used.");
+        var key = name.ToLowerInvariant();
+        var holder = ask.World.Holder(Keys.Name, key);
+        if (holder != 0 && holder != ask.PlayerId)
+            throw new Refusal("This name is taken.") { Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") } };
+
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
+        ask.World.Hold(ask.PlayerId, Keys.Name, key);
+        ask.Player.Name = name;
+        ask.Save(ask.Player);
+        var ship = Ships.Of(ask, ask.PlayerId);
+        if (ship != null)
+        {
+            ship.ShipName = name;
+            ask.Save(ship);
+        }
+        return new Reply { ask.Player }.With("suggestedName", "").With("skipChooseShip", ship != null ? "True" : "False");
+    }
+
+    [Action("/UserService/SetGenderType")]
+    public static Reply SetGenderType(Ask ask) => Change(ask, user => user.GenderType = ask.Enum<GenderType>("genderType"));
+
+    [Action("/UserService/SetRaceType")]
+    public static Reply SetRaceType(Ask ask) => Change(ask, user => user.RaceType = ask.Enum<RaceType>("raceType"));
+
+    [Action("/UserService/SetTutorialStatus")]
+    public static Reply SetTutorialStatus(Ask ask) => Change(ask, user => user.TutorialStatus = ask.Int("tutorialStatus"));
+
+    [Action("/UserService/SetTipStatus")]
+    public static Reply SetTipStatus(Ask ask) => Change(ask, user => user.TipStatus = ask.Long("tipStatus"));
+
+    [Action("/UserService/UpdateUserLanguageKey")]
+    public static Reply UpdateUserLanguageKey(Ask ask) => Change(ask, user =>
+        user.LanguageKey = ask.Text("languageKey") is { Length: > 0 and <= 10 } key && key.All(static c => char.IsAsciiLetter(c) || c == '-') ? key : throw new Refusal("This language is unknown."));
+
+    [Action("/UserService/AddStatus")]
+    public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= Status(ask));
+
+    [Action("/UserService/RemoveStatus")]
+    public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~Status(ask));
+
+    [Action("/UserService/SearchUsers")]
+    public static Reply SearchUsers(Ask ask) => new() { { "Users", Found(ask, MostFound) } };
+
+    [Action("/UserService/SearchUser")]
+    public static Reply SearchUser(Ask ask) => new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
+
+    /// <summary>The box of the day is free; cargo has its price. Each can be had once a day.</summary>
+    [Action("/UserService/CollectDailyReward2")]
+    public static Reply CollectDailyReward(Ask ask)
+    {
+        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.LiveOps, ask.Int("argument"));
+        if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
+        var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
+        if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
+        ask.Player.ServerDailyRewardStatus |= (int)kind;
+        var item = ask.Give(reward);
+        ask.Save(ask.Player);
+        return new Reply { item, ask.Player };
+    }
+
+    private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch
+    {
+        DailyRewardType.Vorazir => new QVResourceGroup(CurrencyType.Vorazir, today.DailyRewardArgument, 0),
+        DailyRewardType.Mineral => new QVResourceGroup(CurrencyType.Mineral, today.DailyRewardArgument, QVResourceGroup.MineralItemDesignId),
+        DailyRewardType.Gas => new QVResourceGroup(CurrencyType.Gas, today.DailyRewardArgument, QVResourceGroup.GasItemDesignId),
+        DailyRewardType.Item => new QVResourceGroup(CurrencyType.Item, 1, today.DailyRewardArgument),
+        _ => throw new Refusal("This isn't on offer today."),
+    };
+
+    private static QVResourceGroup Cargo(Ask ask, DailyRewardStatus kind, LiveOps today)
+    {
+        var place = kind switch { DailyRewardStatus.Cargo1 => 0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
+        var (items, prices) = (RewardText.Read(today.CargoItemsString), RewardText.Read(today.CargoPricesString));
+        if (place < 0 || place >= items.Count || place >= prices.Count) throw new Refusal("This isn't on offer today.");
+        ask.Pay([prices[place]]);
+        return items[place];
+    }
+
+    private static Reply Change(Ask ask, Action<QVUser> change)
+    {
+        change(ask.Player);
+        ask.Player.UpdateDate = ask.Now;
+        ask.Save(ask.Player);
+        return new Reply { ask.Player };
+    }
+
+    private static UserStatus Status(Ask ask)
+    {
+        var status = (UserStatus)ask.Int("userStatus");
+        return int.PopCount((int)status) == 1 && (status & Switchable) == status ? status : throw new Refusal("This can't be switched.");
+    }
+
+    private static IEnumerable<QVUser> Found(Ask ask, int atMost)
+    {
+        var name = ask.Text("searchString").Trim().ToLowerInvariant();
+        if (name.Length < ShortestName) throw new Refusal("Please enter more of the name.");
+        return ask.World.Search(Keys.Name, name, atMost).Select(ask.World.User).OfType<QVUser>();
+    }
+
+    private static string Free(Ask ask, string name)
+    {
+        var start = name[..Math.Min(name.Length, LongestName - 4)];
+        while (true)
+        {
+            var suggestion = $"{start}{ask.Random.Next(1, 10_000)}";
+            if (ask.World.Holder(Keys.Name, suggestion.ToLowerInvariant()) == 0) return suggestion;
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Each side of a relation is a record of its own, kept under the other player's id.</summary>
+internal static class FriendActions
+{
+    [Action("/UserService/ListFriends")]
+    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<Relation>(ask.PlayerId).Select(relation => Named(ask, relation)) } };
+
+    [Action("/UserService/AddFriend2")]
+    public static Reply AddFriend(Ask ask)
+    {
+        var other = Other(ask);
+        var (mine, theirs) = (Of(ask, ask.PlayerId, other.Id), Of(ask, other.Id, ask.PlayerId));
+        if (mine == FriendType.Ignore || theirs == FriendType.Ignore) throw new Refusal("You can't be friends with this player.");
+        if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
+        // Who asks somebody that has asked before has accepted.
+        if (mine == FriendType.Approval) return new Reply { Befriend(ask, other) };
+        ask.Limit("AddFriend", 100);
+        var request = Set(ask, other.Id, ask.PlayerId, FriendType.Approval);
+        Tell(ask, other.Id, ActivityType.Invited, Named(ask, request).Serialize());
+        return new Reply { Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Invited)) };
+    }
+
+    [Action("/UserService/AcceptFriendRequest")]
+    public static Reply Accept(Ask ask)
+    {
+        var other = Other(ask);
+        Demand(ask, other, FriendType.Approval);
+        Befriend(ask, other);
+        return [];
+    }
+
+    [Action("/UserService/DeclineFriendRequest")]
+    public static Reply Decline(Ask ask) => Part(ask, ActivityType.FriendRequestDecline, FriendType.Approval);
+
+    [Action("/UserService/CancelFriendRequest")]
+    public static Reply Cancel(Ask ask) => Part(ask, ActivityType.FriendRequestCancel, FriendType.Invited);
+
+    [Action("/UserService/RemoveFriend")]
+    public static Reply Remove(Ask ask) => Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
+
+    [Action("/UserService/ReportUser")]
+    [Action("/UserService/ReportUser2")]
+    public static Reply Report(Ask ask)
+    {
+        var other = Other(ask);
+        ask.Limit("ReportUser", 50);
+        ask.Save(new Complaint { UserId = other.Id, MessageId = ask.Int("messageId", 0), Date = ask.Now });
+        if (Of(ask, other.Id, ask.PlayerId) is { } theirs and not FriendType.Ignore)
+        {
+            ask.World.Delete<Relation>(other.Id, ask.PlayerId);
+            Tell(ask, other.Id, theirs is FriendType.Friend or FriendType.FacebookFriend ? ActivityType.Unfriended : ActivityType.FriendRequestCancel);
+        }
+        return new Reply { Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Ignore)) };
+    }
+
+    [Action("/UserService/UnignoreUser")]
+    public static Reply Unignore(Ask ask)
+    {
+        var other = Other(ask);
+        Demand(ask, other, FriendType.Ignore);
+        ask.World.Delete<Relation>(ask.PlayerId, other.Id);
+        return [];
+    }
+
+    /// <summary>There is no platform here whose friends could be found; their number is kept, so that they aren't sent again.</summary>
+    [Action("/UserService/AddGamecenterFriends")]
+    public static Reply AddGamecenterFriends(Ask ask)
+    {
+        ask.Player.GameCenterFriendCount = Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length, 120);
+        ask.Save(ask.Player);
+        return new Reply { ask.Player };
+    }
+
+    private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
+    {
+        var other = Other(ask);
+        Demand(ask, other, from);
+        ask.World.Delete<Relation>(ask.PlayerId, other.Id);
+        if (Of(ask, other.Id, ask.PlayerId) != FriendType.Ignore) ask.World.Delete<Relation>(other.Id, ask.PlayerId);
+        Tell(ask, other.Id, activity);
+        return [];
+    }
+
+    private static Relation Befriend(Ask ask, QVUser other)
+    {
+        Set(ask, other.Id, ask.PlayerId, FriendType.Friend);
+        Tell(ask, other.Id, ActivityType.FriendRequestAccept);
+        return Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Friend));
+    }
+
+    private static QVUser Other(Ask ask)
+    {
+        var id = ask.Int("friendUserId");
+        if (id == ask.PlayerId) throw new Refusal("This is you.");
+        return ask.World.User(id) ?? throw new Refusal("User not found.");
+    }
+
+    private static FriendType? Of(Ask ask, int owner, int other) => ask.World.Find<Relation>(owner, other)?.FriendType;
+
+    private static void Demand(Ask ask, QVUser other, params FriendType[] types)
+    {
+        if (Of(ask, ask.PlayerId, other.Id) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
+    }
+
+    private static Relation Set(Ask ask, int owner, int other, FriendType type)
+    {
+        var relation = new Relation { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now, LastInteractionDate = ask.Now };
+        ask.World.Save(owner, relation);
+        return relation;
+    }
+
+    private static Relation Named(Ask ask, Relation relation)
+    {
+        var user = ask.World.User(relation.FriendUserId);
+        (relation.Name, relation.FriendTrophy) = (user?.Name ?? "", user?.Trophy ?? 0);
+        return relation;
+    }
+
+    private static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new Notice
+    {
+        MessageType = nameof(MessageType.Private), ActivityType = activity.ToString(), ActivityArgument = argument,
+        ToUserId = userId, UserId = ask.PlayerId, UserName = ask.Player.Name, MessageDate = ask.Now.FormatStringInvariantCulture(),
+    });
+
+    [XmlName("Friend")]
+    internal sealed class Relation : QVObject
+    {
+        public int Id { get; set; }
+        public int FriendUserId { get; set; }
+        public DateTime DateUpdated { get; set; }
+        public DateTime LastInteractionDate { get; set; }
+        public FriendType FriendType { get; set; }
+        public int FriendTrophy { get; set; }
+        public string Name { get; set; } = "";
+    }
+
+    /// <summary>What one player says against another, for those who look after the game.</summary>
+    internal sealed class Complaint : QVObject
+    {
+        public int ComplaintId { get; set; }
+        public int UserId { get; set; }
+        public int MessageId { get; set; }
+        public DateTime Date { get; set; }
+    }
+}

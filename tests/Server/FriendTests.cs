@@ -1,0 +1,34 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class FriendTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Both_sides_know_what_they_are_to_each_other()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        string Ask(TestPlayer who, string action, TestPlayer whom) => who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message;
+        string Relation(TestPlayer of) =>
+            System.Xml.Linq.XElement.Parse(of.Ask("/UserService/ListFriends", ("UserId", of.Id)).Text).Descendants("Friend").Select(static f => f.Attribute("FriendType")!.Value).SingleOrDefault() ?? "";
+
+        Assert.NotEqual("", Ask(one, "AddFriend2", one));
+        Assert.Equal("", Ask(one, "AddFriend2", two));
+        Assert.Equal(("Invited", "Approval"), (Relation(one), Relation(two)));
+        Assert.NotEqual("", Ask(one, "AcceptFriendRequest", two));
+        Assert.Equal("", Ask(two, "AcceptFriendRequest", one));
+        Assert.Equal(("Friend", "Friend"), (Relation(one), Relation(two)));
+
+        Assert.Equal("", Ask(two, "ReportUser", one));
+        Assert.Equal(("", "Ignore"), (Relation(one), Relation(two)));
+        Assert.NotEqual("", Ask(one, "AddFriend2", two));
+        Assert.Equal("", Ask(two, "UnignoreUser", one));
+        Assert.Equal("", Ask(one, "AddFriend2", two));
+        Assert.Equal("", Ask(two, "DeclineFriendRequest", one));
+        Assert.Equal(("", ""), (Relation(one), Relation(two)));
+    }
+}

@@ -1,0 +1,111 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class PlayerTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_device_finds_its_player_again_and_an_old_login_ends()
+    {
+        var player = server.Player("device-of-one");
+        var (id, old) = (player.Id, player.Token);
+        player.LoggedIn();
+        Assert.Equal(id, player.Id);
+        Assert.Contains("errorMessage", server.Get("/UserService/GetCurrentUser?accessToken=" + old));
+        Assert.Equal(id, player.Ask("/UserService/GetCurrentUser").User.Id);
+        Assert.NotEqual(id, server.Player("device-of-two").Id);
+    }
+
+    [Fact]
+    public void A_restart_loses_nothing()
+    {
+        var player = server.Player("device-of-one");
+        Assert.Equal("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "Anna & <Bo>")).Message);
+        server.Restart();
+        var user = player.Ask("/UserService/GetCurrentUser").User;
+        Assert.Equal((player.Id, "Anna & <Bo>"), (user.Id, user.Name));
+        Assert.True(server.Player("device-of-two").Id > player.Id);
+    }
+
+    [Fact]
+    public void A_name_has_one_holder()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Assert.Equal("Anna", one.Ask("/UserService/SetStarshipName2", ("starshipName", " Anna ")).User.Name);
+        Assert.Contains("taken", two.Ask("/UserService/SetStarshipName2", ("starshipName", "ANNA")).Message);
+        Assert.Equal("", one.Ask("/UserService/SetStarshipName2", ("starshipName", "Berta")).Message);
+        Assert.Equal("", two.Ask("/UserService/SetStarshipName2", ("starshipName", "ANNA")).Message);
+        Assert.Equal(two.Id, one.Ask("/UserService/SearchUsers", ("searchString", "ann")).User.Id);
+    }
+
+    [Theory]
+    [InlineData(UserStatus.MutePublicChat, true)]
+    [InlineData(UserStatus.ManuallyBannedFromChat, false)]
+    [InlineData(UserStatus.BannedFromMarket, false)]
+    [InlineData(UserStatus.MutePublicChat | UserStatus.BannedFromMarket, false)]
+    public void Players_switch_only_what_is_theirs(UserStatus status, bool isAllowed)
+    {
+        var player = server.Player("device-of-one");
+        Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus", ("userStatus", (int)status)).Message.Length == 0);
+        Assert.Equal(isAllowed, player.Ask("/UserService/GetCurrentUser").User.UserHasStatus(status));
+    }
+
+    [Fact]
+    public void Registered_players_log_in_elsewhere_and_no_secret_is_kept_or_logged()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        const string email = "anna@example.org", password = "correct horse";
+        var registered = one.Ask("/UserService/RegisterUser4", call =>
+            call.Json(new RegisterUserRequestApi { Email = email, Password = password, DeviceKey = one.DeviceKey, AccessToken = Guid.Parse(one.Token) }));
+        Assert.Equal(email, registered.User.Email);
+
+        TestPlayer.Answer Authorize(string guess) => two.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
+            .Checked(two.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+            .Field("deviceKey", two.DeviceKey).Field("email", email).Field("password", guess).Token());
+        Assert.Contains("wrong", Authorize("wrong horse").Message);
+        var refreshToken = Authorize(password)["refreshToken"]!;
+        Assert.Equal(one.Id, two.LoggedIn().Id);
+
+        // Only a device that knows the password gets in once the account is protected.
+        Assert.Equal("", two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
+        Assert.Equal((email, ErrorCode.AuthenticationJWTFailed), (two.LogIn().Message, two.LogIn().Code));
+        Assert.Equal("", two.LogIn(refreshToken).Message);
+
+        for (var i = 0; i < 5; i++) Authorize("guess");
+        Assert.Contains("Too many", Authorize(password).Message);
+        server.Pass(TimeSpan.FromMinutes(16));
+        Assert.Equal("", Authorize(password).Message);
+
+        server.Restart();
+        var kept = string.Concat(Directory.GetFiles(server.Folder).Select(ReadShared)) + server.Log;
+        Assert.Contains(email, kept);
+        foreach (var secret in new[] { password, one.DeviceKey, two.DeviceKey, one.Token, two.Token, refreshToken }) Assert.DoesNotContain(secret, kept);
+        Assert.DoesNotContain(email, server.Log);
+    }
+
+    [Fact]
+    public void An_account_is_deleted_with_its_code_only()
+    {
+        var player = server.Player("device-of-one");
+        TestPlayer.Answer Delete() => player.Ask("/UserService/DeleteAccount", call =>
+        {
+            var time = SharedManager.CurrentTime();
+            return call.With("clientDateTime", time).With("checksum", player.Token[0] + player.Token[1] + player.Token[3] + time.Second * time.Minute).Post().Token();
+        });
+        var code = Delete()["code"]!;
+        Assert.Contains("wrong", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code == "00000" ? "00001" : "00000")).Message);
+        Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
+        var deleted = player.Id;
+        Assert.NotEqual(deleted, player.LoggedIn().Id);
+    }
+
+    private static string ReadShared(string file)
+    {
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), System.Text.Encoding.Latin1);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class ShipTests : IDisposable
+{
+    private const int First = 1, Second = 2, Third = 3;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_first_ship_comes_with_rooms_and_goods_once()
+    {
+        var player = server.Player("device-of-one");
+        Assert.NotEqual("", Choose(player, Second).Message);
+        var chosen = Choose(player, First);
+        Assert.Equal(First, chosen.Ship.ShipDesignId);
+        Assert.NotEqual("", Choose(player, First).Message);
+
+        var whole = XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!;
+        Assert.NotEmpty(whole.Element("Rooms")!.Elements("Room"));
+        Assert.All(whole.Element("Rooms")!.Elements(), room => Assert.Equal(chosen.Ship.ShipId, World.Number(room, "ShipId")));
+        Assert.Equal("1500", player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]);
+    }
+
+    [Fact]
+    public void An_upgrade_takes_its_price_and_its_time_also_over_a_restart()
+    {
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        Assert.Contains("enough", Upgrade(player, Second).Message);
+        Assert.Equal("1500", Minerals(player));
+
+        // The box of the day brings what is missing.
+        for (var day = 0; day < 2; day++)
+        {
+            Assert.Equal("", Collect(player).Message);
+            Assert.NotEqual("", Collect(player).Message);
+            server.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal("2000", Minerals(player));
+        Assert.NotEqual("", Upgrade(player, Third).Message);
+        Assert.Equal("", Upgrade(player, Second).Message);
+        Assert.Equal("0", Minerals(player));
+        Assert.NotEqual("", Upgrade(player, Second).Message);
+        Assert.Equal(First, ShipOf(player).ShipDesignId);
+
+        server.Restart();
+        server.Pass(TimeSpan.FromDays(3));
+        Assert.Equal(Second, ShipOf(player).ShipDesignId);
+        Assert.Equal(Second, player.Ask("/UserService/GetCurrentUser").User.ShipDesignId);
+    }
+
+    [Fact]
+    public void Waiting_can_be_bought()
+    {
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        for (var day = 0; day < 2; day++)
+        {
+            Collect(player);
+            server.Pass(TimeSpan.FromDays(1));
+        }
+        Upgrade(player, Second);
+        var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        Assert.Equal("", player.Ask("/ShipService/SpeedUpShipUpgradeUsingCredits2", ("shipId", ShipOf(player).ShipId)).Message);
+        Assert.Equal(before - Prices.SpeedUp(600, freeTime: true), player.Ask("/UserService/GetCurrentUser").User.Credits);
+        Assert.Equal(Second, ShipOf(player).ShipDesignId);
+    }
+
+    [Fact]
+    public void Nobody_changes_or_sees_what_is_anothers()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        one.Ask("/UserService/RegisterUser4", call => call.Json(new RegisterUserRequestApi { Email = "anna@example.org", Password = "correct horse", AccessToken = Guid.Parse(one.Token) }));
+        Choose(one, First);
+        Choose(two, First);
+        var ship = ShipOf(one).ShipId;
+        Assert.Contains("yours", two.Ask("/ShipService/UpdateShipStickers", ("shipId", ship), ("stickerString", "")).Message);
+        Assert.Contains("yours", two.Ask("/ShipService/GetCurrentResources", ("userId", one.Id)).Message);
+        Assert.Contains("yours", two.Ask("/UserService/ListAllUserDataFirst2", ("userId", one.Id)).Message);
+        var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
+        Assert.Contains($"ShipId=\"{ship}\"", seen);
+        Assert.DoesNotContain("anna@", seen);
+    }
+
+    [Theory]
+    [InlineData("3@-3.5--2-1.5|3@10-20", true)]
+    [InlineData("77@1-2", false)]
+    [InlineData("3@1-2\"/>", false)]
+    [InlineData("3@1E-05-2", false)]
+    public void Stickers_are_owned_and_well_formed(string stickers, bool isAllowed)
+    {
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        var answer = player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", stickers));
+        Assert.Equal(isAllowed, answer.Message.Length == 0);
+    }
+
+    [Fact]
+    public void A_layout_puts_rooms_back()
+    {
+        var player = server.Player("device-of-one");
+        var ship = Choose(player, First).Ship.ShipId;
+        var saved = player.Ask("/ShipService/SaveShipLayout", ("shipLayoutId", 0), ("shipId", ship), ("shipLayoutName", "War & peace")).Record<ShipLayout>("ShipLayout");
+        Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship)).Record<ShipLayout>("ShipLayout").ShipLayoutName);
+        Assert.Equal("", player.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", saved.ShipLayoutId)).Message);
+    }
+
+    private static TestPlayer.Answer Choose(TestPlayer player, int design) =>
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", design));
+
+    private static TestPlayer.Answer Upgrade(TestPlayer player, int design) => player.Ask("/ShipService/UpgradeShip", ("shipDesignId", design));
+
+    private static TestPlayer.Answer Collect(TestPlayer player) =>
+        player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", 250));
+
+    private static string? Minerals(TestPlayer player) => player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"];
+    private static QVShip ShipOf(TestPlayer player) => player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Ship;
+}
