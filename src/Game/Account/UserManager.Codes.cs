@@ -4,6 +4,9 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
+    /// <summary>Mails the player a code that proves the address.</summary>
+    public void VerifyEmail(Action<QVServerMessage?>? done) => Later.Answer(done);
+
     /// <summary>Sends the code that was mailed to the player; no message means that it was right.</summary>
     public void VerifyEmailVerificationCode(string emailVerificationCode, Action<QVServerMessage?> endAction) => Later.Answer(endAction);
 
