@@ -36,5 +36,5 @@ public partial class SharedManager
     internal static string StatIconKey(EnhancementType type) => $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
 
     private static QVResourceGroup? FirstGift(string productId) => ParseRewardStrings(
-        SharedExpressionHelper.ReplaceFunction(Today.SaleRewardString, Constant.FleetGiftVariable, PurchaseMaskHelper.GetRoundedCostForProductId(productId))).FirstOrDefault();
+        Sdk.ExpressionHelper.ReplaceFunction(Today.SaleRewardString, Constant.FleetGiftVariable, PurchaseMaskHelper.GetRoundedCostForProductId(productId))).FirstOrDefault();
 }
