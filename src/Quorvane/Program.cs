@@ -10,7 +10,8 @@ try
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
     if (options.Look != null) return Look.AtAll(options.Look, options.Only, window);
     if (options.Data != null) DataFolder.Path = options.Data;
-    SoundPlayer.Current.Device = RaylibSound.Open();
+    using var sound = RaylibSound.Open();
+    SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
     return new Run(options, loop).ToEnd();
 }
