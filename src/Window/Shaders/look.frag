@@ -1,5 +1,6 @@
 #version 330
 in vec2 pixel;
+in vec2 window;
 in vec4 tint;
 flat in vec4 source;        // the sprite's place in the texture: x, y, width, height in pixels; no width: all of it
 uniform sampler2D picture;
@@ -91,16 +92,16 @@ void main()
     if (_MetalFade.x > 0.0)
     {
         float light = dot(c.rgb, vec3(0.3, 0.59, 0.11));
-        float band = smoothstep(0.12, 0.0, abs(fract(place.x + place.y * 0.5 - seconds * 0.4) - 0.5));
+        float band = 1.0 - smoothstep(0.0, 0.12, abs(fract(place.x + place.y * 0.5 - seconds * 0.4) - 0.5));
         c.rgb = mix(c.rgb, vec3(light * 1.15) + band * 0.5, _MetalFade.x);
     }
     float shine = _ShineFade.x > 0.0 ? fract(seconds * 0.4) * 4.0 - 1.0 : _ShineOffset.x;
     if (shine > -1.0 && shine < 1.0)
-        c.rgb += smoothstep(0.15, 0.0, abs(place.y - 0.5 + shine * 0.5 + (place.x - 0.5) * 0.3)) * 0.6;
+        c.rgb += 0.6 - 0.6 * smoothstep(0.0, 0.15, abs(place.y - 0.5 + shine * 0.5 + (place.x - 0.5) * 0.3));
     c.rgb += _SineGlowColor.rgb * _SineGlowFade.x * (0.5 + 0.5 * sin(seconds * 4.0)) * 0.6;
     c.rgb = mix(c.rgb, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
     // Light on the sprite's edge; over a grid of them runs a wave.
-    float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (gl_FragCoord.x + gl_FragCoord.y) * 0.02), _GridFlashFade.x);
+    float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (window.x + window.y) * 0.02), _GridFlashFade.x);
     c.rgb += _RimColor.rgb * _RimColor.a * wave * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));
 
@@ -120,8 +121,7 @@ void main()
 
     if (maskCut != 0.0)
     {
-        vec3 window = vec3(gl_FragCoord.xy, 1.0);
-        vec2 m = vec2(dot(maskRowX, window), dot(maskRowY, window));
+        vec2 m = vec2(dot(maskRowX, vec3(window, 1.0)), dot(maskRowY, vec3(window, 1.0)));
         bool inside = all(greaterThanEqual(m, vec2(0.0))) && all(lessThan(m, vec2(1.0))) && texture(mask, m).a >= abs(maskCut);
         if (inside != (maskCut > 0.0)) discard;
     }
