@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
@@ -28,9 +27,17 @@ public class MaterialValues
     }
 
     /// <summary>Whether both draw alike, so that their graphics can go to the device together.</summary>
-    internal static bool Same(MaterialValues? a, MaterialValues? b) =>
-        a == b || a != null && b != null && a.isSet.AsSpan().SequenceEqual(b.isSet) &&
-        MemoryMarshal.AsBytes(a.values.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(b.values.AsSpan()));
+    internal static bool Same(MaterialValues? a, MaterialValues? b)
+    {
+        if (a == b) return true;
+        if (a == null || b == null) return false;
+        for (var id = 0; id < MaterialProperty.Drawn.Length; id++)
+        {
+            // What a graphic doesn't set comes from its material; a material itself has nothing beneath.
+            if (a.Get(id) != b.Get(id) || a is not Material && a.Has(id) != b.Has(id)) return false;
+        }
+        return true;
+    }
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
     public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
@@ -60,7 +67,6 @@ public class MaterialValues
     public void Clear()
     {
         Array.Clear(isSet);
-        Array.Clear(values);
         Version++;
     }
 
