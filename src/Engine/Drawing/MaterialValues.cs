@@ -8,21 +8,24 @@ public class MaterialValues
     private Vector4[] values = [];
     private ulong[] isSet = [];
     private int judgedVersion = -1;
-    private bool hasEffect;
+    private LookParts parts;
 
     /// <summary>Rises with every change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Whether any value changes the picture; a width or a colour alone doesn't.</summary>
-    internal bool HasEffect
+    /// <summary>What these values need; None leaves the picture as it is.</summary>
+    internal LookParts Parts
     {
         get
         {
-            if (judgedVersion == Version) return hasEffect;
+            if (judgedVersion == Version) return parts;
             judgedVersion = Version;
-            hasEffect = false;
-            for (var id = 0; id < MaterialProperty.EffectCount && !hasEffect; id++) hasEffect = Get(id) != MaterialProperty.Drawn[id].Neutral;
-            return hasEffect;
+            parts = LookParts.None;
+            for (var id = 0; id < MaterialProperty.Drawn.Length; id++)
+            {
+                if (Get(id) != MaterialProperty.Drawn[id].Neutral) parts |= MaterialProperty.Drawn[id].Needs;
+            }
+            return parts;
         }
     }
 
