@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Server;
 
 namespace Quorvane;
 
@@ -24,6 +25,15 @@ internal sealed class Options
     /// <summary>Keeps preferences, caches and the server's world.</summary>
     public string? Data { get; private set; }
 
+    /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
+    public string? Server { get; private set; }
+
+    /// <summary>The date at which the server's clock starts.</summary>
+    public DateTime? Now { get; private set; }
+
+    /// <summary>Makes the server's draws come out the same each time.</summary>
+    public int? Seed { get; private set; }
+
     public static Options Read(string[] arguments)
     {
         var options = new Options();
@@ -39,15 +49,23 @@ internal sealed class Options
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
                 case "--only": options.Only = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
+                case "--server": options.Server = Address(Next()); break;
+                case "--now": options.Now = ServerOptions.Date(Next()); break;
+                case "--seed":
+                    options.Seed = int.TryParse(Next(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new ArgumentException("--seed takes a number.");
+                    break;
                 case "--size":
                     var sides = Next().Split('x');
                     if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width) || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
                     (options.Width, options.Height) = (width, height);
                     break;
-                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --template PATH, --picture FILE, --size WxH and --data DIR.");
+                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
             }
         }
         return options;
     }
+
+    private static string Address(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme is "http" or "https")
+        ? url.TrimEnd('/') : throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
 }

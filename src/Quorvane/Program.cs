@@ -1,5 +1,6 @@
 using Quorvane;
 using Quorvane.Engine;
+using Quorvane.Game;
 using Quorvane.Window;
 
 try
@@ -7,9 +8,11 @@ try
     var options = Options.Read(args);
     using var session = new Session();
     using var scope = session.Use();
+    if (options.Data != null) DataFolder.Path = options.Data;
+    using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
+    ServerAddress.Current = options.Server ?? server?.Url ?? "";
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
     if (options.Look != null) return Look.AtAll(options.Look, options.Only, window);
-    if (options.Data != null) DataFolder.Path = options.Data;
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane;
 
@@ -15,10 +16,10 @@ internal sealed class Run(Options options, FrameLoop loop)
         Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         if (options.Template != null) OpenAlone(options.Template);
-        else Scenes.Current.Load(options.Until ?? "LoadingScene");
+        else Scenes.Current.Load("LoadingScene");
 
         var settled = 0;
-        while (!loop.Window.WantsToClose)
+        while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
             loop.Frame();
             if (options.Picture == null) continue;

@@ -1,1 +1,16 @@
-return 0;
+using Quorvane.Engine;
+using Quorvane.Server;
+
+try
+{
+    await using var server = await GameServer.Start(ServerOptions.Read(args));
+    Console.WriteLine(server.Url);
+    // Whoever started this process holds its input open: when they end, however they end, so does the server.
+    while (await Console.In.ReadLineAsync() != null) { }
+    return 0;
+}
+catch (Exception e) when (e is ArgumentException or IOException)
+{
+    LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
+    return 1;
+}

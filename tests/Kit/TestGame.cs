@@ -41,6 +41,16 @@ public sealed class TestGame : IDisposable
         for (var i = 0; i < count; i++) Frame(seconds);
     }
 
+    /// <summary>Runs frames while something outside the game works, such as a server; a test that waits for ever fails.</summary>
+    public void Until(Func<bool> condition, double seconds = 10)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(DateTime.UtcNow < end, "It never happened.");
+            Frame(0.001);
+        }
+    }
+
     /// <summary>Announces an error: it must have been logged, once, with this text in it.</summary>
     public void ExpectError(string text)
     {

@@ -1,6 +1,6 @@
+using System.Reflection;
 using Quorvane.Engine;
 using Quorvane.Kit;
-using Quorvane.Screens;
 
 namespace Quorvane.Tests;
 
@@ -10,8 +10,11 @@ public sealed class TemplateFileTests
     public void EveryTemplateIsWithoutMistakes()
     {
         using var game = new TestGame();
-        _ = typeof(Scenario);
+        // The files name its classes, and nothing here has used one yet.
+        Assembly.Load("Quorvane.Screens");
         Assert.NotEmpty(Templates.Current.Paths);
-        Assert.Equal([], Templates.Current.Check());
+
+        var mistakes = Templates.Current.Check();
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 }

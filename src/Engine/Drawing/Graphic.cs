@@ -70,7 +70,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Its quads hold their final colours, and only the alpha is added when they are drawn.</summary>
     protected internal virtual bool HasOwnColors => false;
 
-    protected void Redraw()
+    protected internal void Redraw()
     {
         isStale = true;
         OnChanged();
@@ -98,6 +98,7 @@ public abstract class Graphic : PaintComponent, IMeasured
         builtColor = color.WithAlpha(1);
         quads.Clear();
         Build(quads, Object.Rect, pixelsPerUnit);
+        Object.Get<MeshEffect>()?.ModifyMesh(quads.Vertices.AsSpan(0, quads.QuadCount * 4), Object.Rect);
         return quads;
     }
 

@@ -40,7 +40,9 @@ public static class LayoutInspector
             {
                 // What a mask cuts off can be scrolled to; what the window cuts off is lost.
                 if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
-                if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
+                // What lies below a screen that takes every tap can't be confused with what is on it.
+                if (label == null && Holds(place, Window(-1))) seen.Clear();
+                else if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
             }
         }
         if (thing.Get<Mask>() is { IsRunning: true }) clip = Common(clip, Pixels(thing, null));

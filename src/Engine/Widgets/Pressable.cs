@@ -65,7 +65,7 @@ public abstract class Pressable : Component, IPointerTarget
         }
     }
 
-    public PressState State => !IsUsable ? PressState.Disabled : isDown ? PressState.Pressed
+    public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled) : isDown ? PressState.Pressed
         : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
     public virtual bool Takes(PointerKind kind) =>
@@ -99,7 +99,7 @@ public abstract class Pressable : Component, IPointerTarget
 
     private protected virtual void ShowState()
     {
-        if (Object == null || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;
+        if (Object == null || !ShowsStates || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;
         var state = State;
         if (shownState == state) return;
         if (shownState == PressState.Normal) (normal, normalColor) = (image.Sprite, image.Color);
@@ -124,7 +124,11 @@ public abstract class Pressable : Component, IPointerTarget
         OnStateShown(state);
     }
 
-    private void DimTexts(bool dim)
+    /// <summary>Off: it looks the same in every state.</summary>
+    protected virtual bool ShowsStates => true;
+
+    /// <summary>Texts on a widget that can't be used are paler.</summary>
+    protected virtual void DimTexts(bool dim)
     {
         foreach (var label in Object.GetAll<Label>()) label.Alpha = dim ? label.Alpha * DimmedText : label.Alpha / DimmedText;
     }

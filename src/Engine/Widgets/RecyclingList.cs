@@ -6,15 +6,17 @@ namespace Quorvane.Engine;
 public interface IListSource
 {
     int Count { get; }
+
+    /// <summary>Its length along the list: the width where the list runs sideways.</summary>
     float HeightOf(int row);
 
-    /// <summary>Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one.</summary>
-    SceneObject CellFor(RecyclingList list, int row);
+    /// <summary>Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one. None leaves the row empty.</summary>
+    SceneObject? CellFor(RecyclingList list, int row);
 }
 
 /// <summary>
 /// Rows of different heights, of which only the visible ones have cells. Cells that leave the view serve others of their
-/// template; rows can grow in place.
+/// template; rows can grow in place. With <see cref="ScrollArea.Vertical"/> off it runs from left to right.
 /// </summary>
 public sealed class RecyclingList : ScrollArea
 {
@@ -55,9 +57,9 @@ public sealed class RecyclingList : ScrollArea
         for (var row = 0; row < count; row++) tops[row + 1] = tops[row] + Math.Max(0, source!.HeightOf(row)) + Gap;
         for (var i = shown.Count - 1; i >= 0; i--) PutAside(i);
         if (ContentObject == null) return;
-        ContentObject.Height = TotalHeight;
-        if (place is { } share) Offset = new Vector2(0, share * Range.Y);
-        else if (Offset.Y > Range.Y) Offset = new Vector2(0, Range.Y);
+        SetLength();
+        if (place is { } share) Along = share * Farthest;
+        else if (Along > Farthest) Along = Farthest;
         isStale = true;
         if (IsRunning) Refill();
     }
@@ -68,9 +70,20 @@ public sealed class RecyclingList : ScrollArea
         var change = source!.HeightOf(row) + Gap - (tops[row + 1] - tops[row]);
         if (change == 0) return;
         for (var i = row + 1; i < tops.Length; i++) tops[i] += change;
-        ContentObject.Height = TotalHeight;
+        SetLength();
         isStale = true;
     }
+
+    /// <summary>Units that the list has moved away from its start.</summary>
+    [NotCopied]
+    public float Along
+    {
+        get => Vertical ? Offset.Y : Offset.X;
+        set => Offset = Vertical ? new Vector2(0, value) : new Vector2(value, 0);
+    }
+
+    /// <summary>Where <see cref="Along"/> stands at the list's end.</summary>
+    public float Farthest => Vertical ? Range.Y : Range.X;
 
     /// <summary>Units from the list's start to a row's upper edge.</summary>
     public float TopOf(int row) => tops[Math.Clamp(row, 0, Count)];
@@ -80,8 +93,8 @@ public sealed class RecyclingList : ScrollArea
     {
         row = Math.Clamp(row, 0, Math.Max(0, Count - 1));
         StopMovement();
-        var free = Object.Height - (TopOf(row + 1) - TopOf(row) - Gap);
-        Offset = new Vector2(0, Math.Clamp(TopOf(row) - free * share, 0, Range.Y));
+        var free = SeenLength - (TopOf(row + 1) - TopOf(row) - Gap);
+        Along = Math.Clamp(TopOf(row) - free * share, 0, Farthest);
         Refill();
     }
 
@@ -105,9 +118,29 @@ public sealed class RecyclingList : ScrollArea
             }
         }
         var made = template.Make(ContentObject);
-        made.SetAnchors(new Vector2(0, 1), Vector2.One);
-        made.Pivot = new Vector2(0.5f, 1);
+        made.SetAnchors(Vertical ? new Vector2(0, 1) : Vector2.Zero, Vertical ? Vector2.One : new Vector2(0, 1));
+        made.Pivot = Vertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f);
         return made;
+    }
+
+    /// <summary>The length that a template's cell takes for each of some rows, once it is filled.</summary>
+    public void Measure<T>(Template template, IEnumerable<T> rows, Action<SceneObject, T> fill, Action<T, float> tell)
+    {
+        var cell = Cell(template);
+        var own = template.Prototype.SetLength(!Vertical);
+        foreach (var row in rows)
+        {
+            fill(cell, row);
+            if (own == null) cell.SetNaturalSize();
+            tell(row, own ?? (Vertical ? cell.Height : cell.Width));
+        }
+        Keep(cell, template);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (!Vertical) ContentObject.SetAnchors(Vector2.Zero, new Vector2(0, 1));
     }
 
     protected override void OnEnabled()
@@ -126,8 +159,8 @@ public sealed class RecyclingList : ScrollArea
 
     private void Refill()
     {
-        var from = Offset.Y;
-        var height = Object.Height;
+        var from = Along;
+        var height = SeenLength;
         if (source == null || !isStale && from == filledFrom && height == filledHeight) return;
         (filledFrom, filledHeight) = (from, height);
         var (first, last) = (RowAt(from - LookAhead), RowAt(from + height + LookAhead));
@@ -140,7 +173,7 @@ public sealed class RecyclingList : ScrollArea
             var at = shown.FindIndex(s => s.Row == row);
             if (at < 0)
             {
-                var cell = source.CellFor(this, row);
+                if (source.CellFor(this, row) is not { } cell) continue;
                 shown.Add((row, cell, lastAsked!));
                 Place(cell, row);
             }
@@ -151,8 +184,17 @@ public sealed class RecyclingList : ScrollArea
 
     private void Place(SceneObject cell, int row)
     {
-        cell.SizeDelta = new Vector2(0, tops[row + 1] - tops[row] - Gap);
-        cell.AnchoredPosition = new Vector2(0, -tops[row]);
+        var length = tops[row + 1] - tops[row] - Gap;
+        cell.SizeDelta = Vertical ? new Vector2(0, length) : new Vector2(length, 0);
+        cell.AnchoredPosition = Vertical ? new Vector2(0, -tops[row]) : new Vector2(tops[row], 0);
+    }
+
+    private float SeenLength => Vertical ? Object.Height : Object.Width;
+
+    private void SetLength()
+    {
+        if (Vertical) ContentObject.Height = TotalHeight;
+        else ContentObject.Width = TotalHeight;
     }
 
     private void PutAside(int at)
@@ -161,6 +203,11 @@ public sealed class RecyclingList : ScrollArea
         shown.RemoveAt(at);
         if (!cell.IsAlive()) return;
         Recycling.Raise(cell);
+        Keep(cell, template);
+    }
+
+    private void Keep(SceneObject cell, Template template)
+    {
         cell.Active = false;
         if (!spare.TryGetValue(template, out var pool)) spare[template] = pool = new Stack<SceneObject>();
         pool.Push(cell);

@@ -6,4 +6,8 @@ public partial class QVMissionEvent : QVObject
 {
     public int MissionEventId { get; set; }
     public int MissionDesignId { get; set; }
+
+    /// <summary>The event that it follows; 0 for one that opens the mission.</summary>
+    public int ParentMissionEventId { get; set; }
+    public string RequirementString { get; set; } = "";
 }

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What records ask about the player who looks at them. The game puts its own in place; on a server nobody looks.</summary>
+/// <summary>What records ask about the player who looks at them: the one who is logged in. On a server nobody looks.</summary>
 public class CurrentPlayer
 {
     private static readonly SessionValue<CurrentPlayer> Shared = new(static () => new CurrentPlayer());
@@ -13,12 +13,20 @@ public class CurrentPlayer
         set => Shared.Value = value;
     }
 
-    public virtual int Id => 0;
+    public virtual int Id => User?.Id ?? 0;
+    public virtual QVUser? User => UserManager.HasInstance ? UserManager.Instance.user : null;
+    public virtual QVShip? Ship => null;
 
     /// <summary>0 for none.</summary>
-    public virtual int AllianceId => 0;
-    public virtual int ShipLevel => 0;
-    public virtual int DailyChallengeWinStreak => 0;
+    public virtual int AllianceId => User?.AllianceId ?? 0;
+    public virtual int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
+    public virtual int DailyChallengeWinStreak => User?.DailyChallengeWinStreak ?? 0;
+
+    /// <summary>Logged in to the fleet's starbase in place of the own ship.</summary>
+    public virtual bool IsAtStarbase => UserManager.stationLogin;
+
+    /// <summary>Days for which a task can still be collected after its end; a setting of the server.</summary>
+    public virtual int TaskGracePeriod => SettingsManager.HasInstance ? SettingsManager.Instance.settings.GracePeriod : 0;
 
     /// <summary>The season that runs now; of several the one that began first.</summary>
     public virtual SeasonDesign? ActiveSeason
@@ -30,6 +38,22 @@ public class CurrentPlayer
         }
     }
 
+    /// <summary>0 to 100.</summary>
+    public virtual double ExploredPercentage(int starSystemId) => Later.Answer<double>();
+
+    /// <summary>Whether the player owns fewer of an item, a room or a crew member than the limit.</summary>
+    public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => Later.Answer(true);
+
+    /// <summary>The items of a design on the player's ship.</summary>
+    public virtual QVItem? Item(int itemDesignId) => Later.Answer<QVItem?>();
+
+    /// <summary>What one of the player's crew members or rooms is.</summary>
+    public virtual CharacterDesign? DesignOfCharacter(int characterId) => Later.Answer<CharacterDesign?>();
+    public virtual RoomDesign? DesignOfRoom(int roomId) => Later.Answer<RoomDesign?>();
+
+    /// <summary>The achievement's goal was reached, or its reward collected.</summary>
+    public virtual bool HasEarned(int achievementDesignId) => Later.Answer<bool>();
+
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
-    public virtual bool Meets(string? requirement) => string.IsNullOrWhiteSpace(requirement);
+    public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);
 }

@@ -7,4 +7,9 @@ public partial class QVRoomDesignPurchase : QVObject
     public int RoomDesignPurchaseId { get; set; }
     public int RoomDesignId { get; set; }
     public int Level { get; set; }
+    public int Quantity { get; set; }
+
+    /// <summary>Who may buy: bits of <see cref="AvailabilityUserType"/>.</summary>
+    public int AvailabilityMask { get; set; }
+    public string RequirementString { get; set; } = "";
 }

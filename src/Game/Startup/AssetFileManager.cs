@@ -2,8 +2,75 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public partial class AssetFileManager
+/// <summary>Brings the catalogue's files to the device, several at a time, and makes pictures of them.</summary>
+public partial class AssetFileManager : SingletonManager<AssetFileManager>
 {
-    /// <summary>Brings a file of the catalogue to the device and reports to the handler.</summary>
-    public static void downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler, int downloadSeed) => Later.Answer();
+    /// <summary>How often one file is tried.</summary>
+    public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
+    public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
+
+    private readonly Dictionary<(int File, bool Repeats), Texture> textures = [];
+
+    public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
+
+    /// <summary>In the server's time, so that it compares with dates of the catalogue.</summary>
+    public static DateTime GetLastModifiedDateOfFile(string path) =>
+        File.Exists(path) ? File.GetLastWriteTimeUtc(path) + Clock.Current.ServerOffset : XmlValues.OriginDate;
+
+    /// <summary>The picture of a file, shared by all who ask; none while it isn't on the device.</summary>
+    public static Texture? TextureOf(QVFile file, bool repeats)
+    {
+        var textures = Instance.textures;
+        if (textures.TryGetValue((file.Id, repeats), out var known)) return known;
+        if (file.PathOnDevice is not { } path || !File.Exists(path)) return null;
+        return textures[(file.Id, repeats)] = new Texture(file.AwsFilename, () => File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
+    }
+
+    /// <summary>Brings one file and reports to the handler.</summary>
+    public static DownloadPayload downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler, int downloadSeed) =>
+        Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, 1);
+
+    /// <summary>Brings all files of the stack; each reports its progress and, once, its end.</summary>
+    public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed, int threadLimit)
+    {
+        var payload = new DownloadPayload(files, handler, downloadSeed);
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
+        return payload;
+    }
+
+    private IEnumerator<Wait> DownloadRow(DownloadPayload payload)
+    {
+        while (payload.DownloadNext() is { } file)
+        {
+            if (file.PathOnDevice is not { } target)
+            {
+                payload.GiveUp(file, "The file's name is refused.");
+                continue;
+            }
+            var failures = payload.RetryCount(file);
+            var url = $"{payload.CurrentDownloadUrl}{string.Join('/', file.AwsFilename.Split('/').Select(Uri.EscapeDataString))}?version={SettingsManager.Instance.settings.FileVersion}&attempt={failures}"
+                + (failures > 1 ? $"&timestamp={Clock.Current.Device.FormatStringInvariantCulture()}" : "");
+            using var transfer = FileTransfer.Start(url, target, TimeSpan.FromSeconds(FeatureManager.assetDownloadTimeout));
+            var told = 0f;
+            while (!transfer.IsDone)
+            {
+                if (transfer.Progress - told > 0.01f)
+                {
+                    told = transfer.Progress;
+                    payload.Tell(url, (int)Math.Ceiling(told * 100), file, success: true);
+                }
+                yield return Wait.Frame;
+            }
+            if (transfer.Error == null && file.IsOnDevice())
+            {
+                textures.Remove((file.Id, true));
+                textures.Remove((file.Id, false));
+                payload.Tell(url, 100, file, success: true);
+                continue;
+            }
+            Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
+            payload.CurrentDownloadUrl = Configuration.CloudFrontAssetDownloadUrl;
+            if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
+        }
+    }
 }

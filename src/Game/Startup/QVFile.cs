@@ -1,10 +1,12 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>An entry of the asset catalogue.</summary>
 [XmlName("File")]
 public partial class QVFile : QVObject
 {
-    public DateTime DateUpdated { get; set; }
+    public DateTime DateUpdated { get; set; } = XmlValues.OriginDate;
     public int Id { get; set; }
     public string Filename { get; set; } = "";
     public FileType FileType { get; set; }
@@ -17,4 +19,19 @@ public partial class QVFile : QVObject
 
     /// <summary>The picture stays in memory when scenes change.</summary>
     [NotXml] public bool ShouldPersistTextureData { get; set; }
+
+    /// <summary>With its dot; the empty text when the name has none.</summary>
+    public string FileExtension => Path.GetExtension(Filename);
+
+    /// <summary>None for a name that leads out of the asset folder.</summary>
+    public string? PathOnDevice => SafeFile.Inside(AssetFileManager.GetAssetRootPath, AwsFilename);
+
+    /// <summary>The file is here and no older than the catalogue says. An old or empty one is deleted, so that it comes anew.</summary>
+    public bool IsOnDevice(bool ignoreModifiedDate = false)
+    {
+        if (PathOnDevice is not { } path || !File.Exists(path)) return false;
+        if (new FileInfo(path).Length > 0 && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated || DateUpdated > SharedManager.CurrentTime())) return true;
+        File.Delete(path);
+        return false;
+    }
 }

@@ -1,7 +1,30 @@
+using System.Text.Json.Serialization;
+
 namespace Quorvane.Game;
 
+/// <summary>Who sees a challenge, and with which ships it is fought.</summary>
 public partial class ChallengeDesignMetadata : QVJsonObject
 {
+    private Meaning<List<int>> ids;
+
     /// <summary>The lowest ship level that sees the challenge.</summary>
     public int MinDisplayLevel { get; set; }
+    public int ChallengeSpriteId { get; set; }
+    public string? ShipDesignIds { get; set; }
+
+    public SpriteDesign? ChallengeSprite => Designs.Find<SpriteDesign>(ChallengeSpriteId);
+
+    /// <summary>None when one of them isn't a number.</summary>
+    [JsonIgnore]
+    public List<int> ShipDesignIdsList
+    {
+        get => ids.Of(ShipDesignIds, Read)!;
+        set => ids.Set(value);
+    }
+
+    private static List<int> Read(string? text)
+    {
+        var read = (text ?? "").Replace(" ", "", StringComparison.Ordinal).Split(',').Select(static piece => piece.ToNullableInt()).ToList();
+        return read.Contains(null) ? [] : read.ConvertAll(static id => id!.Value);
+    }
 }

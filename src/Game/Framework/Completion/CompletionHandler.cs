@@ -4,6 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Carries a callback across work that takes time. It runs at most once, and only while the object that asked still lives.
+/// Kinds that report more than "done" stand beside this class.
 /// </summary>
 public class CompletionHandler
 {
@@ -23,15 +24,7 @@ public class CompletionHandler
     public SceneObject? AttachedObject { get; protected set; }
     public List<SceneObject>? AttachedObjects { get; protected set; }
 
-    public virtual void Invoke()
-    {
-        if (CurrentState == State.Waiting && _completionAction is { } action && AttachedObject.IsAlive())
-        {
-            CurrentState = State.Completed;
-            action();
-        }
-        Invalidate();
-    }
+    public virtual void Invoke() => Report(_completionAction, static action => action());
 
     /// <summary>Whoever asked no longer wants to know.</summary>
     public virtual void Invalidate()
@@ -39,5 +32,19 @@ public class CompletionHandler
         if (CurrentState != State.Completed) CurrentState = State.Invalidated;
         _completionAction = null;
         AttachedObject = null;
+    }
+
+    protected void Report<TCallback>(TCallback? callback, Action<TCallback> call) where TCallback : Delegate =>
+        Report(callback, AttachedObject.IsAlive(), call);
+
+    /// <summary>Completed before the callback runs: it may lead back here.</summary>
+    protected void Report<TCallback>(TCallback? callback, bool ownersLive, Action<TCallback> call) where TCallback : Delegate
+    {
+        if (CurrentState == State.Waiting && callback != null && ownersLive)
+        {
+            CurrentState = State.Completed;
+            call(callback);
+        }
+        Invalidate();
     }
 }

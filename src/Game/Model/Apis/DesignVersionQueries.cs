@@ -27,6 +27,12 @@ public abstract class DesignVersionsApi : SettingRequestApi, IUrl
         .GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .Where(p => p.PropertyType == typeof(int)).OrderBy(p => p.MetadataToken).ToArray());
 
+    /// <summary>The version that a table is asked for with.</summary>
+    public int this[string table]
+    {
+        set => Tables.First(t => t.Name == table).SetValue(this, value);
+    }
+
     public string ToQueryString()
     {
         var query = new StringBuilder("?LanguageKey=").Append(Uri.EscapeDataString(LanguageKey));

@@ -22,6 +22,8 @@ internal sealed record XmlField(string Name, Func<QVObject, string, bool> Read, 
     {
         var unknown = Expression.Constant(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? Activator.CreateInstance(place.Type), place.Type);
         var names = typeof(EnumNames<>).MakeGenericType(place.Type);
+        if (member.IsDefined(typeof(WithoutBlanksAttribute), false))
+            text = Expression.Call(text, nameof(string.Replace), null, Expression.Constant(" "), Expression.Constant(""));
         return (Expression.Block(Expression.Assign(place, Expression.Call(names, "Read", null, text, unknown)), Expression.Constant(true)),
             Expression.Call(names, "Write", null, place));
     }

@@ -26,6 +26,10 @@ public sealed class UnknownAsAttribute(object member) : Attribute
     public object Member { get; } = member;
 }
 
+/// <summary>Blanks in an enumeration's name don't count: "Your Ship" is YourShip.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class WithoutBlanksAttribute : Attribute;
+
 /// <summary>Another name by which an enumeration's member is read; written is the member's own.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DisplayNameAttribute(string name) : Attribute

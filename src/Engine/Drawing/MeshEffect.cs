@@ -1,0 +1,10 @@
+namespace Quorvane.Engine;
+
+/// <summary>Changes the corners of the graphic on its object, each time that they are made anew.</summary>
+public abstract class MeshEffect : Component
+{
+    /// <summary>Gets the corners in the object's own units, and its rectangle.</summary>
+    public abstract void ModifyMesh(Span<Vertex> vertices, Rect place);
+
+    protected void Redraw() => Object?.Get<Graphic>()?.Redraw();
+}

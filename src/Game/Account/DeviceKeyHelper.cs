@@ -1,0 +1,68 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The key by which the server knows this installation. It is a credential: only the user can read its file.</summary>
+public static class DeviceKeyHelper
+{
+    private const string Key = "userKey";
+    private const string OtherKey = "GUID";
+    private const string Refresh = "refreshToken";
+
+    public static string GetDeviceKey()
+    {
+        var key = Secret(Key);
+        if (IsUsable(key)) return key;
+        key = Secret(OtherKey);
+        if (key.Length == 0) key = Guid.NewGuid().ToString();
+        Preferences.Credentials.SetString(OtherKey, key);
+        Preferences.Credentials.Save();
+        return key;
+    }
+
+    public static bool SetDeviceKey(string? newDeviceKey)
+    {
+        if (string.IsNullOrEmpty(newDeviceKey))
+        {
+            Log.Error("DeviceKeyHelper.SetDeviceKey: refused to persist null or empty device key.");
+            return false;
+        }
+        Preferences.Credentials.SetString(Key, newDeviceKey);
+        Preferences.Credentials.SetString(OtherKey, newDeviceKey);
+        Preferences.Credentials.Save();
+        return VerifyDeviceKeyPersisted(newDeviceKey);
+    }
+
+    public static bool VerifyDeviceKeyPersisted(string expectedDeviceKey) => Preferences.Credentials.GetString(Key) == expectedDeviceKey;
+
+    public static void ClearLoginSessionCredentials() => RefreshToken = "";
+
+    public static DeviceType GetDeviceType() => Device.Type;
+
+    internal static string RefreshToken
+    {
+        get => Secret(Refresh);
+        set
+        {
+            if (value.Length == 0) Preferences.Credentials.DeleteKey(Refresh);
+            else Preferences.Credentials.SetString(Refresh, value);
+            Preferences.Credentials.Save();
+        }
+    }
+
+    /// <summary>Some machines tell a number that many share, such as a row of zeros.</summary>
+    private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
+
+    /// <summary>Older installations kept it among the open preferences; it moves from there.</summary>
+    private static string Secret(string name)
+    {
+        if (Preferences.Current.HasKey(name))
+        {
+            if (!Preferences.Credentials.HasKey(name)) Preferences.Credentials.SetString(name, Preferences.Current.GetString(name));
+            Preferences.Credentials.Save();
+            Preferences.Current.DeleteKey(name);
+            Preferences.Current.Save();
+        }
+        return Preferences.Credentials.GetString(name);
+    }
+}

@@ -1,0 +1,57 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class QVUser
+{
+    public int Points => TotalPoints - UsedRewardPoints;
+    public int TotalPoints => TournamentRewardPoints + PurchaseRewardPoints;
+
+    // Rights come from the account alone: an icon can be worn by anyone.
+    public bool IsAdmin => UserType == UserType.Administrator;
+    public bool IsCommunityManager => UserType == UserType.UserTypeCommunityManager;
+    public bool IsModerator => UserType == UserType.UserTypeModerator;
+    public bool HasSpecialDebugAccess => IsAdmin || IsModerator || IsCommunityManager;
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
+    public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
+
+    /// <summary>The daily counters belong to the day of <see cref="UpdateDate"/>; once it is over they read as none.</summary>
+    public bool IsUpdateDateInThePast => UpdateDate.Date < Clock.Current.Utc.Date;
+
+    public int FreeVorazirReceivedToday => Today(ServerFreeVorazirReceivedToday);
+    public int DailyRewardStatus => Today(ServerDailyRewardStatus);
+    public int DailyChallengeWinStreak => Today(ServerDailyChallengeWinStreak);
+    public int TaskRerollCount => Today(ServerTaskRerollCount);
+    public int DrawsUsedToday => Today(ServerDrawsUsedToday);
+
+    public Dictionary<int, int> DailyMissionsAttempted => IsUpdateDateInThePast ? [] : ServerDailyMissionsAttempted;
+
+    public Dictionary<int, int> ServerDailyMissionsAttempted => DailyMissionsAttemptedString
+        .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        .Select(static id => id.ToNullableInt() ?? 0).CountBy(static id => id).ToDictionary();
+
+    public List<ShipDesign> UnlockedShipDesigns => Found<ShipDesign>(UnlockedShipDesignIds);
+    public List<CharacterDesign> UnlockedCharacterDesigns => Found<CharacterDesign>(UnlockedCharacterDesignIds);
+
+    public bool HasPurchased => LastPurchaseDate > XmlValues.OriginDate;
+    public bool SubscriptionOnHold => UserHasStatus(UserStatus.SubscriptionAccountOnHold);
+    public bool SubscriptionOnGracePeriod => UserHasStatus(UserStatus.SubscriptionInGracePeriod);
+    public bool IsVIP => VipExpiryDate > Clock.Current.Utc;
+
+    public bool HasUserRegisterAccount => Configuration.IsChinaServer || Email.Length > 0;
+    public bool HasThirdPartyLogin => GameCenterId.Length + GooglePlayPlayerId.Length + SteamId.Length + NowggUserId.Length > 0;
+    public bool IsVerifiedAccount => HasUserRegisterAccount && EmailStatus == EmailVerificationStatus.IsEmailVerified || HasThirdPartyLogin || HasPurchased;
+
+    public bool RewardsCollectable => RewardsCollectableAmount > 0;
+
+    public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;
+    public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;
+    public bool UserHasActivatedPromotion(int promotionDesignId) => ActivatedPromotions.Contains(promotionDesignId);
+    public bool HasUnlockedShipDesign(int shipDesignId) => shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
+
+    private int Today(int counter) => IsUpdateDateInThePast ? 0 : counter;
+
+    private static List<T> Found<T>(List<int> ids) where T : class => ids.Select(static id => Designs.Find<T>(id)).OfType<T>().ToList();
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The player who is logged in, and all calls about players.</summary>
+public partial class UserManager : SingletonManager<UserManager>
+{
+    /// <summary>Empty before the login.</summary>
+    public QVUser user = new();
+
+    /// <summary>0 before the login of this run.</summary>
+    public int loginUserId;
+    public DateTime PreviousLastLoginDate = XmlValues.OriginDate;
+    public string deviceKey = "";
+    public DeviceType deviceType;
+
+    private GameTask? validateUserTask;
+
+    /// <summary>This login is to the fleet's starbase.</summary>
+    [PerSession] public static partial bool stationLogin { get; set; }
+
+    /// <summary>What the last login brought, until the main scene shows it.</summary>
+    [PerSession(Start = "")] public static partial string loginRewardsString { get; set; }
+    [PerSession(Start = "")] public static partial string advertisingKey { get; set; }
+
+    public string refreshToken
+    {
+        get => DeviceKeyHelper.RefreshToken;
+        set => DeviceKeyHelper.RefreshToken = value;
+    }
+
+    protected override void OnCreated()
+    {
+        deviceKey = DeviceKeyHelper.GetDeviceKey();
+        deviceType = DeviceKeyHelper.GetDeviceType();
+        CurrentPlayer.Instance = new LoggedInPlayer();
+    }
+
+    /// <summary>Logs this installation in and takes over its player.</summary>
+    public void DownloadUserLogin(DownloadDelegate? done = null)
+    {
+        // The server's time is known only after the login.
+        var now = Clock.Current.DeviceUtc;
+        var request = new AndroidDeviceLoginRequestApi
+        {
+            DeviceKey = deviceKey, AdvertisingKey = advertisingKey, ClientDateTime = now, DeviceType = deviceType, Signal = stationLogin,
+            Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType + Configuration.ChecksumKey).OskwellEncryptString(),
+            LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
+        };
+        Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure()
+            .Refused("UserLogin", value => { if (value("refreshToken") is { } token) refreshToken = token; })
+            .Attributes("UserLogin", value =>
+            {
+                Login.AccessToken = value("accessToken") ?? "";
+                loginUserId = value("UserId").ToNullableInt() ?? 0;
+                PreviousLastLoginDate = DateTime.TryParse(value("PreviousLastLoginDate"), CultureInfo.InvariantCulture, out var date) ? date : XmlValues.OriginDate;
+                if (value("refreshToken") is { } token) refreshToken = token;
+                loginRewardsString = value("RewardString") ?? "";
+            })
+            .Read<QVUser>("User", TakeLogin)
+            .Send((message, success, code) => done?.Invoke(success ? "DownloadUserLogin Success" : message, success, code));
+    }
+
+    /// <summary>Takes the player's newest values into the record that everyone holds.</summary>
+    public void GetCurrentUser(DownloadDelegate? done = null) =>
+        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", user.MapAllDataFromUser)
+            .Send((message, success, code) => done?.Invoke(success ? "GetCurrentUser Success" : message, success, code));
+
+    /// <summary>Gives the ship a name. The server may suggest another one.</summary>
+    public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)
+    {
+        validateUserTask?.Stop();
+        var (suggested, skipsChoice) = ("", false);
+        QVServerMessage? failure = null;
+        validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Field("accessToken", Login.AccessToken)
+            .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
+            .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "")
+            .Read<QVUser>("User", Replace).Failed(message => failure = message)
+            .Send((_, _, _) => done(failure, suggested, skipsChoice));
+    }
+
+    public void ClearData() => user.TutorialStatus = 0;
+
+    /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
+    internal void Replace(QVUser newest) => user = newest;
+
+    private void TakeLogin(QVUser player)
+    {
+        Clock.Current.ServerOffset = player.LastLoginDate - Clock.Current.DeviceUtc;
+        Replace(player);
+        QVSDebug.AdminMode = player.IsAdmin;
+        if (player.LanguageKey.Length == 0) return;
+        Preferences.Current.SetString("LastServerLanguage", player.LanguageKey);
+        Preferences.Current.Save();
+    }
+
+    private static UserDeviceInfoModel DeviceInfo() => new()
+    {
+        OsVersion = Environment.OSVersion.VersionString, Locale = CultureInfo.InstalledUICulture.Name is { Length: > 0 } locale ? locale : "en",
+        DeviceName = System.Runtime.InteropServices.RuntimeInformation.OSDescription, OSBuild = $"{Environment.OSVersion.Version.Build}",
+        ClientBuild = $"{BuildInfo.BUILD_NUMBER}", ClientVersion = typeof(UserManager).Assembly.GetName().Version!.ToString(),
+    };
+
+    private sealed class LoggedInPlayer : CurrentPlayer
+    {
+        public override int Id => Instance.user.Id;
+        public override QVUser? User => Instance.user;
+
+        private static new UserManager Instance => UserManager.Instance;
+    }
+}

@@ -1,0 +1,15 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>When designs are open, by the server's date. Both ends of a window are outside of it.</summary>
+internal static class Availability
+{
+    public static bool IsWithin(DateTime from, DateTime to) => from < Clock.Current.Utc && Clock.Current.Utc < to;
+
+    /// <summary>Whole days.</summary>
+    public static int DaysSince(DateTime from) => (int)(Clock.Current.Utc - from).TotalDays;
+
+    /// <summary>Whether today is among the first days of a cycle that began on a date.</summary>
+    public static bool IsOpenDay(DateTime from, int everyDays, int forDays = 1) => everyDays > 0 && DaysSince(from) % everyDays < forDays;
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+internal static class Chain
+{
+    /// <summary>A record and those it leads to, each once: links that come from a server may run in a circle.</summary>
+    public static IEnumerable<T> From<T>(T first, Func<T, T?> next) where T : class
+    {
+        var passed = new HashSet<T>(ReferenceEqualityComparer.Instance);
+        for (var at = first; at != null && passed.Add(at); at = next(at)) yield return at;
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+internal static class ColorText
+{
+    /// <summary>"255,128,0"; clear for a text that isn't made of three pieces.</summary>
+    public static Color Read(string text) =>
+        text.Split(',') is [var red, var green, var blue] ? new Color(Part(red), Part(green), Part(blue)) : Color.Clear;
+
+    private static float Part(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part / 255f : 0;
+}

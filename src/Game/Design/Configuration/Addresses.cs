@@ -1,0 +1,20 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Addresses of servers and pages, from settings/addresses.json. An empty one is the project's own server.</summary>
+internal static class Addresses
+{
+    private static readonly SessionValue<Dictionary<string, string>> All = new(static () =>
+        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(AppFiles.Folder("settings"), "addresses.json")))!);
+
+    public static string Of(string name) => All.Value.GetValueOrDefault(name) is { Length: > 0 } set ? ServerAddress.Safe(set) : ServerAddress.Current;
+
+    /// <summary>Asset hosts end with a slash.</summary>
+    public static string Assets(string name) => Of(name).TrimEnd('/') + (All.Value.GetValueOrDefault(name) is { Length: > 0 } ? "/" : "/assets/");
+
+    public static string Text(string name) => All.Value.GetValueOrDefault(name, "");
+
+    public static bool Has(string url) => url.Length > 0 && (url == ServerAddress.Current || All.Value.ContainsValue(url));
+}

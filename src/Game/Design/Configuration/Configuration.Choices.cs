@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The player's choices, read anew each time. Some are stored the other way round, as older files have them.</summary>
+public partial class Configuration
+{
+    public static bool FacebookEnabled => !Is("FacebookDisabled");
+    public static bool BattleShakeEnabled => Is("BattleShakeEnabled", 1);
+    public static bool LightingSettingEnabled => Is("LightingModeEnabled", 1);
+    public static bool LightingFeatureEnabled => FeatureManager.enableLighting && LightingSettingEnabled;
+    public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", 60) != 60;
+    public static bool BattleOptimizerEnabled => !Is("BattleOptimizerEnabled", 1);
+    public static bool CrewSidebarDisabled => Is("CrewSidebarDisabled");
+    public static bool CrewWanderDisabled => Is("CrewWanderDisabled");
+    public static bool CrewHeadgearDisabled => Is("CrewHeadgearDisabled");
+    public static bool HapticFeedbackEnabled => !Is("HapticFeedbackDisabled");
+    public static bool BattleAlarmDisabled => Is("BattleAlarmDisabled");
+    public static bool BattleShowingDamageText => Is("BattleShowingDamageText");
+    public static bool BattleReportEnabled => Is("BattleReportEnabled");
+    public static bool BattleFramesEnabled => Is("BattleFramesEnabled");
+    public static bool BattlePassProgressUIEnabled => Is("SeasonProgressUI", 1);
+
+    public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
+
+    /// <summary>The player last read the chat of all players.</summary>
+    public static bool LastPublicChatChannel => Is("LastPublicChatChannel");
+
+    public static FeatureManager.TaskProgressionDisplay TaskProgressionDisplay =>
+        (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay", (int)FeatureManager.taskProgressionDisplay);
+
+    private static bool Is(string key, int otherwise = 0) => Preferences.Current.GetInt(key, otherwise) == 1;
+}

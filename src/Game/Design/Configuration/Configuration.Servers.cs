@@ -1,0 +1,93 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class Configuration
+{
+    public enum ServerEnum { Dev, Staging, Test, Backup, Prod, Prod1, Prod2, China, ChinaDev, ChinaTapTap }
+
+    public const string ServerConfigKey = "configServer";
+
+    public static string ProdURL => Addresses.Of("Prod");
+
+    /// <summary>The second address of the production service, when the first can't be reached.</summary>
+    public static string ProdRawURL => Addresses.Of("ProdRaw");
+
+    /// <summary>The environment's name, in preferences and folder names.</summary>
+    public static string Server
+    {
+        get
+        {
+            var preferences = Preferences.Current;
+            if (preferences.GetInt("OverrideFirebase") != 1) return GetServerType().ToString();
+            return Enum.TryParse<ServerEnum>(preferences.GetString(ServerConfigKey, "Prod"), out var chosen) ? chosen.ToString() : nameof(ServerEnum.Dev);
+        }
+    }
+
+    public static string ServerName => Server is "Prod1" or "Prod2" ? "Prod" : Server;
+    public static bool IsProdEnvironment => ServerName is "Prod" or "China" or "ChinaTapTap";
+    public static bool IsChinaServer => Server is "China" or "ChinaDev" or "ChinaTapTap";
+
+    public static string DefaultServerUrl => FeatureManager.ApiUrl;
+    public static string ServerUrl => DefaultServerUrl;
+    public static string DefaultFallbackServerUrl => Server == "Prod" ? ProdRawURL : DefaultServerUrl;
+
+    /// <summary>Where logins, purchases and battles go. A server on this machine needs no secured line.</summary>
+    public static string SSLServerURL => ServerAddress.Safe(DefaultServerUrl);
+
+    public static string DeviceStoragePath => DataFolder.Path;
+
+    public static string AssetDownloadUrl =>
+        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? Addresses.Assets("RegionalAssets")
+        : Addresses.Assets(Server == "Dev" ? "DevelopmentAssets" : "Assets");
+
+    public static string CloudFrontAssetDownloadUrl => Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
+
+    public static string PusherCluster => IsChinaServer ? "ap3" : "mt1";
+
+    public static string PusherAPIKey => Server switch
+    {
+        "China" => "4e7a2b05f3d8c61e9b07",
+        "ChinaDev" => "0a95c3e1b64f48b6e5a9",
+        "ChinaTapTap" => "7b14e08d6a2f9c53f1e0",
+        "Dev" => "d6082c7fe94a1b3e5c80",
+        _ => SettingsManager.Instance.settings.IsDebug ? "d6082c7fe94a1b3e5c80" : "e1c7605ba3f82d94c06b",
+    };
+
+    public static string PublicChatChannelName
+    {
+        get
+        {
+            var chosen = Preferences.Current.GetString("LocalPublicChatChannelLanguage");
+            if (string.IsNullOrWhiteSpace(chosen)) chosen = LocalizationManager.CurrentServerLanguage;
+            return "public-" + (string.IsNullOrWhiteSpace(chosen) ? "en" : chosen);
+        }
+    }
+
+    public static string GlobalChatChannel => "public-global";
+    public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Of("WebSite");
+    public static string GetDiscordLink() => Addresses.Text("Chat");
+
+    /// <summary>An address that no setting names belongs to the production environment.</summary>
+    public static ServerEnum GetServerType()
+    {
+        var url = ServerUrl;
+        ServerEnum[] order = [ServerEnum.Prod, ServerEnum.Dev, ServerEnum.Staging, ServerEnum.Test, ServerEnum.Backup, ServerEnum.China, ServerEnum.ChinaDev, ServerEnum.Prod2, ServerEnum.ChinaTapTap];
+        return order.FirstOrDefault(server => GetServerUrlFromName(server.ToString()) == url, ServerEnum.Prod);
+    }
+
+    /// <summary>The empty text for an unknown name; case counts.</summary>
+    public static string GetServerUrlFromName(string name) =>
+        !Enum.GetNames<ServerEnum>().Contains(name) ? "" : Addresses.Of(name == "Prod1" ? "Prod" : name);
+
+    /// <summary>Plays on another environment from the next request on; its caches lie in a folder of their own.</summary>
+    public static void ChangeServer(string targetServer)
+    {
+        FeatureManager.ignoreServerUrl = true;
+        FeatureManager.ApiUrl = GetServerUrlFromName(targetServer);
+    }
+
+    internal static bool IsKnownServer(string url) => Addresses.Has(url);
+
+    internal static string ServerUrlFor(bool isSecure, bool isFallback) => isFallback ? DefaultFallbackServerUrl : isSecure ? SSLServerURL : ServerUrl;
+}

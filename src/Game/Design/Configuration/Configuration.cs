@@ -1,0 +1,77 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What this client is set to: servers, switches of the build, choices of the player.</summary>
+public partial class Configuration : SingletonManager<Configuration>
+{
+    public const int MAX_WIDTH_RES = 480;
+    public const int FREE_VORAZIR_LIMIT = 120;
+
+    /// <summary>How long an account counts as new, in seconds.</summary>
+    public const double NEW_PLAYER_TIME_INTERVAL = 172800;
+
+    private const int CrewLimit = 120;
+
+    public static readonly Color darkRed = new(195 / 255f, 45 / 255f, 45 / 255f);
+    public static readonly Color darkGreen = new(0, 200 / 255f, 20 / 255f);
+
+    // Other builds of the game differ in these.
+    public const bool isChinaBuild = false;
+    public const bool nowGGBuild = false;
+    public const bool isSteamBuild = false;
+    public const bool isDemoMode = false;
+
+    [PerSession] public static partial bool sceneTransitioning { get; set; }
+    [PerSession] public static partial bool firebaseAvailable { get; set; }
+    [PerSession] public static partial string? cloudStoreEntitlementId { get; set; }
+
+    public bool disableMouseInput;
+    public float zoomSensitivity = 1;
+    public double LastDownloadSize;
+    public Version currentVersion = new(1, 0);
+    public Version minimumVersion = new(0, 0);
+    public Version recommendedVersion = new(0, 0);
+
+    /// <summary>Slow work runs on threads only where a caller asks for it.</summary>
+    public static bool ShouldUseMultiThreading => false;
+
+    /// <summary>The date that stands for none.</summary>
+    public static DateTime OriginDate => XmlValues.OriginDate;
+
+    public static bool ShouldHideEnglish => isChinaBuild;
+    public static bool ShouldHideBank => UserManager.stationLogin;
+    public static bool ShouldShowAds => !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
+
+    public static bool IsChinaUser =>
+        isChinaBuild || RegionInfo.CurrentRegion.TwoLetterISORegionName == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
+
+    public static bool IsRussiaUser => RegionInfo.CurrentRegion.TwoLetterISORegionName == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
+
+    public static int MaxNumberOfCharactersOwned => SettingsManager.Instance.settings.MaxCrews is > 0 and var most ? most : CrewLimit;
+
+    public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
+
+    public static bool GalaxyMapIsEnabled => UserManager.Instance.user is { IsAdmin: true } admin ? !admin.UserHasStatus(UserStatus.DisableGalaxyMap)
+        : FeatureManager.galaxyMapEnabled || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
+
+    public static bool PEventMarketingDisabled => FeatureManager.peventMarketing && UserManager.Instance.user.PEvent != true;
+
+    public bool MinimumVersionMet => minimumVersion <= currentVersion;
+    public bool RecommendedVersionMet => recommendedVersion <= currentVersion;
+
+    /// <summary>Takes the versions that the server settings ask for.</summary>
+    public void InitializeGameVersions()
+    {
+        currentVersion = typeof(Configuration).Assembly.GetName().Version!;
+        (minimumVersion, recommendedVersion) = (Version.Parse(SettingsManager.Instance.settings.MinimumVersion), Version.Parse(SettingsManager.Instance.settings.RecommendedVersion));
+    }
+
+    protected override void OnCreated()
+    {
+        zoomSensitivity = Preferences.Current.GetFloat("ZoomSensitivity", 1);
+        // Numbers and dates in texts, files and addresses look the same on every machine.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>One kind of crew member.</summary>
+public partial class CharacterDesign
+{
+    /// <summary>The captains that players begin with have the first ids.</summary>
+    private const int LastCaptainId = 6;
+
+    private Meaning<CharacterDesignMetadata> metadata;
+    private Meaning<int[]> boostValues;
+
+    public CharacterDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public CharacterDesign(int characterDesignId) => (CharacterDesignId, CharacterDesignName, Hp, FinalHp) = (characterDesignId, Unknown.Name("Crew"), 1, 1);
+
+    public CharacterDesign? RootCharacterDesign => Designs.Find<CharacterDesign>(RootCharacterDesignId);
+    public SpriteDesign? ProfileSprite => Designs.Find<SpriteDesign>(ProfileSpriteId);
+    public CollectionDesign? CollectionDesign => Designs.Find<CollectionDesign>(CollectionDesignId);
+    public CharacterDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<CharacterDesignMetadata>);
+    public bool IsCaptain => CharacterDesignId <= LastCaptainId || (Flags & (int)CharacterDesignFlagType.IsCaptain) != 0;
+    public QVCharacterPart? PrimaryCharacterPart => CharacterParts.Find(static p => p.IsPrimary) ?? CharacterParts.FirstOrDefault();
+
+    /// <summary>What the crew member is worth in the premium currency.</summary>
+    public int VorazirValue => Rarity switch
+    {
+        Rarity.Common => 20,
+        Rarity.Elite => 100,
+        Rarity.Unique => 300,
+        Rarity.Epic => 1000,
+        Rarity.Hero or Rarity.Special => 2800,
+        Rarity.Legendary => 4500,
+        _ => 0,
+    };
+
+    /// <summary>One for each boost level.</summary>
+    public int[] BoostValues => boostValues.Of(BoostValuesString, static text => text == null ? [] : text.Split(',').Select(Number).ToArray())!;
+    public int MaxBoostLevel => BoostValues.Length;
+
+    public QVResourceGroup ToResourceGroup() => new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
+
+    /// <summary>With the power of a crew member's stats, or with that of the first level.</summary>
+    public string GetAbilityDescriptionString(bool adventure, QVCharacter.CharacterStats? stats) =>
+        SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure, stats?.TrueABL ?? SpecialAbilityArgument);
+
+    public SpriteDesign? GetSuperPowerSprite() => SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(SpecialAbilityType)) ?? SpriteDesign.ByKey("unknown_Item_icon");
+
+    private static int Number(string piece) => int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class CollectionDesign : QVObject
+{
+    public int CollectionDesignId { get; set; }
+    public string CollectionName { get; set; } = "";
+    public int MinCombo { get; set; }
+    public int MaxCombo { get; set; }
+    [XmlName("CooldownTime")] public int BaseCooldownTime { get; set; }
+    public int StepCooldownTime { get; set; }
+    public EnhancementType EnhancementType { get; set; }
+    public double BaseEnhancementValue { get; set; }
+    public int Flags { get; set; }
+    public CollectionType CollectionType { get; set; }
+    public string CollectionDescription { get; set; } = "";
+    public int SpriteId { get; set; }
+    public int IconSpriteId { get; set; }
+    public string AbilityName { get; set; } = "";
+    public int AbilityIconSpriteId { get; set; }
+    public int TriggerAnimationId { get; set; }
+    public string ColorString { get; set; } = "";
+    public double StepEnhancementValue { get; set; }
+    public int HaloAnimationId { get; set; }
+    public CollectionTriggerType TriggerType { get; set; }
+    public int Argument { get; set; }
+    public int BaseChance { get; set; }
+    public int StepChance { get; set; }
+    [XmlName("MaxUse")] public int BaseMaxUse { get; set; }
+    public int StepMaxUse { get; set; }
+    public int TriggerArgument { get; set; }
+    public CollectionTriggerArgumentComparison TriggerArgumentComparison { get; set; }
+
+    public CollectionDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public CollectionDesign(int collectionDesignId)
+    {
+        (CollectionDesignId, CollectionName, CollectionDescription) = (collectionDesignId, Unknown.Name("Collection"), Unknown.Description("Collection"));
+        SpriteId = IconSpriteId = Unknown.SpriteId;
+    }
+
+    public SpriteDesign? BannerSprite => Designs.Find<SpriteDesign>(SpriteId);
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public SpriteDesign? AbilityIconSprite => Designs.Find<SpriteDesign>(AbilityIconSpriteId);
+    public QVAnimation? HaloQvAnimation => Designs.Find<QVAnimation>(HaloAnimationId);
+    public QVAnimation? TriggerAnimation => Designs.Find<QVAnimation>(TriggerAnimationId);
+    public Color Color => ColorText.Read(ColorString);
+
+    public string GetPassiveAbilityName() => !string.IsNullOrWhiteSpace(AbilityName) ? AbilityName : (EnhancementType switch
+    {
+        EnhancementType.SharpShooterSkill => "Sharpshooter",
+        EnhancementType.InstantKillSkill => "Headshot",
+        EnhancementType.ResurrectSkill => "Resurrection",
+        EnhancementType.FreezeAttackSkill => "Cryo Field",
+        EnhancementType.EmpSkill => "EMP Discharge",
+        EnhancementType.BloodThirstSkill => "Vampirism",
+        EnhancementType.MedicalSkill => "Combat Medic",
+        _ => "",
+    }).Translate();
+
+    /// <summary>Whether an event's value fires the ability. Only its whole part counts.</summary>
+    public bool ValidateTrigger(double value) => TriggerArgumentComparison switch
+    {
+        CollectionTriggerArgumentComparison.Higher => (int)value > TriggerArgument,
+        CollectionTriggerArgumentComparison.Lower => (int)value < TriggerArgument,
+        CollectionTriggerArgumentComparison.Equal => (int)value == TriggerArgument,
+        CollectionTriggerArgumentComparison.NotEqual => (int)value != TriggerArgument,
+        CollectionTriggerArgumentComparison.HigherOrEqual => (int)value >= TriggerArgument,
+        CollectionTriggerArgumentComparison.LowerOrEqual => (int)value <= TriggerArgument,
+        _ => true,
+    };
+}

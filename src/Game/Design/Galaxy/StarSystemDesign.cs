@@ -1,0 +1,26 @@
+namespace Quorvane.Game;
+
+/// <summary>A place on the galaxy map.</summary>
+[XmlName("StarSystem")]
+public partial class StarSystemDesign : QVObject
+{
+    private Meaning<List<QVRequirementSet>> requirements;
+
+    public int IconSpriteId { get; set; }
+    public int StarSystemId { get; set; }
+    public string StarSystemTitle { get; set; } = "";
+    public string StarSystemDescription { get; set; } = "";
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int Z { get; set; }
+
+    /// <summary>Seconds for all of it.</summary>
+    public int ExplorationDuration { get; set; }
+    public string RequirementString { get; set; } = "";
+    public int Flags { get; set; }
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+
+    public bool HasFlags(StarSystemFlags flag) => (Flags & (int)flag) > 0;
+}

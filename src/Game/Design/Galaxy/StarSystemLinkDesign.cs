@@ -1,0 +1,17 @@
+namespace Quorvane.Game;
+
+/// <summary>A way between two star systems.</summary>
+[XmlName("StarSystemLink")]
+public partial class StarSystemLinkDesign : QVObject
+{
+    public int StarSystemLinkId { get; set; }
+    public int FromStarSystemId { get; set; }
+    public int ToStarSystemId { get; set; }
+    public bool IsTwoWay { get; set; }
+
+    /// <summary>Seconds.</summary>
+    public int TravelTime { get; set; }
+
+    public StarSystemDesign? FromStarSystemDesign => Designs.Find<StarSystemDesign>(FromStarSystemId);
+    public StarSystemDesign? ToStarSystemDesign => Designs.Find<StarSystemDesign>(ToStarSystemId);
+}

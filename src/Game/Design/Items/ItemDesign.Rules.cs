@@ -1,0 +1,47 @@
+namespace Quorvane.Game;
+
+/// <summary>One kind of item.</summary>
+public partial class ItemDesign
+{
+    /// <summary>Sub types below this are slots of a crew member's equipment.</summary>
+    private const ItemSubType FirstWithoutSlot = ItemSubType.GasPack;
+
+    public ItemDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public ItemDesign(int itemDesignId)
+    {
+        (ItemDesignId, ItemDesignName) = (itemDesignId, Unknown.Name("Item"));
+        ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
+    }
+
+    public string ItemDesignDescription => ModuleType == ModuleType.Turret
+        ? ServerItemDesignDescription + "\n<color=yellow>" + "Can detect cloaked enemy crews.".Translate() + "</color>" : ServerItemDesignDescription;
+
+    public bool IsGear => ItemSubType is > ItemSubType.None and < FirstWithoutSlot;
+    public bool HasBonusStats => IsGear && Rarity > Rarity.Epic;
+    public bool IsAmmo => ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+
+    public bool IsResourceItem => ItemSubType is ItemSubType.GasPack or ItemSubType.MineralPack or ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage
+        or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
+
+    public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
+    public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
+    public bool IsStackable => ItemSubType == ItemSubType.AIBook;
+    public bool IsXPBook => ItemSubType == ItemSubType.InstantXP;
+    public bool IsTradable => HasFlag(ItemDesignFlagType.AllowTrading);
+    public bool IsDestroyed => HasFlag(ItemDesignFlagType.UsedItem);
+    public bool ShowReward => !HasFlag(ItemDesignFlagType.DontShowRewards);
+    public bool CanWishlist => HasFlag(ItemDesignFlagType.Wishlist);
+
+    /// <summary>The place in its upgrade chain, from 1.</summary>
+    public int Level => Chain.From(this, static d => d.ParentDesign).Count();
+
+    /// <summary>Some design is made of this one.</summary>
+    public bool CanUpgrade => Designs.All<ItemDesign>().Any(d => d.Ingredients.Exists(i => i.resourceId == ItemDesignId));
+
+    public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static i => i.QvItem?.QuantityAvailable >= i.quantity);
+
+    /// <summary>One of the given flags is enough.</summary>
+    public bool HasFlag(ItemDesignFlagType flagType) => (Flags & (int)flagType) != 0;
+}

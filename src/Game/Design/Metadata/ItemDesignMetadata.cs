@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What an item looks like where it isn't just an icon: a weapon in a hand, a module, a ship's wrap.</summary>
+public partial class ItemDesignMetadata : QVJsonObject
+{
+    /// <summary>How a crew member that wields the item attacks; by default its own way.</summary>
+    public CharacterAttackType CharacterAttackType { get; set; }
+    public int BackgroundSpriteId { get; set; }
+    public int DestroyedSpriteId { get; set; }
+    public int IdleAnimationId { get; set; }
+
+    /// <summary>Using the item only shows what it is.</summary>
+    public bool ShowPopupOnly { get; set; }
+    public bool StickerShine { get; set; }
+    public bool ReverseModulePosition { get; set; }
+    public bool IsTransparency { get; set; }
+
+    /// <summary>The particles, pictures and colours of a ship's wrap.</summary>
+    public int MetaSkinType { get; set; }
+    public int MetaSpriteId { get; set; }
+    [JsonConverter(typeof(ColorJson))] public Color MetaColor { get; set; }
+    public int MetaLiquidFloatingCount { get; set; }
+    public int MetaLiquidFloatingSpriteId { get; set; }
+    [JsonConverter(typeof(ColorJson))] public Color MetaLiquidFloatingColor { get; set; }
+    public int MetaLiquidFallingSpriteId { get; set; }
+    public int MetaLiquidFallingCount { get; set; }
+    [JsonConverter(typeof(ColorJson))] public Color MetaLiquidFallingColor { get; set; }
+
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public SpriteDesign? DestroyedSprite => Designs.Find<SpriteDesign>(DestroyedSpriteId);
+    public QVAnimation? IdleAnimation => Designs.Find<QVAnimation>(IdleAnimationId);
+}

@@ -1,0 +1,16 @@
+namespace Quorvane.Game;
+
+/// <summary>What a ship gets from a room's cosmetic sprites.</summary>
+public partial class RoomDesignSpriteMetadata : QVJsonObject
+{
+    public int LiftOverrideSpriteId { get; set; }
+    public int CustomShieldActiveSpriteId { get; set; }
+    public int CustomShieldHitSpriteId { get; set; }
+    public int CustomEngineTrailSpriteId { get; set; }
+    public float CustomEngineTrailAngle { get; set; }
+
+    public SpriteDesign? LiftOverrideSprite => Designs.Find<SpriteDesign>(LiftOverrideSpriteId);
+    public SpriteDesign? CustomShieldActiveSprite => Designs.Find<SpriteDesign>(CustomShieldActiveSpriteId);
+    public SpriteDesign? CustomShieldHitSprite => Designs.Find<SpriteDesign>(CustomShieldHitSpriteId);
+    public SpriteDesign? CustomEngineTrailSprite => Designs.Find<SpriteDesign>(CustomEngineTrailSpriteId);
+}

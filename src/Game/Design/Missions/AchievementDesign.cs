@@ -1,0 +1,37 @@
+namespace Quorvane.Game;
+
+public partial class AchievementDesign : QVObject
+{
+    private Meaning<List<QVResourceGroup>> rewards;
+
+    public int AchievementDesignId { get; set; }
+    public string AchievementTitle { get; set; } = "";
+    public string AchievementOriginalTitle { get; set; } = "";
+    public string AchievementDescription { get; set; } = "";
+    public string AchievementKey { get; set; } = "";
+    public int AchievementGoal { get; set; }
+    [UnknownAs(AchievementType.Mining)] public AchievementType AchievementType { get; set; } = AchievementType.Mining;
+    public GuideType GuideType { get; set; }
+    public int GuideArgument { get; set; }
+    public int ParentAchievementDesignId { get; set; }
+    public bool IsHidden { get; set; }
+    public int RootAchievementDesignId { get; set; }
+    public int OrderIndex { get; set; }
+    public int SpriteId { get; set; }
+    public int RibbonSpriteId { get; set; }
+    public bool IsTemporary { get; set; }
+    public string RewardString { get; set; } = "";
+
+    public AchievementDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public AchievementDesign(int achievementDesignId) => (AchievementDesignId, SpriteId, AchievementTitle, AchievementDescription, AchievementGoal) =
+        (achievementDesignId, Unknown.SpriteId, Unknown.Name("Achievement"), Unknown.Description("Achievement"), 999);
+
+    public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+    public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
+
+    /// <summary>The place in its chain, from 1.</summary>
+    public int Level => Chain.From(this, static d => Designs.Find<AchievementDesign>(d.ParentAchievementDesignId)).Count();
+    public List<QVResourceGroup> RewardStringParsed => rewards.Of(RewardString, RewardText.Read)!;
+}

@@ -1,0 +1,56 @@
+namespace Quorvane.Game;
+
+public partial class MissionDesign
+{
+    private Meaning<List<QVRequirementSet>> requirements;
+    private Meaning<MissionDesignMetadata> metadata;
+
+    public MissionDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public MissionDesign(int missionDesignId) => (MissionDesignId, MissionTitle) = (missionDesignId, Unknown.Name("Mission"));
+
+    /// <summary>The pages of the story; an empty one is a page too.</summary>
+    [NotXml]
+    public List<string> StoryTexts
+    {
+        get => StoryTextString.Length == 0 ? [] : [.. StoryTextString.Split('|')];
+        set => StoryTextString = string.Join('|', value);
+    }
+
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public MissionDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<MissionDesignMetadata>);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
+
+    public bool IsVotingMission => Has(MissionDesignFlag.Votes);
+
+    /// <summary>A damaged ship can't begin it.</summary>
+    public bool RequireHPCheck => !Has(MissionDesignFlag.DisableHPCheck);
+    public bool ShowWhenUnexplored => Has(MissionDesignFlag.ShownWhenUnexplored) && StarSystemId != 0;
+    public bool CanBeSurprise => MissionType is MissionDesignType.Surprise or MissionDesignType.Hybrid;
+
+    public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays) && IsForShipLevel;
+
+    /// <summary>Today's.</summary>
+    public int Attempts => CurrentPlayer.Instance.User?.DailyMissionsAttempted.GetValueOrDefault(MissionDesignId) ?? 0;
+
+    public bool HasValidAttempts => MaxAttemptsPerDay < 1 || Attempts < MaxAttemptsPerDay;
+
+    public bool IsLocked => !IsForShipLevel || !CurrentPlayer.Instance.Meets(Condition) || CurrentPlayer.Instance.ExploredPercentage(StarSystemId) < ExplorationPercentage;
+
+    private bool IsForShipLevel => CurrentPlayer.Instance.ShipLevel >= MinShipLevel && CurrentPlayer.Instance.ShipLevel <= MaxShipLevel;
+
+    /// <summary>The choices that open the mission.</summary>
+    public List<QVMissionEvent> GetChildMissionEvents(bool checkRequirements = true) =>
+        Choices(e => e.MissionDesignId == MissionDesignId && e.ParentMissionEventId == 0, checkRequirements);
+
+    /// <summary>The choices that follow an event.</summary>
+    public List<QVMissionEvent> GetChildMissionEventsOfMissionEvent(int parentEventId, bool checkRequirements = true) =>
+        Choices(e => e.ParentMissionEventId == parentEventId, checkRequirements);
+
+    private List<QVMissionEvent> Choices(Func<QVMissionEvent, bool> isOne, bool checkRequirements) => MissionEvents.Where(isOne)
+        .Where(e => !checkRequirements || CurrentPlayer.Instance.Meets(e.RequirementString)).DistinctBy(static e => e.MissionEventId).ToList();
+
+    private bool Has(MissionDesignFlag flag) => (Flags & (int)flag) != 0;
+}

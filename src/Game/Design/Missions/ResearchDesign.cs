@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+public partial class ResearchDesign : QVObject
+{
+    private Meaning<List<QVResourceGroup>> playerCost, starbaseCost;
+
+    public int ResearchDesignId { get; set; }
+    public int RootResearchDesignId { get; set; }
+    public string ResearchName { get; set; } = "";
+    public string ResearchDescription { get; set; } = "";
+    public int LogoSpriteId { get; set; }
+    public int ImageSpriteId { get; set; }
+    public int RequiredLabLevel { get; set; }
+    public int ResearchTime { get; set; }
+    public ResearchDesignType ResearchDesignType { get; set; }
+    public int Argument { get; set; }
+    public int RequiredResearchDesignId { get; set; }
+    public int RequiredItemDesignId { get; set; }
+    public int AvailabilityMask { get; set; }
+    public VisibilityFlags VisibilityFlags { get; set; }
+    [XmlName("CostString")] public string PlayerCostString { get; set; } = "";
+    public string StarbaseCostString { get; set; } = "";
+
+    public ResearchDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public ResearchDesign(int researchDesignId) =>
+        (ResearchDesignId, ResearchName, ResearchDescription) = (researchDesignId, Unknown.Name("Research"), Unknown.Description("Research"));
+
+    public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
+
+    /// <summary>The one that needs this one.</summary>
+    public ResearchDesign? NextDesign => Designs.All<ResearchDesign>().FirstOrDefault(d => d.RequiredResearchDesignId == ResearchDesignId);
+
+    /// <summary>The end of its chain.</summary>
+    public ResearchDesign TopDesign => Chain.From(this, static d => d.NextDesign).Last();
+
+    /// <summary>From 1: steps of a chain are ordered by their argument.</summary>
+    public int Level => 1 + Designs.All<ResearchDesign>().Count(d => d.RootResearchDesignId == RootResearchDesignId && d.Argument < Argument);
+
+    public List<QVResourceGroup> PlayerCost => playerCost.Of(PlayerCostString, RewardText.Read)!;
+    public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbaseCostString, RewardText.Read)!;
+
+    /// <summary>A starbase pays a player's price where it has none of its own.</summary>
+    public QVResourceGroup? Cost => (CurrentPlayer.Instance.IsAtStarbase && StarbaseCostString.Length > 0 ? StarbaseCost : PlayerCost).FirstOrDefault();
+}

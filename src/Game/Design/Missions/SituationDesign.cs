@@ -1,0 +1,30 @@
+namespace Quorvane.Game;
+
+public partial class SituationDesign : QVObject
+{
+    public int SituationDesignId { get; set; }
+    public string SituationName { get; set; } = "";
+    public string SituationDescription { get; set; } = "";
+    public int IconSpriteId { get; set; }
+    public SituationType SituationType { get; set; }
+    public ChangeType ChangeType { get; set; }
+    public TriggerType TriggerType { get; set; }
+    public string ChangeArgumentString { get; set; } = "";
+    public string RequirementString { get; set; } = "";
+    [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime EndDate { get; set; } = XmlValues.OriginDate;
+    public int Flags { get; set; }
+    public int DailyOccurrenceLimit { get; set; }
+    public int Chance { get; set; }
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+
+    /// <summary>Takes over a newer version, so that records which refer to this one see it.</summary>
+    public void MapFrom(SituationDesign other)
+    {
+        (SituationDesignId, SituationName, SituationDescription, IconSpriteId) = (other.SituationDesignId, other.SituationName, other.SituationDescription, other.IconSpriteId);
+        (SituationType, ChangeType, TriggerType, ChangeArgumentString) = (other.SituationType, other.ChangeType, other.TriggerType, other.ChangeArgumentString);
+        (RequirementString, FromDate, EndDate, Flags) = (other.RequirementString, other.FromDate, other.EndDate, other.Flags);
+        (DailyOccurrenceLimit, Chance) = (other.DailyOccurrenceLimit, other.Chance);
+    }
+}

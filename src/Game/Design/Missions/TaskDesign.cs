@@ -1,0 +1,50 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class TaskDesign : QVObject
+{
+    private Meaning<List<QVResourceGroup>> rewards;
+
+    public int TaskDesignId { get; set; }
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+    public int IconSpriteId { get; set; }
+    public TaskCategory TaskCategory { get; set; }
+    public ObjectiveType ObjectiveType { get; set; }
+    public string ObjectiveArgument { get; set; } = "";
+    public int ObjectiveAmount { get; set; }
+    [OrNoDate] public DateTime AvailableFrom { get; set; } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
+    public string RewardString { get; set; } = "";
+    public string RewardDistributionString { get; set; } = "";
+    public int Flags { get; set; }
+    public int GlobalProgress { get; set; }
+    public int SeasonDesignId { get; set; }
+
+    public TaskDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public TaskDesign(int taskDesignId) =>
+        (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"), Unknown.Description("Objective"), Unknown.SpriteId);
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;
+    public bool IsAllianceTask => TaskCategory == TaskCategory.Fleet;
+    public bool IsBattlePassTask => TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
+
+    /// <summary>Until then the reward can be collected.</summary>
+    public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
+    public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
+
+    /// <summary>Takes over a newer version. What it doesn't reward anew stays, and the progress of all players never goes back.</summary>
+    public void MapFrom(TaskDesign other)
+    {
+        (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
+        (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
+        (AvailableFrom, AvailableTo, Flags, SeasonDesignId) = (other.AvailableFrom, other.AvailableTo, other.Flags, other.SeasonDesignId);
+        if (other.RewardString.Length > 0) RewardString = other.RewardString;
+        RewardDistributionString = other.RewardDistributionString;
+        GlobalProgress = Math.Max(GlobalProgress, other.GlobalProgress);
+    }
+}

@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>One picture of the game: a rectangle in a file of the asset catalogue, counted from its upper left.</summary>
+[XmlName("Sprite")]
+public partial class SpriteDesign : QVObject
+{
+    private QVFile? file;
+
+    public int SpriteId { get; set; }
+    public int ImageFileId { get; set; }
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int Width { get; set; }
+    public int Height { get; set; }
+    public string SpriteKey { get; set; } = "";
+
+    public SpriteDesign() { }
+
+    /// <summary>Takes the place of an unknown one: a picture that every game has.</summary>
+    public SpriteDesign(int spriteId) =>
+        (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15, 19);
+
+    public QVFile? ImageQvFile
+    {
+        get
+        {
+            file ??= Designs.Find<QVFile>(ImageFileId);
+            if (file == null && ImageFileId != 0) Log.Error($"{ImageFileId} is null!");
+            return file;
+        }
+    }
+
+    public static SpriteDesign? ByKey(string key) => SpriteKeys.Find(key);
+}

@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The sprites that code knows by a name; found anew when the table has changed.</summary>
+internal sealed class SpriteKeys
+{
+    private static readonly SessionValue<SpriteKeys> Shared = new(static () => new SpriteKeys());
+
+    private readonly Dictionary<string, SpriteDesign> byKey = [];
+    private IEnumerable<SpriteDesign>? table;
+
+    public static SpriteDesign? Find(string key)
+    {
+        var keys = Shared.Value;
+        var table = Designs.All<SpriteDesign>();
+        if (!ReferenceEquals(keys.table, table))
+        {
+            keys.byKey.Clear();
+            foreach (var sprite in table) keys.byKey[sprite.SpriteKey] = sprite;
+            keys.table = table;
+        }
+        return string.IsNullOrWhiteSpace(key) ? null : keys.byKey.GetValueOrDefault(key);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>The conditions that design data puts on a player and a ship: "shiplevel >= 5 and item:145x3".</summary>
+public static partial class ExpressionHelper
+{
+    /// <summary>Whether the player with this ship meets the requirement. A blank one is met, one that can't be worked out isn't.</summary>
+    public static bool EvaluateExpression(QVShip? ship, QVUser? user, string? expression)
+    {
+        try
+        {
+            if (Parse(expression) is not { } requirement) return true;
+            foreach (var variable in Asked(requirement)) variable.Set(RequirementValues.Current.Of(variable.Name, ship, user));
+            return requirement.GetResult();
+        }
+        catch (Exception e)
+        {
+            CrashlyticsHelper.LogException(e);
+            return false;
+        }
+    }
+
+    /// <summary>Whether an entry such as "item:145" is among what the expression asks for.</summary>
+    public static bool CheckStringIfContainsParameter(string expression, string stringToLookFor, CurrencyType currencyType, int currencyId)
+    {
+        if (!expression.Contains(stringToLookFor, StringComparison.Ordinal)) return false;
+        return AddSpaceForExpression(expression).Split(' ').Any(word =>
+            word.StartsWith(stringToLookFor, StringComparison.Ordinal) && ReadEntry(word) is var (type, _, id) && type == currencyType && id == currencyId);
+    }
+
+    /// <summary>The single condition that the text describes; of unknown kind when it is none.</summary>
+    public static void ParseRequirementData(string expressionString, out RequirementConditionType type, out string argument, out RequirementOperator requirementOperator, out int goal)
+    {
+        var requirement = new QVRequirement();
+        requirement.ParseRequirementString(expressionString);
+        (type, argument, requirementOperator, goal) = (requirement.type, requirement.argument, requirement.requirementOperator, requirement.goal);
+    }
+
+    /// <summary>The name of what a condition about several quantities adds up.</summary>
+    public static string GetMixedConditionFromString(string argument) => RequirementNames.OfSum(argument);
+
+    /// <summary>Puts one space around every sign, and ">=" for the "x" in entries such as "item:145x3".</summary>
+    public static string AddSpaceForExpression(string expression)
+    {
+        var text = new StringBuilder(expression.Length + 16);
+        for (var i = 0; i < expression.Length; i++)
+        {
+            var length = SignLength(expression, i);
+            if (length > 0)
+            {
+                Space(text).Append(expression, i, length).Append(' ');
+                i += length - 1;
+            }
+            else if (expression[i] == 'x' && (i == 0 || !char.IsLetter(expression[i - 1])) && !IsXor(expression, i)) Space(text).Append(">= ");
+            else if (char.IsWhiteSpace(expression[i])) Space(text);
+            else text.Append(expression[i]);
+        }
+        return text.ToString();
+    }
+
+    /// <summary>An entry such as "item:145"; none for a text that isn't one.</summary>
+    internal static (CurrencyType Type, int Amount, int DesignId)? ReadEntry(string text)
+    {
+        try
+        {
+            return Currency.GetCurrencyFromString(text);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The tree that a requirement is evaluated by and shown from; none for a blank text.</summary>
+    internal static LogicExpression? Parse(string? expression)
+    {
+        if (string.IsNullOrWhiteSpace(expression)) return null;
+        var text = AddSpaceForExpression(expression.ToLowerInvariant());
+        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal), new ExpressionContext(true));
+    }
+
+    /// <summary>The variables that stand for something of the player or the ship.</summary>
+    internal static IEnumerable<ExpressionVariable> Asked(LogicExpression requirement) =>
+        requirement.Context.Variables.Where(static v => RequirementWord.In(v.Name) != null);
+
+    private static StringBuilder Space(StringBuilder text) => text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
+
+    private static int SignLength(string text, int at)
+    {
+        var next = at + 1 < text.Length ? text[at + 1] : ' ';
+        return text[at] switch
+        {
+            '>' or '<' or '!' => next == '=' ? 2 : 1,
+            '=' or '|' or '&' => next == text[at] ? 2 : 0,
+            '(' or ')' or '*' or '+' or '/' or '-' => 1,
+            _ => 0,
+        };
+    }
+
+    private static bool IsXor(string text, int at) =>
+        string.CompareOrdinal(text, at, "xor", 0, 3) == 0 && (at + 3 == text.Length || !char.IsLetterOrDigit(text[at + 3]));
+}

@@ -1,0 +1,49 @@
+namespace Quorvane.Game;
+
+/// <summary>The variables that a parsed expression names.</summary>
+public sealed class ExpressionContext
+{
+    private readonly Dictionary<string, ExpressionVariable> variables = [];
+
+    public ExpressionContext(bool aAddDefaultConstants = true)
+    {
+        if (!aAddDefaultConstants) return;
+        this["e"].Set(Math.E);
+        this["pi"].Set(Math.PI);
+        this["r2d"].Set(180 / Math.PI);
+        this["d2r"].Set(Math.PI / 180);
+    }
+
+    public IEnumerable<ExpressionVariable> Variables => variables.Values;
+
+    public ExpressionVariable this[string name] => GetVariable(name);
+
+    public ExpressionVariable? FindVariable(string name) => variables.GetValueOrDefault(name);
+
+    /// <summary>Made at the first question; without a value until somebody sets one.</summary>
+    public ExpressionVariable GetVariable(string name)
+    {
+        if (!variables.TryGetValue(name, out var variable)) variables[name] = variable = new ExpressionVariable(name);
+        return variable;
+    }
+}
+
+/// <summary>A parsed condition. Its variables can be set, and it evaluated, as often as wanted.</summary>
+public sealed class LogicExpression(ILogicResult expressionTree, ExpressionContext context) : ILogicResult
+{
+    public ILogicResult expressionTree { get; } = expressionTree;
+    public ExpressionContext Context { get; } = context;
+    public ExpressionVariable this[string name] => Context[name];
+
+    public bool GetResult() => expressionTree.GetResult();
+}
+
+/// <summary>A parsed number.</summary>
+public sealed class NumberExpression(INumberProvider expressionTree, ExpressionContext context) : INumberProvider
+{
+    public INumberProvider expressionTree { get; } = expressionTree;
+    public ExpressionContext Context { get; } = context;
+    public ExpressionVariable this[string name] => Context[name];
+
+    public double GetNumber() => expressionTree.GetNumber();
+}

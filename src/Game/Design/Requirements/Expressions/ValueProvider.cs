@@ -1,0 +1,33 @@
+namespace Quorvane.Game;
+
+/// <summary>A truth or a number that can be replaced at any time; 0 and false until it is set.</summary>
+public class ValueProvider : ILogicResult, INumberProvider
+{
+    private ILogicResult? truth;
+    private INumberProvider? number;
+
+    public virtual double GetNumber() => number?.GetNumber() ?? (truth?.GetResult() == true ? 1 : 0);
+    public virtual bool GetResult() => truth?.GetResult() ?? number?.GetNumber() > 0;
+
+    public virtual void Set(bool aValue) => (truth, number) = (new ConstantBool(aValue), null);
+    public virtual void Set(double aValue) => (truth, number) = (null, new ConstantNumber(aValue));
+
+    /// <summary>Asked anew at each evaluation.</summary>
+    public virtual void Set(Func<bool> aValue) => (truth, number) = (new DelegateBool(aValue), null);
+    public virtual void Set(Func<double> aValue) => (truth, number) = (null, new DelegateNumber(aValue));
+}
+
+/// <summary>A value that expressions name.</summary>
+public sealed class ExpressionVariable(string name) : ValueProvider
+{
+    public string Name { get; } = name;
+
+    public override string ToString() => Name;
+}
+
+/// <summary>Gives the text in a pair of braces its value.</summary>
+public interface ICommandParser
+{
+    /// <summary>True when this parser knows the command.</summary>
+    bool Parse(Parser aParser, string aCommand, out ValueProvider aResult);
+}

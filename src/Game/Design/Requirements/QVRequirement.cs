@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>One condition: a value of the player or the ship, a comparison, and the number that it is compared with.</summary>
+public sealed partial class QVRequirement : QVRequirementSet
+{
+    public new RequirementOperator requirementOperator { get; internal set; }
+
+    /// <summary>What the condition is about: the id of a design, a level, a rarity; the sum itself when it is about several quantities.</summary>
+    public string argument { get; internal set; } = "0";
+    public int goal { get; internal set; }
+
+    /// <summary>The part of the requirement that decides whether the condition is met.</summary>
+    private ILogicResult? condition;
+
+    public QVRequirement() => type = RequirementConditionType.Unknown;
+
+    internal QVRequirement(ILogicResult condition) : this() => this.condition = condition;
+
+    /// <summary>The argument as a number; 0 for a sum.</summary>
+    public int ArgumentId => int.TryParse(argument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    /// <summary>Whether the current player meets it. What can't be worked out isn't met.</summary>
+    internal bool IsMet()
+    {
+        try
+        {
+            return condition?.GetResult() == true;
+        }
+        catch (Exception e)
+        {
+            CrashlyticsHelper.LogException(e);
+            return false;
+        }
+    }
+
+    /// <summary>Makes this the condition that the text describes; one of unknown kind when it describes several.</summary>
+    public override void ParseRequirementString(string requirementString)
+    {
+        var read = ParseRequirementSets(requirementString) is [{ requirements: [QVRequirement one] }] ? one : new QVRequirement();
+        (type, argument, requirementOperator, goal, condition) = (read.type, read.argument, read.requirementOperator, read.goal, read.condition);
+    }
+
+    public override bool ContainsRequirementArgument(RequirementConditionType argumentType, int argumentId) => type == argumentType && ArgumentId == argumentId;
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.Game;
+
+/// <summary>What a condition is about.</summary>
+public enum RequirementConditionType
+{
+    Unknown, Set, Mixed, Room, Vorazir, Item, Divos, Faction, Division, Membership, ShipLevel, Capacity, Mission, Event,
+    SystemExploration, Research, Marker, Character, Promotion, Situation, LastPurchase, AllRooms, AllCharacters, AllItems,
+    CharactersOfLevel, AllCharactersOfLevel, Trophies, CharactersOfRarity, AllCharactersOfRarity, Skin, UserType,
+}
+
+public enum RequirementOperator
+{
+    None, Equals, Greater, Less, GreaterOrEquals, LessOrEquals,
+}
+
+public enum RequirementSetOperator
+{
+    None, Or, And,
+}

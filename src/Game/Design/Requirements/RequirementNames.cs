@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+using Kind = Quorvane.Game.RequirementConditionType;
+
+namespace Quorvane.Game;
+
+/// <summary>What the things that conditions are about are called.</summary>
+public static class RequirementNames
+{
+    private static readonly string[] Factions = ["Unknown", "Pirate", "Federation", "Nomad"];
+
+    private static readonly string[] Markers =
+        ["Mission Objective Markers", "Combat Objective Markers", "Mining Markers", "NPC Ship Markers", "Casino Markers", "Merchant Markers"];
+
+    /// <summary>None for what isn't loaded.</summary>
+    public static string? Of(Kind kind, int id) => kind switch
+    {
+        Kind.Room or Kind.AllRooms => Designs.Find<RoomDesign>(id)?.RoomName,
+        Kind.Item or Kind.AllItems => Designs.Find<ItemDesign>(id)?.ItemDesignName,
+        Kind.Character or Kind.AllCharacters => Designs.Find<CharacterDesign>(id)?.CharacterDesignName,
+        Kind.Mission => Designs.Find<MissionDesign>(id)?.MissionTitle,
+        Kind.Research => Designs.Find<ResearchDesign>(id)?.ResearchName,
+        Kind.Promotion => Designs.Find<QVPromotionDesign>(id)?.Title,
+        Kind.Situation => Designs.Find<SituationDesign>(id)?.SituationName,
+        Kind.SystemExploration => Designs.Find<StarSystemDesign>(id)?.StarSystemTitle,
+        Kind.Division => Designs.Find<DivisionDesign>(id)?.DivisionName,
+        // Players make skin sets, and name them.
+        Kind.Skin => Designs.Find<SkinSet>(id)?.SkinSetName is { } typed ? Markup.Plain(typed) : null,
+        Kind.Faction => Factions.ElementAtOrDefault(id)?.Translate(),
+        Kind.CharactersOfRarity or Kind.AllCharactersOfRarity => Enum.GetName((Rarity)id)?.Translate(),
+        Kind.Capacity => (id switch { 1 => "Mineral", 2 => "Gas", 5 => "Item", _ => null })?.Translate(),
+        Kind.Vorazir => "Vorazir".Translate(),
+        Kind.Divos => "Reward Points".Translate(),
+        Kind.Trophies => "Trophies".Translate(),
+        _ => null,
+    };
+
+    /// <param name="known">Lists know the first five kinds, sentences also merchants.</param>
+    public static string OfMarkers(int markerType, int known) =>
+        (markerType >= 1 && markerType <= known ? Markers[markerType - 1] : "Unknown Markers").Translate();
+
+    /// <summary>The quantities of a sum such as "item:12+gas".</summary>
+    public static string OfSum(string sum)
+    {
+        var names = sum.Split(['+', '-', '/', '*'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(OfQuantity).ToArray();
+        var list = names.Length < 3 ? string.Join(" and ", names) : $"{string.Join(", ", names[..^1])}, and {names[^1]}";
+        return string.Format(null, "Combined {0}".Translate(), list);
+    }
+
+    private static string OfQuantity(string text)
+    {
+        if (RequirementWord.In(text) is not { } word || (word.Argument?.ToNullableInt() ?? word.IdIn(text)) is not { } id) return "Unknown Requirement".Translate();
+        return word.Kind switch
+        {
+            Kind.Capacity => $"{Of(Kind.Capacity, id)} {"Capacity".Translate()}",
+            Kind.Membership => "Membership Subscription".Translate(),
+            Kind.Faction => "Faction".Translate(),
+            Kind.ShipLevel => "Ship Level".Translate(),
+            Kind.CharactersOfLevel => "Crews of Level".Translate(),
+            Kind.Event => "Mission Event Completion".Translate(),
+            Kind.Skin => "Unlocked Skin".Translate(),
+            Kind.Marker => OfMarkers(id, 5),
+            Kind.Mission when Of(word.Kind, id) is { } title => $"\"{title}\" {"Mission Completion".Translate()}",
+            Kind.SystemExploration when Of(word.Kind, id) is { } title => $"{title} {"Exploration".Translate()}",
+            Kind.Research when Of(word.Kind, id) is { } name => $"{name} {"Research".Translate()}",
+            Kind.Room or Kind.AllRooms or Kind.Item or Kind.AllItems or Kind.Character or Kind.AllCharacters or Kind.Vorazir or Kind.Divos or Kind.Trophies
+                when Of(word.Kind, id) is { } name => name,
+            _ => "Unknown Requirement".Translate(),
+        };
+    }
+}

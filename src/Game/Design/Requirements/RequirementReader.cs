@@ -1,0 +1,112 @@
+using System.Globalization;
+using Kind = Quorvane.Game.RequirementConditionType;
+
+namespace Quorvane.Game;
+
+/// <summary>Turns the tree that a requirement is evaluated by into the conditions that are shown to the player.</summary>
+internal static class RequirementReader
+{
+    public static List<QVRequirementSet> Read(string? requirement)
+    {
+        try
+        {
+            if (ExpressionHelper.Parse(requirement) is not { } expression) return [];
+            foreach (var variable in ExpressionHelper.Asked(expression)) variable.Set(() => OfCurrentPlayer(variable.Name));
+            return [.. (expression.expressionTree is CombineAnd all ? all.inputs : [expression.expressionTree]).Select(Set)];
+        }
+        catch (ParseException e)
+        {
+            CrashlyticsHelper.LogException(e);
+            return [Set(new ConstantBool(false))];
+        }
+    }
+
+    private static double OfCurrentPlayer(string name) =>
+        RequirementValues.Current.Of(name, CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User);
+
+    private static QVRequirementSet Set(ILogicResult node) => node switch
+    {
+        CombineOr any => new() { requirementOperator = RequirementSetOperator.Or, requirements = [.. any.inputs.Select(Member)] },
+        CombineAnd all => new() { requirementOperator = RequirementSetOperator.And, requirements = [.. all.inputs.Select(Member)] },
+        _ => new() { requirementOperator = RequirementSetOperator.And, requirements = [Condition(node)] },
+    };
+
+    private static QVRequirementSet Member(ILogicResult node) => node is CombineOr or CombineAnd ? Set(node) : Condition(node);
+
+    private static QVRequirement Condition(ILogicResult node)
+    {
+        var shown = new QVRequirement(node);
+        if (AsComparison(node) is not var (value, sign, number)) return shown;
+        if (value is ExpressionVariable variable) Describe(shown, variable.Name, sign, number);
+        else if (value is OperationAdd or OperationProduct or OperationNegate && sign != RequirementOperator.None)
+            (shown.type, shown.argument, shown.requirementOperator, shown.goal) = (Kind.Mixed, value.ToString()!, sign, Whole(number ?? 1));
+        return shown;
+    }
+
+    private static void Describe(QVRequirement shown, string name, RequirementOperator sign, double? number)
+    {
+        if (sign == RequirementOperator.None || RequirementWord.In(name) is not { } word || word.IdIn(name) is not { } id) return;
+        var goal = Whole(number ?? 1);
+        var argument = word.Argument ?? Text(goal);
+        switch (word.Form)
+        {
+            case RequirementForm.Count:
+                argument = Text(id);
+                break;
+            case RequirementForm.Choice when sign != RequirementOperator.Equals || number == null:
+                return;
+            case RequirementForm.State or RequirementForm.Done:
+                // Such a value is 0 or 1: what matters is which of the two is asked for.
+                var (whenNot, whenDone) = (Holds(0, sign, number), Holds(1, sign, number));
+                if (whenNot == whenDone || whenNot && word.Form == RequirementForm.Done) return;
+                goal = word.Form == RequirementForm.Done ? id : whenDone ? 1 : 0;
+                (argument, sign) = (Text(goal), RequirementOperator.Equals);
+                break;
+        }
+        (shown.type, shown.argument, shown.requirementOperator, shown.goal) = (word.Kind, argument, sign, goal);
+    }
+
+    /// <summary>A value on the left, a number on the right. No number: the value only has to be there.</summary>
+    private static (INumberProvider Value, RequirementOperator Sign, double? Number)? AsComparison(ILogicResult node) => node switch
+    {
+        CompareStatement { op2: ConstantNumber number } compare => (compare.op1, Sign(compare, number.constantValue), number.constantValue),
+        CombineNot { input: var input } when AsComparison(input) is var (value, sign, number) => Opposite(value, sign, number),
+        NumberToBool { val: var value } => (value, RequirementOperator.Equals, null),
+        ExpressionVariable variable => (variable, RequirementOperator.Equals, null),
+        _ => null,
+    };
+
+    private static RequirementOperator Sign(CompareStatement compare, double number) => compare switch
+    {
+        CompareEqual => RequirementOperator.Equals,
+        CompareGreater => RequirementOperator.Greater,
+        CompareGreaterOrEqual => RequirementOperator.GreaterOrEquals,
+        CompareLower => RequirementOperator.Less,
+        CompareLowerOrEqual => RequirementOperator.LessOrEquals,
+        // No quantity is below 0.
+        _ => number == 0 ? RequirementOperator.Greater : RequirementOperator.None,
+    };
+
+    private static (INumberProvider, RequirementOperator, double?) Opposite(INumberProvider value, RequirementOperator sign, double? number) => sign switch
+    {
+        RequirementOperator.Greater => (value, RequirementOperator.LessOrEquals, number),
+        RequirementOperator.GreaterOrEquals => (value, RequirementOperator.Less, number),
+        RequirementOperator.Less => (value, RequirementOperator.GreaterOrEquals, number),
+        RequirementOperator.LessOrEquals => (value, RequirementOperator.Greater, number),
+        RequirementOperator.Equals when number == null => (value, RequirementOperator.Equals, 0),
+        RequirementOperator.Equals when number == 0 => (value, RequirementOperator.Greater, 0),
+        _ => (value, RequirementOperator.None, number),
+    };
+
+    private static bool Holds(double value, RequirementOperator sign, double? number) => sign switch
+    {
+        RequirementOperator.Greater => value > number,
+        RequirementOperator.GreaterOrEquals => value >= number,
+        RequirementOperator.Less => value < number,
+        RequirementOperator.LessOrEquals => value <= number,
+        _ => number == null ? value > 0 : value == number,
+    };
+
+    private static int Whole(double number) => (int)Math.Clamp(number, int.MinValue, int.MaxValue);
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,61 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Where requirement texts find what they ask about a player and the player's ship. Whoever holds a value says so once,
+/// by its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.CountItems(id))</c>.
+/// </summary>
+public sealed class RequirementValues
+{
+    /// <summary>None when there is nothing to answer with: no such design, data that isn't loaded.</summary>
+    public delegate double? Ask(QVShip? ship, QVUser? user, int id);
+
+    private static readonly SessionValue<RequirementValues> Shared = new(static () => new RequirementValues());
+
+    private readonly Dictionary<string, Ask> known = [];
+
+    public RequirementValues()
+    {
+        // Of ships with their rooms, crew and items, of the galaxy and of skins: who builds these says how, and takes the word out here.
+        foreach (var word in (string[])["gas", "mineral", "gascapacity", "mineralcapacity", "item:", "allitems:", "room:", "allrooms:", "character:", "allcharacters:",
+            "charactersoflevel:", "allcharactersoflevel:", "charactersofrarity:", "allcharactersofrarity:", "system:", "marker:", "skin:"])
+            Add(word, static (_, _, _) => Later.Answer<double?>());
+
+        OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
+        OfUser("vorazir", static (user, _) => user.Credits);
+        OfUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
+        OfUser("trophy", static (user, _) => user.Trophy);
+        OfUser("alliancequalifydivisiondesignid", static (user, _) => user.AllianceQualifyDivisionDesignId);
+        OfUser("usertype", static (user, _) => (int)user.UserType);
+        OfUser("secondssincelastpurchase", static (user, _) => Math.Max(0, (SharedManager.CurrentTime() - user.LastPurchaseDate).TotalSeconds));
+        OfUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
+        OfUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
+        OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
+        OfShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
+        OfShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
+        Add("research:", static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
+        Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
+        Add("vipseasonpass:", static (_, _, _) => 0);
+    }
+
+    public static RequirementValues Current => Shared.Value;
+
+    /// <summary>In place of what was said before. The id is 0 for words without one.</summary>
+    public void Add(string word, Ask value)
+    {
+        if (RequirementWord.In(word)?.Text != word) throw new ArgumentException($"Requirement texts have no word \"{word}\".", nameof(word));
+        known[word] = value;
+    }
+
+    public void OfShip(string word, Func<QVShip, int, double?> value) => Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
+    public void OfUser(string word, Func<QVUser, int, double?> value) => Add(word, (_, user, id) => user == null ? null : value(user, id));
+
+    /// <summary>A value that can't be told is an error: the requirement then isn't met, whatever else it says.</summary>
+    internal double Of(string variable, QVShip? ship, QVUser? user) =>
+        RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
+            ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
+
+    private static bool IsNow(SituationDesign situation) =>
+        SharedManager.CurrentTime() is var now && now > situation.FromDate && now < situation.EndDate;
+}

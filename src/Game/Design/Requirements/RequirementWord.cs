@@ -1,0 +1,58 @@
+using System.Collections.Frozen;
+using Kind = Quorvane.Game.RequirementConditionType;
+
+namespace Quorvane.Game;
+
+/// <summary>How the value of a word is asked for.</summary>
+internal enum RequirementForm
+{
+    /// <summary>A quantity: "trophy>=500".</summary>
+    Amount,
+
+    /// <summary>How many there are of something with an id: "item:12>=3".</summary>
+    Count,
+
+    /// <summary>Whether something with an id was done or is there: "research:7".</summary>
+    Done,
+
+    /// <summary>One of several possibilities: "originalraceid==2".</summary>
+    Choice,
+
+    /// <summary>Yes or no: "isvip".</summary>
+    State,
+}
+
+/// <summary>
+/// A word that requirement texts may use for a value of the player or the ship. Those that end in a colon are followed by an id.
+/// </summary>
+/// <param name="Argument">What the condition is about, where neither an id nor the amount says it: a resource.</param>
+internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm Form, string? Argument = null)
+{
+    private static readonly FrozenDictionary<string, RequirementWord> All = new RequirementWord[]
+    {
+        new("gas", Kind.Item, RequirementForm.Amount, "2"), new("mineral", Kind.Item, RequirementForm.Amount, "3"),
+        new("gascapacity", Kind.Capacity, RequirementForm.Amount, "2"), new("mineralcapacity", Kind.Capacity, RequirementForm.Amount, "1"),
+        new("vorazir", Kind.Vorazir, RequirementForm.Amount), new("trophy", Kind.Trophies, RequirementForm.Amount),
+        new("shiplevel", Kind.ShipLevel, RequirementForm.Amount), new("purchaserewardpoints", Kind.Divos, RequirementForm.Amount),
+        new("secondssincelastpurchase", Kind.LastPurchase, RequirementForm.Amount),
+        new("originalraceid", Kind.Faction, RequirementForm.Choice), new("usertype", Kind.UserType, RequirementForm.Choice),
+        new("alliancequalifydivisiondesignid", Kind.Division, RequirementForm.Choice), new("isvip", Kind.Membership, RequirementForm.State),
+        new("item:", Kind.Item, RequirementForm.Count), new("allitems:", Kind.AllItems, RequirementForm.Count),
+        new("room:", Kind.Room, RequirementForm.Count), new("allrooms:", Kind.AllRooms, RequirementForm.Count),
+        new("character:", Kind.Character, RequirementForm.Count), new("allcharacters:", Kind.AllCharacters, RequirementForm.Count),
+        new("charactersoflevel:", Kind.CharactersOfLevel, RequirementForm.Count), new("allcharactersoflevel:", Kind.AllCharactersOfLevel, RequirementForm.Count),
+        new("charactersofrarity:", Kind.CharactersOfRarity, RequirementForm.Count), new("allcharactersofrarity:", Kind.AllCharactersOfRarity, RequirementForm.Count),
+        new("system:", Kind.SystemExploration, RequirementForm.Count), new("marker:", Kind.Marker, RequirementForm.Count),
+        new("mission:", Kind.Mission, RequirementForm.Done), new("event:", Kind.Event, RequirementForm.Done),
+        new("research:", Kind.Research, RequirementForm.Done), new("promotion:", Kind.Promotion, RequirementForm.Done),
+        new("situation:", Kind.Situation, RequirementForm.Done), new("skin:", Kind.Skin, RequirementForm.Done),
+        new("vipseasonpass:", Kind.Unknown, RequirementForm.Done),
+    }.ToFrozenDictionary(static word => word.Text);
+
+    /// <summary>The word in a variable's name; none for a name that means nothing here.</summary>
+    public static RequirementWord? In(string variable) =>
+        All.GetValueOrDefault(variable.IndexOf(':', StringComparison.Ordinal) is var colon and > 0 ? variable[..(colon + 1)] : variable);
+
+    /// <summary>The id after the word; 0 for words without one, none when it can't be read.</summary>
+    public int? IdIn(string variable) => Text[^1] == ':' ? ExpressionHelper.ReadEntry(variable)?.DesignId : 0;
+}

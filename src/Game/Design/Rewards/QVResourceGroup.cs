@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>One entry of a reward or a cost: "vorazir:50", "item:145x3", "item:145(Attack,1.5)x2".</summary>
+public partial class QVResourceGroup
+{
+    public const int GasItemDesignId = 2, MineralItemDesignId = 3;
+
+    public int quantity;
+
+    /// <summary>The id of the record that the entry stands for; whoever makes one sets it.</summary>
+    public int databaseId;
+
+    /// <summary>A design, or one of the player's crew members or rooms.</summary>
+    public int resourceId;
+    public string rewardString = "";
+    public string resourceTypeString = "";
+    public CurrencyType resourceType;
+
+    /// <summary>What an enhanced item is better at, and by how much.</summary>
+    public string enhancementString = "";
+    public double enhancementValue;
+    public QVItem? qvItem;
+
+    public QVResourceGroup() { }
+
+    public QVResourceGroup(QVResourceGroup copy)
+    {
+        (quantity, databaseId, resourceId, resourceType) = (copy.quantity, copy.databaseId, copy.resourceId, copy.resourceType);
+        (rewardString, resourceTypeString, qvItem) = (copy.rewardString, copy.resourceTypeString, copy.qvItem);
+        (enhancementString, enhancementValue) = (copy.enhancementString, copy.enhancementValue);
+    }
+
+    public QVResourceGroup(CurrencyType type, int amount, int id) => (resourceType, quantity, resourceId) = (type, amount, id);
+
+    /// <summary>The items of this kind on the player's ship.</summary>
+    public QVItem? QvItem => CurrentPlayer.Instance.Item(resourceType switch
+    {
+        CurrencyType.Gas => GasItemDesignId,
+        CurrencyType.Mineral => MineralItemDesignId,
+        _ => resourceId,
+    });
+
+    /// <summary>An unknown name is an item.</summary>
+    public static CurrencyType RewardItemTypeStringToEnum(string itemType) => ResourceName.Of(itemType)?.Type ?? CurrencyType.Item;
+
+    /// <summary>What isn't a number in its place counts 0.</summary>
+    public void ParseRewardString(string parsedRewardString)
+    {
+        var parts = parsedRewardString.Split(':');
+        var rest = parts[^1];
+        (rewardString, resourceTypeString, resourceType) = (parsedRewardString, parts[0], RewardItemTypeStringToEnum(parts[0]));
+        (enhancementString, enhancementValue) = ("", 0);
+        resourceId = resourceType switch
+        {
+            CurrencyType.Gas => GasItemDesignId,
+            CurrencyType.Mineral => MineralItemDesignId,
+            _ => 0,
+        };
+
+        var (open, times) = (rest.IndexOf('(', StringComparison.Ordinal), rest.LastIndexOf('x'));
+        if (open >= 0)
+        {
+            (resourceId, quantity) = (Number(rest[..open]), times >= 0 ? Number(rest[(times + 1)..]) : 0);
+            var enhancement = rest[(open + 1)..].Split(')')[0].Split(',');
+            enhancementString = enhancement[0];
+            enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+        }
+        else if (times >= 0) (resourceId, quantity) = (Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]), Number(rest[(times + 1)..]));
+        else if (ResourceName.Of(resourceTypeString) is { IsId: true }) (resourceId, quantity) = (Number(rest), 1);
+        else quantity = Number(rest);
+    }
+
+    /// <summary>The entry as text; empty for a type that entries don't have.</summary>
+    public string ConvertCurrencyTypeToStringFormat(bool returnTypeString, bool showQuantity)
+    {
+        var name = ResourceName.Of(resourceType);
+        if (returnTypeString && name == null) return "";
+        var prefix = returnTypeString ? name + ":" : "";
+        var isEnhanced = !string.IsNullOrWhiteSpace(enhancementString);
+        if (!isEnhanced && resourceId == 0) return string.Create(CultureInfo.InvariantCulture, $"{prefix}{quantity}");
+        var enhancement = isEnhanced ? string.Create(CultureInfo.InvariantCulture, $"({enhancementString},{enhancementValue})") : "";
+        return string.Create(CultureInfo.InvariantCulture, $"{prefix}{resourceId}{enhancement}{(showQuantity ? "x" : "")}{(showQuantity ? quantity : null)}");
+    }
+
+    private static int Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

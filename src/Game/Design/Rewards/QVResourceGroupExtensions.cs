@@ -1,0 +1,17 @@
+namespace Quorvane.Game;
+
+public static class QVResourceGroupExtensions
+{
+    public static QVResourceGroup ToVorazirObject(this int amount) => new(CurrencyType.Vorazir, amount, 0);
+    public static QVResourceGroup ToGasObject(this int amount) => new(CurrencyType.Gas, amount, 0);
+    public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount, 0);
+    public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, 0);
+
+    /// <summary>The quantity of the first entry of a type; 0 when there is none.</summary>
+    public static int GetResourceGroupByType(this QVResourceGroup[] resourceGroups, CurrencyType type) =>
+        Array.Find(resourceGroups, entry => entry.resourceType == type)?.quantity ?? 0;
+
+    /// <summary>Rewards without the achievements that the player has earned already: what is shown of them.</summary>
+    public static IEnumerable<QVResourceGroup> NotYetEarned(this IEnumerable<QVResourceGroup> rewards) =>
+        rewards.Where(static entry => entry.resourceType != CurrencyType.Achievement || !CurrentPlayer.Instance.HasEarned(entry.resourceId));
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public partial class RewardDesign : QVObject
+{
+    private Meaning<RewardDesignMetadata> metadata;
+    private Meaning<List<QVResourceGroup>> bonus;
+
+    public int RewardDesignId { get; set; }
+    public string RewardName { get; set; } = "";
+    public string RewardDescription { get; set; } = "";
+    public RewardType RewardType { get; set; }
+    public string ArgumentString { get; set; } = "";
+    public string PriceString { get; set; } = "";
+    public int AvailableQuantity { get; set; }
+    public int MaxPerUser { get; set; }
+    public int OrderIndex { get; set; }
+    [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime AvailableFrom { get; set; } = XmlValues.OriginDate;
+    public int AvailableEveryXDays { get; set; }
+    public int Grids { get; set; }
+    public int BackgroundSpriteId { get; set; }
+    public int SpriteId { get; set; }
+    public int Flags { get; set; }
+    public string RequirementString { get; set; } = "";
+    public int SeasonDesignId { get; set; }
+    public int BattlePassTierIndex { get; set; }
+    [XmlName("Metadata")] public string MetadataString { get; set; } = "";
+    public string BonusRewardString { get; set; } = "";
+
+    public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public RewardDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<RewardDesignMetadata>);
+    public List<QVResourceGroup> BonusRewardItems => bonus.Of(BonusRewardString, RewardText.Read)!;
+
+    public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));
+
+    /// <summary>The player may own more of what it grants.</summary>
+    public bool IsAbleToPurchase
+    {
+        get
+        {
+            if (MaxPerUser == 0 || RewardText.First(ArgumentString) is not { } granted) return true;
+            var ownLimit = granted.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(granted.resourceId)?.MaxCount ?? 0 : 0;
+            return CurrentPlayer.Instance.OwnsFewer(granted.resourceType, granted.resourceId, ownLimit > 0 ? Math.Min(MaxPerUser, ownLimit) : MaxPerUser);
+        }
+    }
+
+    /// <summary>Its price is still far out of the player's reach.</summary>
+    public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var price)
+        && price > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
+
+    public bool IsBattlePassReward => RewardType is RewardType.BattlePassStandard or RewardType.BattlePassPremium;
+
+    public bool HasClaimed => RewardType == RewardType.Tournament ? ((int)(CurrentPlayer.Instance.User?.UserStatus ?? 0) & Flags) != 0
+        : IsBattlePassReward && CurrentPlayer.Instance.User?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId) == true;
+
+    public bool EvaluateRequirementStringExpression() => CurrentPlayer.Instance.Meets(RequirementString);
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>The names under which a room's figures are shown: what a figure means depends on the kind of room.</summary>
+public partial class RoomDesign
+{
+    private const int StunVariant = 1, DamageVariant = 2;
+
+    public string RoomTypeName => (RoomType switch
+    {
+        RoomType.Bedroom => "Crew Quarters",
+        RoomType.Mineral or RoomType.Gas or RoomType.Supply => "Collector",
+        RoomType.Wall => "Armor",
+        RoomType.AntiCraft => "Anti-Craft",
+        RoomType.Stealth => "Cloaking",
+        RoomType.Corridor => "Passage",
+        RoomType.StationMissile => "Support Missile",
+        RoomType.SuperWeapon => "Superweapon",
+        RoomType.AntiTeleport => "Anti-Teleport",
+        var other => other.ToString(),
+    }).Translate();
+
+    public string GetCapacityTitleText() => RoomType == RoomType.AntiTeleport && RoomVariantType == DamageVariant ? "Crew Damage".Translate() + "(%)" : (RoomType switch
+    {
+        RoomType.Bridge => "Escape",
+        RoomType.Engine => "Max Evasion",
+        RoomType.Lift => "Speed",
+        RoomType.Shield => "Shield",
+        RoomType.Mineral or RoomType.Gas => "Salvage",
+        RoomType.Command => "Max AI",
+        RoomType.Wall => "Defense",
+        RoomType.Council => "Garrison",
+        RoomType.Medical => "Healing",
+        RoomType.Trap => RoomVariantType == StunVariant ? "Stun" : "Crew Dmg",
+        RoomType.Radar => "Detection",
+        RoomType.Stealth => "Cloak",
+        RoomType.Training => "Training Lvl",
+        RoomType.Recycling => "DNA Capacity",
+        RoomType.AntiTeleport when RoomVariantType == StunVariant => "Stun",
+        RoomType.Booster => "Reload Boost",
+        RoomType.Debuffer => "Reduce Movement",
+        RoomType.Reviver => "Revive Strength",
+        _ => "Capacity",
+    }).Translate();
+
+    public string GetRangeTitleText() => (RoomType switch
+    {
+        RoomType.Shield => "Overcharge",
+        RoomType.Teleport => "Max Load",
+        RoomType.Carrier or RoomType.Android => "Deploy Limit",
+        RoomType.AntiCraft => "Max Range",
+        RoomType.Printer => "Max Production",
+        _ => "Range",
+    }).Translate();
+
+    public string GetMinRangeTitleText() => (RoomType switch
+    {
+        RoomType.Teleport => "Min Load",
+        RoomType.Printer => "Min Production",
+        _ => "Min Range",
+    }).Translate();
+
+    public string GetReloadTimeTitleText() => "Reload Time".Translate();
+
+    public string GetManCapacityTitleText() => (RoomType switch
+    {
+        RoomType.Engine => "Evasion Regen",
+        RoomType.Shield => "Restore",
+        RoomType.Wall => "Enhance Value",
+        RoomType.Council => "Max Donations",
+        RoomType.Recycling => "Max Blend",
+        _ => "Man. Capacity",
+    }).Translate();
+
+    public string GetManRateTitleText() => (RoomType == RoomType.Recycling ? "Harvest" : "Man. Rate").Translate();
+
+    public string GetEnhancementTypeTitleText() => (RoomType == RoomType.Wall ? "Enhance Type" : "Support Stat").Translate();
+
+    public string GetManufactureTypeText() => (ManufactureType switch
+    {
+        ItemType.None => "Vorazir",
+        ItemType.Equipment => "Item",
+        var other => other.ToString(),
+    }).Translate();
+
+    public string GetSupportedGridTypeText() =>
+        SupportedGridTypes == 3 ? "Any".Translate() : string.Format(CultureInfo.InvariantCulture, "Type {0}".Translate(), SupportedGridTypes);
+}

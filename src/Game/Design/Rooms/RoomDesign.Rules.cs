@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+/// <summary>One kind of room at one level.</summary>
+public partial class RoomDesign
+{
+    /// <summary>Power counts in hundredths everywhere but on the server.</summary>
+    private const int Hundredths = 100;
+
+    public RoomDesign() { }
+
+    /// <summary>Takes the place of an unknown one.</summary>
+    public RoomDesign(int roomDesignId)
+    {
+        (RoomDesignId, RoomName, RoomDescription, RoomShortName) = (roomDesignId, Unknown.Name("Room"), Unknown.Description("Room"), "???");
+        ConstructionSpriteId = ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
+        Rows = Columns = 1;
+    }
+
+    public int MaxPowerGenerated => ServerMaxPowerGenerated * Hundredths;
+    public int MaxSystemPower => ServerMaxSystemPower * Hundredths;
+    public int MinShipLevel => CurrentPlayer.Instance.IsAtStarbase && MinStarbaseShipLevel > 0 ? MinStarbaseShipLevel : MinPlayerShipLevel;
+    public string RoomNameWithoutLevel => RoomName.IndexOf("Lv", StringComparison.Ordinal) is >= 0 and var level ? RoomName[..level].Trim() : RoomName;
+    public string RoomShortNameWithoutLevel => RoomShortName.Split(':')[0];
+
+    public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft or RoomType.Cannon or RoomType.SuperWeapon;
+    public bool IsBattleRoom => (MaxPowerGenerated > 0 || MaxSystemPower > 0) && RoomType != RoomType.Reactor && HasFlag(RoomFlags.RequirePower);
+    public bool IsAmmoRoom => ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+    public bool HasCharges => RefillCost.Count > 0 || ManufactureType == ItemType.Capacity;
+    public bool HasQueue => RoomType is RoomType.Lift or RoomType.Teleport;
+    public bool IsSingleGrid => Rows == 1 && Columns == 1;
+
+    /// <summary>Rooms of this kind can be bought, but by fleets alone.</summary>
+    public bool IsStarbaseOnlyRoom
+    {
+        get
+        {
+            var buyers = Designs.All<QVRoomDesignPurchase>().Where(p => p.RoomDesignId == RootRoomDesignId).Aggregate(0, static (all, p) => all | p.AvailabilityMask);
+            return (buyers & (int)(AvailabilityUserType.NormalUser | AvailabilityUserType.AllianceUser)) == (int)AvailabilityUserType.AllianceUser;
+        }
+    }
+
+    public bool HasFlag(RoomFlags flag) => (Flags & (int)flag) != 0;
+
+    /// <summary>The shop shows superweapons among the weapons too.</summary>
+    public bool CheckPurchaseCategory(CategoryType category) => category == CategoryType || category == CategoryType.Weapon && CategoryType == CategoryType.Superweapon;
+}

@@ -1,0 +1,25 @@
+namespace Quorvane.Game;
+
+/// <summary>A picture or an animation that a room shows in one of its states.</summary>
+public partial class RoomDesignSprite : QVObject
+{
+    private Meaning<RoomDesignSpriteMetadata> metadata;
+
+    [XmlName("Metadata")] public string MetadataString { get; set; } = "";
+    public int RoomDesignSpriteId { get; set; }
+    public int RoomDesignId { get; set; }
+    public int SpriteId { get; set; }
+
+    /// <summary>The ships that it is for; 0 for all.</summary>
+    public int RaceId { get; set; }
+    public RoomSpriteType RoomSpriteType { get; set; }
+    public int AnimationId { get; set; }
+    public RoomEffectType RoomEffectType { get; set; }
+    public double RoomEffectParameter { get; set; }
+    public int SkinKey { get; set; }
+    public string RequirementString { get; set; } = "";
+    public int Flags { get; set; }
+
+    public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<RoomDesignSpriteMetadata>(text));
+    public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+}

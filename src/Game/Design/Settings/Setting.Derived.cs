@@ -1,0 +1,25 @@
+namespace Quorvane.Game;
+
+public partial class Setting
+{
+    private Meaning<List<QVResourceGroup>> costsToSearch;
+
+    public SpriteDesign? MerchantShipInteriorSprite => Designs.Find<SpriteDesign>(MerchantShipInteriorSpriteId);
+    public SpriteDesign? MerchantShipExteriorSprite => Designs.Find<SpriteDesign>(MerchantShipExteriorSpriteId);
+    public SpriteDesign? LoadingTitleSprite => Designs.Find<SpriteDesign>(LoadingTitleSpriteId);
+    public SpriteDesign? LoadingSubtitleSprite => Designs.Find<SpriteDesign>(LoadingSubtitleSpriteId);
+    public SpriteDesign? LeftLoadingSprite => Designs.Find<SpriteDesign>(LeftLoadingSpriteId);
+    public SpriteDesign? RightLoadingSprite => Designs.Find<SpriteDesign>(RightLoadingSpriteId);
+    public SpriteDesign? LoadingShipSprite => Designs.Find<SpriteDesign>(LoadingShipSpriteId);
+
+    public string SupportEmail => string.IsNullOrWhiteSpace(SupportEmailString) ? Addresses.Text("SupportEmail") : SupportEmailString;
+
+    /// <summary>What a search for an opponent costs, for each ship level; the last one holds for all above.</summary>
+    public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch, static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
+
+    public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
+
+    public bool CheckIfLoadingImagesHaveChanged(Setting? otherSetting) => otherSetting == null ||
+        (LoadingTitleSpriteId, LoadingSubtitleSpriteId, LoadingShipSpriteId, LeftLoadingSpriteId, RightLoadingSpriteId) !=
+        (otherSetting.LoadingTitleSpriteId, otherSetting.LoadingSubtitleSpriteId, otherSetting.LoadingShipSpriteId, otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
+}

@@ -1,0 +1,96 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How design tables come: a few bulk requests, or one for each table.</summary>
+public enum DownloadDesignTypeEnum { Union = 1, Separate = 2 }
+
+/// <summary>The server's settings and today's live operations.</summary>
+public partial class SettingsManager : SingletonManager<SettingsManager>
+{
+    [PerSession(Start = DownloadDesignTypeEnum.Separate)] public static partial DownloadDesignTypeEnum DownloadDesignType { get; set; }
+
+    public bool settingsDownloaded;
+    public bool liveOpsDownloaded;
+    public bool limitedCatalogQuantityDownloaded;
+
+    private GameTask? liveOpsDownloadCoroutine;
+    private GameTask? limitedCatalogQuantityCoroutine;
+
+    public Setting settings { get; private set; } = new();
+    public LiveOps liveOps { get; private set; } = new();
+
+    public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
+
+    public void DownloadSettings(DownloadDelegate? done = null) =>
+        Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+            .ReadText("Setting", TakeSettings).Send((message, success, code) =>
+            {
+                settingsDownloaded |= success;
+                if (success) RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
+                done?.Invoke(success ? "DownloadSettings Success" : message, success, code);
+            });
+
+    /// <summary>Takes the settings of the last run, until the server's arrive.</summary>
+    public bool LoadSettings()
+    {
+        try
+        {
+            if (DataFiles.Read("Settings") is not { } text) return false;
+            settings = QVObject.Deserialize<Setting>(text);
+            return true;
+        }
+        catch (Exception e) when (e is System.Xml.XmlException or IOException)
+        {
+            DataFiles.Delete("Settings");
+            return false;
+        }
+    }
+
+    public void DownloadLiveOps(DownloadDelegate? done = null) => liveOpsDownloadCoroutine =
+        Call("/LiveOpsService/GetTodayLiveOps2").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+            .Read<LiveOps>("LiveOps", today => liveOps = today).Send((message, success, code) =>
+            {
+                liveOpsDownloaded |= success;
+                if (success) RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
+                done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code);
+            });
+
+    public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
+
+    /// <summary>Asks how many pieces of today's offer are left.</summary>
+    public void DownloadLimitedCatalogQuantity(DownloadDelegate? done = null) => limitedCatalogQuantityCoroutine =
+        Call("/LiveOpsService/GetCatalogQuantity").Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
+            .Send((message, success, code) =>
+            {
+                limitedCatalogQuantityDownloaded |= success;
+                done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code);
+            });
+
+    public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);
+
+    /// <summary>The newest news that is shown now; -1 when there is none.</summary>
+    public int GetNewsLastIndex()
+    {
+        var now = SharedManager.CurrentTime();
+        return DesignTables.NewsDesigns.All.Where(news => news.FromDate < now && news.ExpiryDate > now).Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
+    }
+
+    public int StaticDesignVersion() => Sum(static table => !table.IsDynamic);
+    public int DynamicDesignVersion() => Sum(static table => table.IsDynamic);
+    public int UnionDesignVersion() => StaticDesignVersion() + DynamicDesignVersion();
+
+    private int Sum(Func<DesignTable, bool> counts) => DesignTables.All.Where(t => t.IsSummed && counts(t)).Sum(t => t.ServerVersion(settings));
+
+    private void TakeSettings(string text)
+    {
+        settings = QVObject.Deserialize<Setting>(text);
+        DataFiles.Write("Settings", text);
+    }
+
+    private static void Stop(ref GameTask? task)
+    {
+        task?.Stop();
+        task = null;
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Replies kept on the device, one folder for each server, so that two servers never mix.</summary>
+public static class DataFiles
+{
+    public static string Folder => Path.Combine(DataFolder.Path, "Data", Configuration.Server);
+
+    public static bool Has(string name) => File.Exists(PathOf(name));
+
+    public static string? Read(string name) => Has(name) ? File.ReadAllText(PathOf(name)) : null;
+
+    /// <summary>Old or new, never half. What holds credentials isn't kept.</summary>
+    public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
+
+    public static void Delete(string name) => File.Delete(PathOf(name));
+
+    public static void DeleteAll()
+    {
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+    }
+
+    private static string PathOf(string name) =>
+        SafeFile.Inside(Folder, name + ".txt") ?? throw new ArgumentException($"\"{name}\" is no name of a data file.");
+}

@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Brings the design tables to the device, many in one request, and each only when its copy here is out of date.</summary>
+public partial class DataUnionManager : SingletonManager<DataUnionManager>
+{
+    private static Setting Settings => SettingsManager.Instance.settings;
+
+    /// <summary>Takes the tables that change seldom from the device where they are current, and the others from the server.</summary>
+    public void CheckLoadStaticDesigns(DownloadDelegate? done = null) => CheckLoad(isDynamic: false, done);
+
+    /// <summary>The same for items, promotions and tasks.</summary>
+    public void CheckLoadDynamicDesigns(DownloadDelegate? done = null) => CheckLoad(isDynamic: true, done);
+
+    /// <summary>One table by its own request, or from the device when that copy is current.</summary>
+    public void CheckLoad(DesignTable table, DownloadDelegate? done = null)
+    {
+        if (IsHere(table)) done?.Invoke("", true);
+        else Download(table, done);
+    }
+
+    public void Download(DesignTable table, DownloadDelegate? done = null)
+    {
+        var version = table.ServerVersion(Settings);
+        var came = false;
+        Call(table.Path, table.Name).With("languageKey", LocalizationManager.CurrentServerLanguage).With("designVersion", version)
+            .With("clientDateTime", SharedManager.CurrentTime()).Retry(1)
+            .Prepare(table.Element, text =>
+            {
+                came = true;
+                return table.ReadNew(text, version);
+            })
+            .Send((message, success, code) => Tell(done, message, success, code, came ? [] : [table]));
+    }
+
+    private static bool IsHere(DesignTable table) => table.IsCurrent(Settings) && (table.IsLoaded || table.LoadKept());
+
+    private void CheckLoad(bool isDynamic, DownloadDelegate? done)
+    {
+        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && !IsHere(t)).ToList();
+        if (missing.Count == 0)
+        {
+            done?.Invoke("", true);
+            return;
+        }
+
+        DesignVersionsApi asked = isDynamic ? new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi();
+        asked.LanguageKey = LocalizationManager.CurrentServerLanguage;
+        foreach (var table in missing) asked[table.Query] = table.ServerVersion(Settings);
+
+        var call = Call((isDynamic ? "/DesignService/ListAllDynamicDesigns" : "/DesignService/ListAllStaticDesigns2") + asked.ToQueryString()).Packed().Retry(1);
+        foreach (var table in missing.ToArray())
+        {
+            call.Prepare(table.Element, text =>
+            {
+                missing.Remove(table);
+                return table.ReadNew(text, table.ServerVersion(Settings));
+            });
+        }
+        call.Send((message, success, code) => Tell(done, message, success, code, missing));
+    }
+
+    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later.</summary>
+    private static void Tell(DownloadDelegate? done, string message, bool success, ErrorCode code, List<DesignTable> missing)
+    {
+        if (success && missing.Count > 0)
+        {
+            Log.Warning("The server left out " + string.Join(", ", missing.Select(static t => t.Name)) + ".");
+            (success, message) = (false, QVServerMessage.Unknown.Translate());
+        }
+        done?.Invoke(message, success, code);
+    }
+}

@@ -1,0 +1,146 @@
+using System.Reflection;
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// One table of the world's designs: how it is asked for, where it is kept on the device and what is held in memory. A new
+/// table is one line in <see cref="DesignTables"/>.
+/// </summary>
+public abstract class DesignTable(string name, string path, string root)
+{
+    private PropertyInfo? serverVersion;
+
+    /// <summary>The container's element, the cache file and the key that says it is loaded.</summary>
+    public string Name { get; } = name;
+
+    /// <summary>The element in the bulk reply, where it differs.</summary>
+    public string Element { get; init; } = name;
+
+    /// <summary>The call that brings this table alone, and the root of its reply.</summary>
+    public string Path { get; } = path;
+    public string Root { get; } = root;
+
+    /// <summary>The version's name in the server's settings and, after the server's name, in the preferences.</summary>
+    public string VersionKey { get; init; } = name.TrimEnd('s') + "Version";
+
+    /// <summary>Its field in the bulk request.</summary>
+    public string Query { get; init; } = "";
+
+    /// <summary>Items, promotions and tasks change often and travel apart from the rest.</summary>
+    public bool IsDynamic { get; init; }
+
+    /// <summary>Its version is part of its half's sum.</summary>
+    public bool IsSummed { get; init; } = true;
+
+    public abstract bool IsLoaded { get; }
+
+    /// <summary>How many records are in memory.</summary>
+    public abstract int Count { get; }
+
+    public int ServerVersion(Setting settings)
+    {
+        serverVersion ??= typeof(Setting).GetProperty(VersionKey) ?? throw new InvalidOperationException($"The settings have no {VersionKey}.");
+        return (int)serverVersion.GetValue(settings)!;
+    }
+
+    /// <summary>The version that the cache file holds.</summary>
+    public int StoredVersion
+    {
+        get => Preferences.Current.GetInt(Configuration.Server + VersionKey);
+        internal set => Preferences.Current.SetInt(Configuration.Server + VersionKey, value);
+    }
+
+    public bool IsCurrent(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);
+
+    /// <summary>Reads a container into a new table. The change that comes back puts it in place of the old one.</summary>
+    internal abstract Action Read(string container);
+
+    /// <summary>Reads a table that the server sent; the change also keeps it, and its version only after the file is written.</summary>
+    internal Action ReadNew(string container, int version)
+    {
+        var swap = Read(container);
+        return () =>
+        {
+            swap();
+            try
+            {
+                DataFiles.Write(Name, container);
+                StoredVersion = version;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The table {Name} can't be kept and is asked for again next time: {e.Message}");
+            }
+        };
+    }
+
+    /// <summary>Brings the kept table back; false when there is none or it is broken, which then is asked for anew.</summary>
+    public bool LoadKept()
+    {
+        try
+        {
+            if (DataFiles.Read(Name) is not { } text) return false;
+            Read(text)();
+            return true;
+        }
+        catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The kept table {Name} can't be read and is asked for anew: {e.Message}");
+            DataFiles.Delete(Name);
+            return false;
+        }
+    }
+
+    internal abstract void Offer();
+}
+
+/// <summary>A table of one class of records. Two tables never share a class.</summary>
+public sealed class DesignTable<T>(string name, string path, string root, Func<T, int> id) : DesignTable(name, path, root) where T : QVObject
+{
+    private readonly SessionValue<Content> content = new(static () => new Content());
+
+    public override bool IsLoaded => content.Value.IsLoaded;
+    public override int Count => content.Value.InOrder.Count;
+    public IReadOnlyList<T> All => content.Value.InOrder;
+
+    public T? Find(int id) => content.Value.ById.GetValueOrDefault(id);
+
+    /// <summary>Adds or replaces one record, as a reply or a push brings it.</summary>
+    public void Update(T record)
+    {
+        var old = content.Value;
+        var list = new List<T>(old.InOrder);
+        var place = list.FindIndex(other => id(other) == id(record));
+        if (place < 0) list.Add(record);
+        else list[place] = record;
+        Put(list)();
+    }
+
+    internal override Action Read(string container)
+    {
+        using var reader = XmlReading.Open(container);
+        reader.MoveToContent();
+        var records = XmlReading.Items<T>(reader);
+        while (reader.Read()) { }
+        return Put(records);
+    }
+
+    private Action Put(List<T> records)
+    {
+        var ids = new Dictionary<int, T>(records.Count);
+        foreach (var record in records) ids[id(record)] = record;
+        var read = new Content { InOrder = records, ById = ids, IsLoaded = true };
+        return () => content.Value = read;
+    }
+
+    internal override void Offer() => Designs.Current.Add(Find, () => All);
+
+    private sealed class Content
+    {
+        public List<T> InOrder { get; init; } = [];
+        public Dictionary<int, T> ById { get; init; } = [];
+        public bool IsLoaded { get; init; }
+    }
+}

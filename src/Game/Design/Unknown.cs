@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>What stands in a record that takes the place of one that the tables don't hold.</summary>
+internal static class Unknown
+{
+    public const int SpriteId = 8028;
+
+    public static string Name(string kind) => Say("Unknown {0}", kind);
+
+    public static string Description(string kind) => Say("This {0} is currently available. Please check again later.", kind);
+
+    private static string Say(string text, string kind) => string.Format(CultureInfo.InvariantCulture, text.Translate(), kind.Translate());
+}

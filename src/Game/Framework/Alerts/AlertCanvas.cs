@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The game's own alert canvas: besides the grey screen the alarm, the fades between scenes and the versus screen.</summary>
+public sealed class AlertCanvas : AlertCanvasBase
+{
+    public SceneObject alarmEffect = null!;
+    public Image transitionOverlay = null!;
+    public Label transitionOverlayMiddleText = null!;
+    public Label transitionOverlayBottomText = null!;
+    public IVSTransitionScreen? vsTransitionScreen;
+
+    public void EnableAlarmEffect() => alarmEffect.Active = true;
+
+    public void DisableAlarmEffect() => alarmEffect.Active = false;
+
+    /// <summary>Leads the overlay over everything to an opacity, also while the game's time stands still.</summary>
+    public Tween Cover(float alpha, double seconds)
+    {
+        transitionOverlay.CatchesPointer = alpha > 0;
+        var tween = transitionOverlay.FadeTo(alpha, seconds);
+        tween.FollowsRealTime = true;
+        return tween;
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public interface AlertCanvasInterface
+{
+    void ShowScreenBlocker();
+    void HideScreenBlocker();
+}
+
+/// <summary>A canvas over everything, with a grey screen that keeps taps from what is behind it.</summary>
+public abstract class AlertCanvasBase : Component, AlertCanvasInterface
+{
+    public SceneObject greyScreen = null!;
+
+    public void ShowScreenBlocker() => Block(true);
+
+    public void HideScreenBlocker() => Block(false);
+
+    /// <summary>A tap on the grey screen.</summary>
+    public void ScreenBlockerClicked() => AlertControllerBase.Instance.DismissAllAlerts();
+
+    /// <summary>Led from where it is: a question that follows another keeps the dark.</summary>
+    private void Block(bool block)
+    {
+        var image = greyScreen.Get<Image>()!;
+        image.CatchesPointer = block;
+        greyScreen.Get<Button>()!.Interactable = block;
+        image.FadeTo(block ? Shade : 0, FadeTime).FollowsRealTime = true;
+    }
+
+    private const float Shade = 0.72f;
+    private const double FadeTime = 0.15;
+}

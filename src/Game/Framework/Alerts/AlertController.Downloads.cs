@@ -1,0 +1,34 @@
+namespace Quorvane.Game;
+
+public static partial class AlertController
+{
+    private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) => Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
+
+    /// <summary>Brings files to the device while the player sees how far it is. None when there is nothing to bring.</summary>
+    public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
+        DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true)
+    {
+        if (requiredFileIDs.Count > 0) return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction));
+        endAction?.Invoke(true);
+        return null;
+    }
+
+    public static void StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel,
+        QVSTypedActionCompletionHandler<bool>? qvsTypedEndAction, bool showBlackOverlay = true) =>
+        StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success), showBlackOverlay);
+
+    public static void PreshowDownloadOverlay() => FrontDownload(overGreyScreen: true);
+
+    public static void HideAssetDownloadPanel()
+    {
+        if (Made<IAssetDownloadPanel>() != null) Panels[typeof(IAssetDownloadPanel)].Object.Active = false;
+    }
+
+    public static void ToggleStaticLoadingIndicator(bool shouldShow, string text = "")
+    {
+        var panel = Made<IAssetDownloadPanel>() ?? FrontDownload(overGreyScreen: false);
+        if (shouldShow) ShowGreyScreen();
+        else HideGreyScreen();
+        panel.ToggleStaticLoadingIndicator(shouldShow, text);
+    }
+}

@@ -1,0 +1,84 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public static partial class AlertController
+{
+    public static void ShowLoginPanel(Action? cancelAction = null)
+    {
+        var panel = Front<ILoginPanel>("MenuPrefabs/LoginPanel", overGreyScreen: false);
+        Panels[typeof(ILoginPanel)].Object.Active = true;
+        panel.ShowLogin(cancelAction);
+    }
+
+    /// <summary>Tells why something can't be used yet, or asks for a code that was mailed.</summary>
+    public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true,
+        Action<string, Action<QVServerMessage?>>? verificationAction = null, Action<bool>? verificationCompleteAction = null)
+    {
+        var panel = Front<IFeatureLockedPanel>("MenuPrefabs/FeatureLockedPanel");
+        Panels[typeof(IFeatureLockedPanel)].Object.Active = true;
+        panel.SetContent(title, desc, buttonTitle, action, forceClosed =>
+        {
+            verificationCompleteAction?.Invoke(forceClosed);
+            HideGreyScreen();
+        }, isCodeVerification, verificationAction);
+    }
+
+    public static void HideFeatureLockPanel() => Made<IFeatureLockedPanel>()?.ForceClosePanel();
+
+    public static void ShowEmailCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true) =>
+        ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification, UserManager.Instance.VerifyEmailVerificationCode, forceClosed =>
+        {
+            if (!forceClosed) ShowAlert("Account Verification".Translate(), "Your account has been successfully verified!".Translate());
+        });
+
+    public static void ShowDeleteAccountCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true) =>
+        ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification, UserManager.Instance.ConfirmAccountDeletionCode, forceClosed =>
+        {
+            if (!forceClosed) ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(), closeAction: static () => ForceDisconnect(true));
+        });
+
+    public static void ShowShipRepairsPanel()
+    {
+        if (!Configuration.IsBattleVerificationUser) Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
+    }
+
+    public static void HideShipRepairsPanel() => Made<IShipRepairsPanel>()?.HideShipRepairsPanel();
+
+    /// <summary>Offers to use an item's rules on a crew member or a room; the close action is told whether it was done.</summary>
+    public static void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType, Action<bool>? closeAction = null) =>
+        Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId, entityType,
+            pasted => Closing(() => closeAction?.Invoke(pasted))());
+
+    public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(false);
+
+    public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
+        Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime, Answering(doneAction));
+
+    /// <summary>The client has given up on the server: the player can only log in again.</summary>
+    public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
+    {
+        var panel = Front<IDisconnectionPanel>("DisconnectionPanel");
+        UserManager.stationLogin = false;
+        UserManager.OriginalQvUser = null;
+        panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());
+        Panels[typeof(IDisconnectionPanel)].Object.Active = true;
+        panel.ShowPanel();
+        Log.Warning("Disconnect Panel displayed");
+    }
+
+    public static void HideDisconnectPanel()
+    {
+        Made<IDisconnectionPanel>()?.HidePanel();
+        HideGreyScreen();
+    }
+
+    /// <summary>The escape menu, where a scene has one.</summary>
+    [PerSession] public static partial SceneObject? escapePanel { get; set; }
+
+    public static void HideEscapeMenu()
+    {
+        if (escapePanel.IsAlive()) escapePanel.Active = false;
+        HideGreyScreen();
+    }
+}

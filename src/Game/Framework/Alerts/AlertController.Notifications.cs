@@ -1,0 +1,131 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+// Notifications hang from the top of the window and come one after another, or one below the other while they can stack.
+public static partial class AlertController
+{
+    private const float Hidden = 40, Shown = -5, Height = 40;
+    private const double SlideTime = 0.3, LeaveAfter = 0.5;
+    private const int ShownFor = 3000;
+
+    /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
+    [PerSession] public static partial bool notificationsCanStack { get; set; }
+
+    /// <summary>One is sliding in.</summary>
+    [PerSession] public static partial bool notificationsGenerating { get; private set; }
+
+    [PerSession] public static partial Action? notificationRefreshDelegate { get; set; }
+
+    [PerSession(Start = 1)] private static partial int notificationsTracker { get; set; }
+    [PerSession(From = nameof(NewQueue))] private static partial Queue<AlertNotification> notificationMessageStack { get; }
+    [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
+
+    public static void ShowNotification(QVMessage message)
+    {
+        var notification = CreateNotification("Chat/ChatMenuInboxChatCellNotificationVariant", AlertType.Inbox);
+        notification.notificationObject!.Get<IInboxNotification>()!.ShowMessage(message);
+        ShowOrQueue(notification);
+    }
+
+    /// <summary>Tells of a task's progress, as far as the player wants to know.</summary>
+    public static void ShowNotification(TaskProgress taskProgress)
+    {
+        var wanted = Configuration.TaskProgressionDisplay;
+        if (wanted == FeatureManager.TaskProgressionDisplay.Never || (wanted == FeatureManager.TaskProgressionDisplay.Completion && !taskProgress.task.IsCollectable)) return;
+        var notification = CreateNotification("TaskProgressNotification", AlertType.Task);
+        notification.notificationObject!.Get<ITaskNotification>()!.SetTaskProgress(taskProgress);
+        ShowOrQueue(notification);
+    }
+
+    public static AlertNotification CreateNotification(string path, AlertType alertType)
+    {
+        SetupAlertCanvas();
+        var thing = Templates.Current.Get(path).Make(Canvas!.Object, active: false);
+        thing.Name = $"{thing.Name}-{notificationsTracker}";
+        return new AlertNotification(notificationsTracker++, thing, alertType);
+    }
+
+    public static void BeginNotificationAnimation(AlertNotification? notification)
+    {
+        if (notification?.notificationObject.OrNone() is not { } rect)
+        {
+            Log.Warning("AlertNotification or its gameObject is null in BeginNotificationAnimation.");
+            return;
+        }
+        Play(notification.alertType == AlertType.Task ? "TaskNotification.ogg" : "AlertNotification.ogg");
+        notificationsGenerating = true;
+        if (notificationsCanStack) MakeRoom();
+        activeNotifications.Add(notification);
+
+        rect.Active = true;
+        rect.SetAnchors(new Vector2(0.5f, 1), new Vector2(0.5f, 1));
+        rect.Pivot = new Vector2(0.5f, 1);
+        rect.AnchoredPosition = new Vector2(0, Hidden);
+        rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime).Then(() => Arrived(notification));
+        if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
+    }
+
+    public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
+
+    /// <summary>Runs an action after some milliseconds, whatever becomes of the scene.</summary>
+    public static void DelayAction(Action action, int delay) => Motion.After(Clock.Current, delay / 1000.0, action).FollowsRealTime = true;
+
+    private static void ShowOrQueue(AlertNotification notification)
+    {
+        if (activeNotifications.Count > 0) notificationMessageStack.Enqueue(notification);
+        else BeginNotificationAnimation(notification);
+    }
+
+    private static void ShowNext()
+    {
+        if (notificationMessageStack.TryDequeue(out var next)) BeginNotificationAnimation(next);
+    }
+
+    private static void MakeRoom()
+    {
+        foreach (var other in activeNotifications)
+        {
+            if (other.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, rect.AnchoredPosition.Y - Height), SlideTime);
+        }
+    }
+
+    private static void Arrived(AlertNotification notification)
+    {
+        notificationsGenerating = false;
+        ContentOf(notification)?.AnimateUI();
+        if (notificationsCanStack) ShowNext();
+        DelayAction(() =>
+        {
+            if (ContentOf(notification) is { IsDismissing: true } content) content.SetDismissAction(_ => Leave(notification, LeaveAfter));
+            else Leave(notification, LeaveAfter);
+        }, ShownFor);
+    }
+
+    /// <summary>Once for each notification, though both its time and the player may end it.</summary>
+    private static void Leave(AlertNotification notification, double after)
+    {
+        if (!activeNotifications.Remove(notification)) return;
+        if (ContentOf(notification) is { } content)
+        {
+            content.SetButtonState(false);
+            content.ClearModelReference();
+        }
+        if (notification.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, Hidden), SlideTime, after).Then(Gone);
+        else Gone();
+
+        void Gone()
+        {
+            if (notification.notificationObject.OrNone() is { } left) left.Destroy();
+            else Log.Error("AlertNotification gameObject is null in FinalCallback ");
+            ShowNext();
+        }
+    }
+
+    private static NotificationInterface? ContentOf(AlertNotification notification) =>
+        notification.notificationObject.OrNone()?.Get<NotificationInterface>() is { } content && content.IsValid() ? content : null;
+
+    private static Queue<AlertNotification> NewQueue() => [];
+    private static List<AlertNotification> NewList() => [];
+}

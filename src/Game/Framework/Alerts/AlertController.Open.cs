@@ -1,0 +1,41 @@
+namespace Quorvane.Game;
+
+public static partial class AlertController
+{
+    private static bool IsAlertOpen => Made<IAlertPanel>()?.IsOpen() == true;
+    private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
+    private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
+    private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
+
+    /// <summary>Something is open that the player can't put away.</summary>
+    public static bool IsEnforcedAlertOpen() =>
+        Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true;
+
+    /// <summary>Something is open that Escape closes.</summary>
+    public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen;
+
+    /// <summary>Reconnects where that is what the player is asked for.</summary>
+    public static void InvokeEnforcedAlert()
+    {
+        if (Made<IDisconnectionPanel>() is { } panel && panel.IsOpen()) panel.ReconnectClicked();
+    }
+
+    /// <summary>Closes the first one that is open, and no other.</summary>
+    public static void CloseOptionalAlert()
+    {
+        if (IsAlertOpen && !blockShortcuts) HideAlert();
+        else if (IsQuestionOpen) HideOptionPanel();
+        else if (IsBookOpen) HideAIItemPanel();
+        else if (AreRepairsOpen) HideShipRepairsPanel();
+    }
+
+    public static void CloseAllAlertPanels()
+    {
+        HideDisconnectPanel();
+        HideWaitPanel();
+        HideOptionPanel();
+        HideAlert();
+        HideFeatureLockPanel();
+        StopAlarm();
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public static partial class AlertController
+{
+    private static IOptionPanel FrontOptions => Front<IOptionPanel>("MenuPrefabs/OptionPanel");
+
+    /// <summary>Yes or no, with an action for each.</summary>
+    public static void ShowOptionPanel(string? title, string? message, Action? yesAction, Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
+        FrontOptions.ShowOptionPanel(title, message, "Yes".Translate(), "No".Translate(), sprite, countdownTime, Choosing(yesAction, noAction));
+
+    /// <summary>Yes or no, with one action that is told which.</summary>
+    [OverloadResolutionPriority(1)]
+    public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null, string? yesString = "", string? noString = "",
+        SpriteDesign? sprite = null, float countdownTime = 0) =>
+        FrontOptions.ShowOptionPanel(title, message, yesString, noString, sprite, countdownTime, Answering(yesAction));
+
+    /// <summary>One button for each choice. Cancelled by its button, by Escape or after <paramref name="autoCancel"/> seconds.</summary>
+    public static void ShowOptionPanel(string? title, string? message, AlertOptionButton[] buttons, Action<int>? optionAction = null, Action? cancelAction = null,
+        float autoCancel = 0, bool showCancelButton = true)
+    {
+        FrontOptions.ShowOptionPanel(title, message, buttons, index =>
+        {
+            HideGreyScreen();
+            optionAction?.Invoke(index);
+        }, () =>
+        {
+            HideGreyScreen();
+            cancelAction?.Invoke();
+        }, autoCancel, showCancelButton);
+    }
+
+    /// <summary>Asks for a text.</summary>
+    public static void ShowOptionPanel(string? title, string? message, Action<string>? yesAction, string? yesString = "", string? noString = "",
+        string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
+    {
+        var panel = FrontOptions;
+        panel.ShowOptionPanel(title, message, yesString, noString, null, 0, Answering(yes =>
+        {
+            if (!yes || yesAction == null) return;
+            var typed = panel.InputText;
+            panel.InputText = "";
+            yesAction(typed);
+        }), true, inputFieldText, inputFieldPlaceholderText, giantString);
+    }
+
+    /// <summary>Offers to pay for what is missing.</summary>
+    public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
+        Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
+        FrontOptions.ShowOptionPanel(title, message, vorazirCost.resourceType, Number(vorazirCost), "No".Translate(), sprite, countdownTime, Choosing(yesAction, noAction));
+
+    public static void ShowMissingResourceOptionPanel(string? title, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
+        Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
+        ShowMissingResourceOptionPanel(title, QVResourceGroup.GetRewardVorazirCostString(leftoverCost, vorazirCost), leftoverCost, vorazirCost, yesAction, noAction, countdownTime, sprite);
+
+    /// <summary>Yes or no, with the price on the yes button.</summary>
+    public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message, Action<bool>? yesAction = null, string? noString = "",
+        SpriteDesign? sprite = null, float countdownTime = 0) =>
+        FrontOptions.ShowOptionPanel(title, message, item.resourceType, Number(item), noString, sprite, countdownTime, Answering(yesAction));
+
+    public static void HideOptionPanel() => Made<IOptionPanel>()?.HideOptionPanel();
+
+    public static void ShowQuitDialog() => PromptQuitDialogue();
+
+    public static void PromptQuitDialogue() =>
+        ShowOptionPanel("Exit".Translate(), "Are you sure you want to quit the game?".Translate(), yes =>
+        {
+            if (yes) ConfirmQuit();
+        }, "Yes".Translate(), "No".Translate());
+
+    public static void ConfirmQuit()
+    {
+        QVSDebug.LogWarning("Application Quit");
+        GameController.WantsToQuit = true;
+    }
+
+    private static Action<bool> Answering(Action<bool>? action) => yes =>
+    {
+        HideGreyScreen();
+        action?.Invoke(yes);
+    };
+
+    private static Action<bool> Choosing(Action? yesAction, Action? noAction) => Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
+
+    private static string Number(QVResourceGroup price) => price.quantity.ToString(CultureInfo.InvariantCulture);
+}

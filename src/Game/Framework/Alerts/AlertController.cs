@@ -1,0 +1,73 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Everything that the game tells or asks the player in between: alerts, questions, waits, notifications, fades. There is
+/// one panel of each kind, on a canvas over all scenes; showing another text replaces the one that is open.
+/// </summary>
+public static partial class AlertController
+{
+    private const double InputDelay = 0.5;
+
+    [PerSession] private static partial AlertCanvas? Canvas { get; set; }
+
+    [PerSession(From = nameof(NewPanels))] private static partial Dictionary<Type, Component> Panels { get; }
+
+    /// <summary>When a key last answered or closed something.</summary>
+    [PerSession] private static partial DateTime inputDelayDate { get; set; }
+
+    /// <summary>The settings while they are open over the intro scene.</summary>
+    [PerSession] public static partial SceneObject? settingsPanel { get; set; }
+
+    /// <summary>Escape neither closes the open alert nor passes by it.</summary>
+    [PerSession] public static partial bool blockShortcuts { get; set; }
+
+    public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();
+
+    /// <summary>One key press or tap acts once: not while something is open, and not right after a key answered it.</summary>
+    public static bool IsInputAvailable => !IsAnyAlertOpen && (Now() - inputDelayDate).TotalSeconds > InputDelay;
+
+    public static void UpdateInputDelayDate() => inputDelayDate = Now();
+
+    public static void SetupAlertCanvas()
+    {
+        if (Canvas.IsAlive()) return;
+        Canvas = Templates.Current.Get("Alert Canvas").Make<AlertCanvas>();
+        World.Current.Keep(Canvas.Object);
+    }
+
+    public static void ShowGreyScreen()
+    {
+        SetupAlertCanvas();
+        Canvas!.ShowScreenBlocker();
+    }
+
+    public static void HideGreyScreen()
+    {
+        SetupAlertCanvas();
+        Canvas!.HideScreenBlocker();
+    }
+
+    /// <summary>The panel in front of all others, made when it is first needed.</summary>
+    private static T Front<T>(string template, bool overGreyScreen = true) where T : class
+    {
+        SetupAlertCanvas();
+        if (Made<T>() is not { } panel)
+        {
+            panel = Templates.Current.Get(template).Make<T>(Canvas!.Object, active: false);
+            Panels[typeof(T)] = (Component)(object)panel;
+        }
+        Panels[typeof(T)].Object.SetLast();
+        if (overGreyScreen) ShowGreyScreen();
+        return panel;
+    }
+
+    /// <summary>None before the panel was first shown, and once it was destroyed.</summary>
+    private static T? Made<T>() where T : class => Panels.GetValueOrDefault(typeof(T)).OrNone() as T;
+
+    private static void Play(string sound) => SoundManager.Instance.PlaySound(sound);
+
+    private static DateTime Now() => Clock.Current.Device;
+    private static Dictionary<Type, Component> NewPanels() => [];
+}

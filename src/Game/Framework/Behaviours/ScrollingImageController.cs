@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Lets all pictures of a background scroll at one speed.</summary>
+public sealed class ScrollingImageController : Component
+{
+    public float scrollSpeed { get; set; }
+    public List<RepeatingImage> scrollingImages { get; set; } = [];
+
+    public void SetScrollSpeed(float newSpeed)
+    {
+        scrollSpeed = newSpeed;
+        foreach (var image in scrollingImages) image.scrollSpeed = newSpeed;
+    }
+}

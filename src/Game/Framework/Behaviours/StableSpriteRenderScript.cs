@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Keeps an image at a sprite of the asset catalogue, by its key, also when the picture comes only later. Keys for the
+/// states of a button on the same object may stand beside it.
+/// </summary>
+public sealed class StableSpriteRenderScript : Component
+{
+    private bool hasEnabled;
+
+    public string spriteKey { get; set; } = "";
+    public ImageKind imageType { get; set; }
+    public bool nativeSize { get; set; } = true;
+    public bool isBar { get; set; }
+    public bool shouldPersistSprite { get; set; }
+    public string pressedSpriteKey { get; set; } = "";
+    public string disabledSpriteKey { get; set; } = "";
+    public string highlightedSpriteKey { get; set; } = "";
+    public string selectedSpriteKey { get; set; } = "";
+
+    [NotCopied]
+    public SpriteDesign? sprite { get; private set; }
+
+    public void UpdateSprite()
+    {
+        if (Get<Image>() is not { } image || spriteKey.Length == 0) return;
+        sprite = sprite?.SpriteKey == spriteKey ? sprite : SpriteDesign.ByKey(spriteKey);
+        if (sprite == null) QVSDebug.LogWarning($"UpdateSprite(): No sprite found for {spriteKey}");
+        else image.LoadImageSprite(sprite, new SpriteSettings { nativeSize = nativeSize, imageType = imageType, isBar = isBar, shouldPersistSprite = shouldPersistSprite });
+        if (Get<Pressable>() is not { } button) return;
+        button.PressedSprite = StateSprite(pressedSpriteKey) ?? button.PressedSprite;
+        button.DisabledSprite = StateSprite(disabledSpriteKey) ?? button.DisabledSprite;
+        button.HighlightedSprite = StateSprite(highlightedSpriteKey) ?? button.HighlightedSprite;
+        button.SelectedSprite = StateSprite(selectedSpriteKey) ?? button.SelectedSprite;
+    }
+
+    public void SetSpriteKey(string newSpriteKey, bool native = true, ImageKind type = ImageKind.Simple, bool bar = false)
+    {
+        (spriteKey, sprite) = (newSpriteKey, SpriteDesign.ByKey(newSpriteKey));
+        if (sprite == null) QVSDebug.LogWarning($"SetSpriteKey(): No sprite found for {newSpriteKey}");
+        (nativeSize, imageType, isBar) = (native, type, bar);
+        UpdateSprite();
+    }
+
+    public void SetSprite(SpriteDesign newSprite, bool native = true, ImageKind type = ImageKind.Simple, bool bar = false)
+    {
+        (spriteKey, sprite) = (newSprite.SpriteKey, newSprite);
+        (nativeSize, imageType, isBar) = (native, type, bar);
+        UpdateSprite();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (hasEnabled) return;
+        hasEnabled = true;
+        UpdateSprite();
+    }
+
+    private static Sprite? StateSprite(string key) => key.Length == 0 ? null : SpriteDesign.ByKey(key)?.EngineSprite;
+}

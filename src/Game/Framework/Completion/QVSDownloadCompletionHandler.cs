@@ -1,0 +1,57 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Reports how a server call or a download ended. Without an owner it reports whatever has happened since.</summary>
+public class QVSDownloadCompletionHandler : CompletionHandler
+{
+    /// <param name="source">The operation that failed, as "RoomManager:ListRoomDesigns"; empty otherwise.</param>
+    public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode, string source);
+
+    private readonly bool _targetRefValidation;
+    private DownloadDelegate? downloadDelegate;
+
+    public QVSDownloadCompletionHandler() { }
+
+    public QVSDownloadCompletionHandler(SceneObject? owner, DownloadDelegate? downloadDelegate)
+    {
+        AttachedObject = owner;
+        this.downloadDelegate = downloadDelegate;
+        _targetRefValidation = true;
+    }
+
+    public void Invoke(string message, bool success, ErrorCode errorCode = ErrorCode.NoError, string source = "") =>
+        Report(downloadDelegate, !_targetRefValidation || AttachedObject.IsAlive(), report => report(message, success, errorCode, source));
+
+    /// <summary>No message is success, any message a failure.</summary>
+    public void Invoke(QVServerMessage? serverMessage) => Invoke(serverMessage?.Message ?? "", serverMessage == null, serverMessage?.ErrorCode ?? ErrorCode.NoError);
+
+    public override void Invalidate()
+    {
+        base.Invalidate();
+        downloadDelegate = null;
+    }
+}
+
+/// <summary>Reports what was downloaded as well.</summary>
+public sealed class QVSDownloadObjectCompletionHandler<T> : QVSDownloadCompletionHandler
+{
+    public delegate void DownloadObjectDelegate(T? result, string message, bool success, ErrorCode errorCode);
+
+    private DownloadObjectDelegate? downloadObjectDelegate;
+
+    public QVSDownloadObjectCompletionHandler(SceneObject? owner, DownloadObjectDelegate? downloadDelegate)
+    {
+        AttachedObject = owner;
+        downloadObjectDelegate = downloadDelegate;
+    }
+
+    public void Invoke(T? result, string message, bool success, ErrorCode errorCode = ErrorCode.NoError) =>
+        Report(downloadObjectDelegate, report => report(result, message, success, errorCode));
+
+    public override void Invalidate()
+    {
+        base.Invalidate();
+        downloadObjectDelegate = null;
+    }
+}

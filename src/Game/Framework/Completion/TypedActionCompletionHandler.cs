@@ -1,0 +1,55 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Reports one value, to one owner or to a group of which everybody must still live.</summary>
+public sealed class TypedActionCompletionHandler<T> : CompletionHandler
+{
+    private Action<T?>? completionAction;
+
+    public TypedActionCompletionHandler(SceneObject? owner, Action<T?>? action)
+    {
+        AttachedObject = owner;
+        completionAction = action;
+    }
+
+    public TypedActionCompletionHandler(List<SceneObject> owners, Action<T?>? action)
+    {
+        AttachedObjects = owners;
+        completionAction = action;
+    }
+
+    public override void Invoke() => Invoke(default);
+
+    public void Invoke(T? result) =>
+        Report(completionAction, AttachedObjects?.TrueForAll(static o => o.IsAlive()) ?? AttachedObject.IsAlive(), report => report(result));
+
+    /// <summary>The caller's list is emptied with it.</summary>
+    public override void Invalidate()
+    {
+        base.Invalidate();
+        completionAction = null;
+        AttachedObjects?.Clear();
+        AttachedObjects = null;
+    }
+}
+
+/// <summary>Reports one value to its owner.</summary>
+public sealed class QVSTypedActionCompletionHandler<T> : CompletionHandler
+{
+    private Action<T?>? completionAction;
+
+    public QVSTypedActionCompletionHandler(SceneObject? owner, Action<T?>? action)
+    {
+        AttachedObject = owner;
+        completionAction = action;
+    }
+
+    public void Invoke(T? result) => Report(completionAction, report => report(result));
+
+    public override void Invalidate()
+    {
+        base.Invalidate();
+        completionAction = null;
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public abstract partial class MenuPanel
+{
+    /// <summary>Time for the closing animation.</summary>
+    private const double ClosingTime = 0.5;
+
+    /// <summary>Its buttons can still be pressed while it leaves.</summary>
+    private bool isClosing;
+
+    /// <summary>The close button: of a panel that offers a way back it closes all panels, of others only this one.</summary>
+    public virtual void HandleClose()
+    {
+        if (isClosing) return;
+        if (MenuPanelController.IsChildMenuPanel(this) && IsBackButtonEnabled())
+        {
+            animationMode = MenuPanelController.GetRootMenuPanel()!.animationMode;
+            MenuPanelController.CloseAllMenuPanels();
+        }
+        else
+        {
+            CloseMenu();
+        }
+    }
+
+    public virtual void BackButtonPressed() => MenuPanelController.GoBack();
+
+    /// <summary>Somebody else took it off the stack: it closes as by its button.</summary>
+    public virtual void RemovedFromHierarchy()
+    {
+        if (isShown) HandleClose();
+    }
+
+    public virtual void CloseMenu()
+    {
+        TutorialManager.StepComplete(TutorialStep.CloseAchievementPanel);
+        CloseMenu(null);
+    }
+
+    public virtual void CloseMenu(Action? endAction)
+    {
+        isShown = false;
+        if (!this.IsAlive() || isClosing) return;
+        isClosing = true;
+        try
+        {
+            Leave();
+            if (!shouldUseEngineAnimator || animationMode == AnimationMode.Instant || Run(PlayClosing(endAction)) == null) DestroyMenu(endAction);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{Object} can't be closed: {e.Message}", e);
+        }
+    }
+
+    public virtual void DestroyMenu(Action? endAction)
+    {
+        if (!this.IsAlive()) return;
+        isShown = false;
+        if (GameController.CurrentUIManager is { } manager)
+        {
+            manager.DestroyMenu(Object, endAction);
+            return;
+        }
+        Object.Destroy();
+        endAction?.Invoke();
+    }
+
+    private void Leave()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var manager = GameController.CurrentUIManager;
+        if (MenuPanelController.IsLastMenuPanel) manager?.UIMenuVisible(false, UIMenuEvent.Closed, this);
+        UIHierarchyController.RemoveFromHierarchy(this);
+        var below = MenuPanelController.GetVisibleMenuPanel();
+        manager?.UIMenuVisible(below != null, UIMenuEvent.Closed, below ?? this);
+    }
+
+    private IEnumerator<Wait> PlayClosing(Action? endAction)
+    {
+        var animator = Get<Animator>();
+        foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
+        yield return Wait.Seconds(ClosingTime);
+        DestroyMenu(endAction);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics.CodeAnalysis;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The base of every menu panel. A panel is a class with the fields that its template fills, and the template itself, which
+/// stands below "MenuPrefabs/" and is opened by its name through <see cref="MenuPanelController"/>.
+/// </summary>
+public abstract partial class MenuPanel : Component, HierarchyableInterface
+{
+    public enum AnimationMode { SlideUp = 0, ScaleMiddle = 1, Instant = 2 }
+
+    /// <summary>Keeps the shape of what it stands on.</summary>
+    public bool shouldAutoResize;
+
+    /// <summary>Opens and closes by the flags of its animator. On where the panel's frame brings one.</summary>
+    public bool shouldUseEngineAnimator;
+
+    /// <summary>The scene stays bright behind it.</summary>
+    public bool disableUIBlocker;
+
+    /// <summary>The scene can be moved while it is shown.</summary>
+    public bool allowCameraInput;
+
+    public bool shouldHideInventory = true;
+    public AnimationMode animationMode;
+
+    public SceneObject? mainBackground;
+    public SceneObject? subBackground;
+    public SceneObject? closeButton;
+    public SceneObject? backButton;
+    public SceneObject? titlePanel;
+
+    /// <summary>There for every panel whose template has a title.</summary>
+    [AllowNull] public Label titleText = null!;
+
+    private float lastParentAspectRatio;
+    private bool _isFocused;
+
+    /// <summary>Open: from <see cref="ShowMenu"/> to its close.</summary>
+    public bool isShown { get; private set; }
+
+    public bool isFocused
+    {
+        get => _isFocused;
+        set
+        {
+            _isFocused = value;
+            OnMenuPanelFocus(value);
+        }
+    }
+
+    private static readonly string[] OpenFlags = ["PanelOpen", "PanelOpen-ScaleMiddle", "PanelOpenInstant"];
+
+    protected override void OnCreated()
+    {
+        if (Get<Animator>() != null) shouldUseEngineAnimator = true;
+        else if (shouldUseEngineAnimator)
+            Log.Error($"{Object}: it opens by an animator but has none. Add one or switch shouldUseEngineAnimator off.");
+    }
+
+    protected override void OnFrame() => UpdateMenu();
+
+    public virtual void UpdateMenu()
+    {
+        if (GameController.CurrentSceneController?.GetUICanvas() is { } canvas && Ratio(canvas) != lastParentAspectRatio) ResizePanel();
+        RefreshCurrentView();
+    }
+
+    public void ResizePanel()
+    {
+        if (!shouldAutoResize || Object.Parent is not { } parent) return;
+        lastParentAspectRatio = Ratio(parent);
+        Object.GetOrAdd<LayoutElement>().Aspect = lastParentAspectRatio;
+    }
+
+    public virtual void ShowMenu()
+    {
+        GuideController.Instance.HideGuide();
+        PointerRouter.Current.Selected = null;
+        ResizePanel();
+        isShown = true;
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        GameController.CurrentUIManager?.UIMenuVisible(true, UIMenuEvent.Opened, this);
+        if (shouldUseEngineAnimator) Get<Animator>()?.SetFlag(OpenFlags[(int)animationMode], true);
+    }
+
+    /// <summary>It became the top panel, or another one did.</summary>
+    public virtual void OnMenuPanelFocus(bool isFocused) { }
+
+    /// <summary>The panel above it was closed.</summary>
+    public virtual void MenuReturnedCallback() { }
+
+    public virtual void OpenAnimationFinished() { }
+
+    /// <summary>Called in every frame.</summary>
+    public virtual void RefreshCurrentView() { }
+
+    public virtual bool IsValid() => this.IsAlive();
+
+    public bool IsBackButtonEnabled() => backButton.IsAlive() && backButton.Active;
+
+    public void ToggleBackButton(bool shouldShow)
+    {
+        if (backButton.IsAlive()) backButton.Active = shouldShow;
+        else Log.Error($"{Object} has no back button to show or hide.");
+    }
+
+    private static float Ratio(SceneObject rect) => rect.Height > 0 ? rect.Width / rect.Height : 0;
+}

@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The stack of menu panels: opens them by the name of their template and answers what scenes ask about them.</summary>
+public static partial class MenuPanelController
+{
+    public const string TemplateFolder = "MenuPrefabs/";
+
+    /// <summary>While it is off no panel can be made.</summary>
+    [PerSession(Start = true)] public static partial bool AllowMenuPanelOpening { get; set; }
+
+    private static List<MenuPanel> Panels => UIHierarchyController.GetHierarchyElements<MenuPanel>();
+
+    /// <summary>None while opening is off, and without <paramref name="allowDuplicate"/> when the panel is open already.</summary>
+    public static SceneObject? OpenMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false)
+    {
+        if (!AllowMenuPanelOpening || (!allowDuplicate && IsOpen(panelName))) return null;
+        var panel = Make(panelName, parentTransform);
+        panel.Object.Active = true;
+        panel.ShowMenu();
+        return panel.Object;
+    }
+
+    /// <summary>A panel on the stack that its caller fills and then activates and shows. Always another one.</summary>
+    public static SceneObject? CreateMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false) =>
+        AllowMenuPanelOpening ? Make(panelName, parentTransform).Object : null;
+
+    public static SceneObject? ReplaceWithMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false)
+    {
+        if (!AllowMenuPanelOpening) return null;
+        foreach (var panel in Panels) panel.CloseMenu();
+        return OpenMenuPanel(panelName, parentTransform, allowDuplicate);
+    }
+
+    /// <summary>All close in the way of the first one.</summary>
+    public static void CloseAllMenuPanels()
+    {
+        if (GetRootMenuPanel() is { } root) CloseAllMenuPanels(root.animationMode);
+    }
+
+    public static void CloseAllMenuPanels(MenuPanel.AnimationMode animationMode)
+    {
+        foreach (var panel in Panels)
+        {
+            panel.animationMode = animationMode;
+            panel.CloseMenu();
+        }
+    }
+
+    public static void GoBack() => ReturnToPreviousPanel();
+
+    public static void ReturnToPreviousPanel()
+    {
+        if (GetVisibleMenuPanel() is { } top) top.CloseMenu();
+        else GameController.CurrentUIManager?.UIMenuVisible(false, UIMenuEvent.None, null);
+    }
+
+    public static bool IsMenuPanelOpen => Panels.Exists(static p => p.isShown);
+
+    public static bool IsChildMenuPanel(MenuPanel menuPanel) => Panels is { Count: > 1 } panels && panels[0] != menuPanel;
+
+    public static bool IsLastMenuPanel => Panels.Count < 2;
+
+    public static MenuPanel? GetVisibleMenuPanel() => Panels.LastOrDefault();
+
+    public static MenuPanel? GetRootMenuPanel() => Panels.FirstOrDefault();
+
+    public static bool IsCameraPlayerInputAllowed =>
+        Configuration.HasFocus && !Panels.Exists(static p => p is { isShown: true, allowCameraInput: false });
+
+    public static bool ShouldHideInventory => Panels.Exists(static p => p.shouldHideInventory);
+
+    public static T? GetOpenMenuPanelOfType<T>() where T : MenuPanel => Panels.OfType<T>().FirstOrDefault();
+
+    private static bool IsOpen(string panelName) => UIHierarchyController.HierarchyContainsKey(panelName[(panelName.LastIndexOf('/') + 1)..] + "(Clone)");
+
+    private static MenuPanel Make(string panelName, SceneObject? parent)
+    {
+        var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
+        UIHierarchyController.AddToHierarchy(panel);
+        if (panel.shouldAutoResize)
+        {
+            // Below its place: the opening animation brings it up.
+            panel.Object.LocalScale = System.Numerics.Vector3.One;
+            panel.Object.AnchoredPosition = new System.Numerics.Vector2(0, -panel.Object.Height);
+        }
+        return panel;
+    }
+}

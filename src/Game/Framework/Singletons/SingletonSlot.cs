@@ -1,0 +1,83 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Keeps the one instance of a class: found in the scenes or made on first use, and kept across scene changes.</summary>
+internal sealed class SingletonSlot<T> where T : Component, new()
+{
+    private static readonly SessionValue<SingletonSlot<T>> Shared = new(static () => new SingletonSlot<T>());
+
+    internal const string TooMany =
+        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it.";
+
+    private readonly Lock gate = new();
+    private T? instance;
+    private bool applicationIsQuitting;
+    private bool destroyingObjects;
+    private bool survivesSceneChanges;
+
+    public static SingletonSlot<T> Current => Shared.Value;
+
+    public bool HasInstance => instance.IsAlive();
+
+    private static string FullName => typeof(T).FullName!;
+
+    /// <summary>None once the instance was destroyed, which only happens when the game ends.</summary>
+    public T? Get(Action<T> adopted)
+    {
+        // Workers only ever ask for what is there.
+        if (instance.IsAlive()) return instance;
+        if (applicationIsQuitting)
+        {
+            if (survivesSceneChanges)
+            {
+                QVSDebug.LogWarning($"[Singleton] Instance '{FullName}' already destroyed on application quit. Won't create again - returning null.");
+                return null;
+            }
+            DestroyStrays();
+        }
+        applicationIsQuitting = false;
+        lock (gate) return instance.IsAlive() ? instance : FindOrMake(adopted);
+    }
+
+    /// <summary>Whether this was the end of the instance and not one stray of many.</summary>
+    public bool End(T destroyed)
+    {
+        if (destroyingObjects || (instance.IsAlive() && instance != destroyed)) return false;
+        applicationIsQuitting = true;
+        return true;
+    }
+
+    private void DestroyStrays()
+    {
+        if (destroyingObjects) return;
+        destroyingObjects = true;
+        QVSDebug.LogWarning($"Destroying existing instances of {FullName}");
+        foreach (var stray in World.Current.FindAll<T>(alsoInactive: true)) stray.Object.DestroyNow();
+        destroyingObjects = false;
+    }
+
+    private T FindOrMake(Action<T> adopted)
+    {
+        var found = World.Current.FindAll<T>();
+        if (found.Count > 1)
+        {
+            Log.Error(TooMany);
+            return instance = found[0];
+        }
+        survivesSceneChanges = true;
+        if (found.Count == 1)
+        {
+            instance = found[0];
+            World.Current.Keep(instance.Object);
+            adopted(instance);
+            return instance;
+        }
+        // Stored first: its set-up may ask for itself.
+        instance = new T();
+        var thing = new SceneObject($"(singleton) {FullName}");
+        World.Current.Keep(thing);
+        thing.Add(instance);
+        return instance;
+    }
+}

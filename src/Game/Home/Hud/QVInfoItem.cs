@@ -1,0 +1,17 @@
+namespace Quorvane.Game;
+
+/// <summary>One piece of news.</summary>
+public partial class QVInfoItem : QVObject
+{
+    public int InfoItemId { get; set; }
+    public string Title { get; set; } = "";
+    public string Description { get; set; } = "";
+
+    /// <summary>Where the player can read on.</summary>
+    public string Link { get; set; } = "";
+
+    public int SpriteId { get; set; }
+    public int ShipLevelRequirement { get; set; }
+
+    [NotXml] public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+}

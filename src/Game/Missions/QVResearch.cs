@@ -1,0 +1,16 @@
+namespace Quorvane.Game;
+
+/// <summary>A research of the player; found by the design that it carries out.</summary>
+[XmlName("Research")]
+public partial class QVResearch : QVObject
+{
+    public int ResearchId { get; set; }
+    public int ShipId { get; set; }
+    public int ResearchDesignId { get; set; }
+    public DateTime ResearchStartDate { get; set; }
+    public ResearchState ResearchState { get; set; }
+
+    /// <summary>No research needs none.</summary>
+    public static bool IsCompleted(int researchDesignId) =>
+        researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;
+}

@@ -1,0 +1,39 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Counts what players do. The game runs without one.</summary>
+public interface IAnalytics
+{
+    void Event(string name, IReadOnlyDictionary<string, object> parameters);
+    void User(string name, string value);
+}
+
+/// <summary>Collects crashes. The game runs without one.</summary>
+public interface ICrashReporter
+{
+    void Line(string text);
+    void Failure(Exception exception);
+    void Key(string name, string value);
+}
+
+/// <summary>The outside services of this session; none out of the box.</summary>
+public static partial class Reporters
+{
+    [PerSession] public static partial IAnalytics? Analytics { get; set; }
+    [PerSession] public static partial ICrashReporter? Crashes { get; set; }
+
+    /// <summary>A reporter that fails must never fail the game.</summary>
+    internal static void Try<T>(T? reporter, string failure, Action<T> use) where T : class
+    {
+        if (reporter == null) return;
+        try
+        {
+            use(reporter);
+        }
+        catch (Exception e)
+        {
+            Log.Warning(failure + e.Message);
+        }
+    }
+}

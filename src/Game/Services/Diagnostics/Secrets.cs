@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+
+namespace Quorvane.Game;
+
+/// <summary>Hides credentials in texts that are logged, reported or kept.</summary>
+public static partial class Secrets
+{
+    private const string Names = "accessToken|access_token|refreshToken|refresh_token|password|deviceKey|advertisingKey|token|ticket|platformToken|facebookToken|firebaseToken|email|code|x-shared-secret";
+
+    public static string Mask(string text) => InQuotes().Replace(InQuery().Replace(text, "$1***"), "$1***$3");
+
+    /// <summary>name=value in an address or a form.</summary>
+    [GeneratedRegex($"((?:^|[?&\\s])(?:{Names})=)[^&\\s\"'<]+", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex InQuery();
+
+    /// <summary>name="value" of XML and "name":"value" of JSON.</summary>
+    [GeneratedRegex($"(\"?\\b(?:{Names})\"?\\s*[=:]\\s*([\"']))(?:(?!\\2)[^\\\\]|\\\\.)*(\\2)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex InQuotes();
+}

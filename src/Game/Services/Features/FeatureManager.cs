@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Reflection;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A hosted service of keys and values. Without one the built-in values hold.</summary>
+public interface IRemoteConfig
+{
+    /// <summary>None for a key that isn't set.</summary>
+    string? Get(string key);
+}
+
+public static partial class FeatureManager
+{
+    public enum TaskProgressionDisplay { Always, Completion, Never }
+
+    private static readonly (string Key, PropertyInfo Value)[] Remotes = typeof(FeatureManager).GetProperties()
+        .Select(static p => (p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", p)).Where(static r => r.Item1.Length > 0).ToArray();
+
+    /// <summary>The values were applied in this run.</summary>
+    [PerSession] public static partial bool featureUpdated { get; set; }
+
+    /// <summary>Addresses from the remote service are ignored.</summary>
+    [PerSession] public static partial bool ignoreServerUrl { get; set; }
+    [PerSession] private static partial bool apiUrlAppliedThisSession { get; set; }
+    [PerSession] public static partial TaskProgressionDisplay taskProgressionDisplay { get; set; }
+    [PerSession(From = nameof(FirstUrl))] public static partial string ApiUrl { get; set; }
+    [PerSession(From = nameof(FirstUrl))] public static partial string OriginalAPIUrl { get; private set; }
+    [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onFeatureManagerFetched { get; }
+
+    /// <summary>The server's address changed: the game has to start anew.</summary>
+    [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onAPIUrlFetched { get; }
+
+    public static void ResetApiUrlAppliedFlag() => apiUrlAppliedThisSession = false;
+
+    public static void SetEngineRemoteConfigDefaults() => enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
+
+    public static void ApplyEngineRemoteSettings(IRemoteConfig service)
+    {
+        if (!ignoreServerUrl && service.Get("APIUrl") is { } url && url != ApiUrl) TakeUrl(url);
+        foreach (var (key, value) in Remotes)
+        {
+            if (service.Get(key) is { } text) Set(key, value, text);
+        }
+        usernameValidationInterval = Math.Max(usernameValidationInterval, 0.25f);
+        taskProgressionDisplay = service.Get("ShowTaskProgress") switch
+        {
+            "completion" => TaskProgressionDisplay.Completion,
+            "never" => TaskProgressionDisplay.Never,
+            _ => TaskProgressionDisplay.Always,
+        };
+        Preferences.Current.SetInt("EnableRewardedVideoAds", enableRewardedVideoAds ? 1 : 0);
+        Preferences.Current.Save();
+        featureUpdated = true;
+        onFeatureManagerFetched.Raise(true);
+    }
+
+    /// <summary>Keys and tokens go to this address: only one that this build knows is taken.</summary>
+    private static void TakeUrl(string url)
+    {
+        if (!Configuration.IsKnownServer(url))
+        {
+            Log.Warning("The remote service names a server that this build doesn't know; it is ignored.");
+            return;
+        }
+        ApiUrl = url;
+        if (apiUrlAppliedThisSession) return;
+        apiUrlAppliedThisSession = true;
+        onAPIUrlFetched.Raise(true);
+    }
+
+    private static void Set(string key, PropertyInfo value, string text)
+    {
+        try
+        {
+            value.SetValue(null, Convert.ChangeType(text, value.PropertyType, CultureInfo.InvariantCulture));
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
+        {
+            Log.Warning($"The remote value {key} can't be \"{text}\".");
+        }
+    }
+
+    private static string FirstUrl() => Configuration.ProdURL;
+    private static Signal<bool> NewSignal() => new();
+
+    [AttributeUsage(AttributeTargets.Property)]
+    private sealed class RemoteAttribute(string key) : Attribute
+    {
+        public string Key { get; } = key;
+    }
+}

@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Where the game server of this session listens, without a slash at the end.</summary>
+public static partial class ServerAddress
+{
+    [PerSession(Start = "")] public static partial string Current { get; set; }
+
+    /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
+    public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
+
+    internal static string Safe(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback
+            ? "https" + url[Uri.UriSchemeHttp.Length..] : url;
+}

@@ -1,0 +1,223 @@
+using System.Globalization;
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole reply
+/// was read and tells no error; whoever asked is called back exactly once, on the main thread.
+/// </summary>
+public sealed class ServerCall
+{
+    private readonly SimpleManager manager;
+    private readonly string path;
+    private readonly string name;
+    private readonly List<KeyValuePair<string, string>> query = [];
+    private readonly List<(string Element, Func<XmlReader, Action> Read)> readers = [];
+    private readonly DateTime time = SharedManager.CurrentTime();
+    private List<KeyValuePair<string, string>>? form;
+    private string? json;
+    private Action<Func<string, string?>>? root;
+    private (string Element, Action<Func<string, string?>> Apply)? refused;
+    private Action<QVServerMessage>? failed;
+    private bool isSecure, isGuarded, isPacked, isWholeAddress;
+    private int retries;
+    private int timeout = 60;
+
+    internal ServerCall(SimpleManager manager, string path, string name) => (this.manager, this.path, this.name) = (manager, path, name);
+
+    /// <summary>Adds a value to the address.</summary>
+    public ServerCall With(string field, object? value)
+    {
+        query.Add(new(field, Text(value)));
+        return this;
+    }
+
+    /// <summary>Adds a value to the form.</summary>
+    public ServerCall Field(string field, object? value)
+    {
+        Post().form!.Add(new(field, Text(value)));
+        return this;
+    }
+
+    public ServerCall Post()
+    {
+        form ??= [];
+        return this;
+    }
+
+    /// <summary>Sends a record as the body.</summary>
+    public ServerCall Json(Jsonable record)
+    {
+        json = record.ToJson();
+        return Post();
+    }
+
+    /// <summary>Adds the time and the digest of the values, in their order. <see cref="Time"/> and <see cref="LoginToken"/> stand for this call's own.</summary>
+    public ServerCall Checked(params object[] values)
+    {
+        var text = string.Concat(values.Select(value => ReferenceEquals(value, Time) ? Text(time) : ReferenceEquals(value, LoginToken) ? Login.AccessToken : Text(value)));
+        return With("clientDateTime", time).With("checksum", text.OskwellEncryptString());
+    }
+
+    /// <summary>Adds the time and the small check value that some calls use in place of a digest.</summary>
+    public ServerCall CheckedByTime() => With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
+
+    public static readonly object Time = new();
+    public static readonly object LoginToken = new();
+
+    public ServerCall Token() => With("accessToken", Login.AccessToken);
+
+    public ServerCall Secure() { isSecure = true; return this; }
+
+    /// <summary>The path is a whole address.</summary>
+    public ServerCall Exactly() { isWholeAddress = true; return this; }
+
+    /// <summary>How often a lost connection is tried anew; for calls that change nothing.</summary>
+    public ServerCall Retry(int times) { retries = times; return this; }
+
+    /// <summary>Drops the call while the same one runs.</summary>
+    public ServerCall Once() { isGuarded = true; return this; }
+
+    /// <summary>The reply comes compressed.</summary>
+    public ServerCall Packed() { isPacked = true; return this; }
+
+    public ServerCall Timeout(int seconds) { timeout = seconds; return this; }
+
+    /// <summary>Applies attributes of the reply's own element: <c>.Root(value => code = value("code"))</c>.</summary>
+    public ServerCall Root(Action<Func<string, string?>> apply) { root = apply; return this; }
+
+    /// <summary>Applies attributes of another element.</summary>
+    public ServerCall Attributes(string element, Action<Func<string, string?>> apply)
+    {
+        readers.Add((element, reader => ReadRoot(reader, apply)));
+        return this;
+    }
+
+    /// <summary>Takes attributes of an element also from a reply that tells an error, for the few that mean something then.</summary>
+    public ServerCall Refused(string element, Action<Func<string, string?>> apply)
+    {
+        refused = (element, apply);
+        return this;
+    }
+
+    /// <summary>Applies each record under this element name, wherever it stands in the reply.</summary>
+    public ServerCall Read<T>(string element, Action<T> apply) where T : QVObject
+    {
+        readers.Add((element, reader =>
+        {
+            var record = QVObject.Read<T>(reader);
+            return () => apply(record);
+        }));
+        return this;
+    }
+
+    /// <summary>Applies the records directly under an element, together.</summary>
+    public ServerCall ReadList<T>(string element, Action<List<T>> apply) where T : QVObject
+    {
+        readers.Add((element, reader =>
+        {
+            var records = XmlReading.Items<T>(reader);
+            return () => apply(records);
+        }));
+        return this;
+    }
+
+    /// <summary>Takes an element as it is, as XML text.</summary>
+    public ServerCall ReadText(string element, Action<string> apply) => Prepare(element, text => () => apply(text));
+
+    /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
+    public ServerCall Prepare(string element, Func<string, Action> prepare)
+    {
+        readers.Add((element, reader =>
+        {
+            using var inner = reader.ReadSubtree();
+            inner.MoveToContent();
+            return prepare(inner.ReadOuterXml());
+        }));
+        return this;
+    }
+
+    /// <summary>Gets the failure with its code, before the caller is called back.</summary>
+    public ServerCall Failed(Action<QVServerMessage> tell) { failed = tell; return this; }
+
+    public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
+    {
+        var address = path + string.Concat(query.Select((field, at) =>
+            $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
+        return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
+            reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) : Refuse(reply), done),
+            json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
+            () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
+    }
+
+    private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
+    {
+        if (message != null)
+        {
+            failed?.Invoke(message);
+            AnalyticsHelper.LogServerError(path, message.Message);
+        }
+        done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+    }
+
+    /// <summary>Reads everything first and changes nothing when some of it can't be read.</summary>
+    private QVServerMessage? Take(SimpleManager.QVSWebRequest reply)
+    {
+        var changes = new List<Action>();
+        try
+        {
+            using var reader = XmlReading.Open(reply.xmlText);
+            reader.MoveToContent();
+            if (root != null) changes.Add(ReadRoot(reader, root));
+            for (var more = !reader.EOF; more; more = reader.Read())
+            {
+                if (reader.NodeType != XmlNodeType.Element) continue;
+                var found = readers.FindIndex(r => r.Element == reader.LocalName);
+                if (found >= 0) changes.Add(readers[found].Read(reader));
+            }
+        }
+        catch (Exception e) when (e is XmlException or FormatException or InvalidOperationException)
+        {
+            SharedManager.LogException(reply.xmlText, e);
+            return new QVServerMessage(QVServerMessage.BrokenContent.Translate());
+        }
+        changes.ForEach(static change => change());
+        return null;
+    }
+
+    private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)
+    {
+        if (refused is not { } wanted || !reply.xmlText.Contains(wanted.Element, StringComparison.Ordinal)) return reply.message;
+        try
+        {
+            using var reader = XmlReading.Open(reply.xmlText);
+            if (reader.ReadToFollowing(wanted.Element)) ReadRoot(reader, wanted.Apply)();
+        }
+        catch (XmlException)
+        {
+            // The message says already that the reply is broken.
+        }
+        return reply.message;
+    }
+
+    private static Action ReadRoot(XmlReader reader, Action<Func<string, string?>> apply)
+    {
+        var values = new Dictionary<string, string>();
+        while (reader.MoveToNextAttribute()) values[reader.LocalName] = reader.Value;
+        reader.MoveToElement();
+        return () => apply(values.GetValueOrDefault);
+    }
+
+    /// <summary>As the server reads it, whatever the player's language.</summary>
+    private static string Text(object? value) => value switch
+    {
+        null => "",
+        DateTime date => date.FormatStringInvariantCulture(),
+        bool flag => flag ? "true" : "false",
+        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    };
+}

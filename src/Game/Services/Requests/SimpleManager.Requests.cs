@@ -1,0 +1,113 @@
+using System.Net;
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public abstract partial class SimpleManager
+{
+    private readonly Dictionary<string, GameTask?> requestDictionary = [];
+    private int serverRequestRetries;
+
+    /// <summary>
+    /// One request from address to callback. Exactly one of the two actions is called, unless the duplicate guard drops the
+    /// call: <paramref name="requestAction"/> for every reply, also one that tells an error, <paramref name="failAction"/> when none came.
+    /// </summary>
+    public IEnumerator<Wait> ServerRequestCoroutine(
+        IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url, Action<QVSWebRequest>? failAction,
+        Action<QVSWebRequest>? requestAction = null, Action<HttpRequestMessage>? webAction = null, int retryLimit = 0, int timeout = 60,
+        bool allowMultipleCalls = true, bool allowDebugLog = false, bool decompressData = false, bool useSSL = false, bool useFallback = false,
+        bool useExactURL = false)
+    {
+        if (!allowMultipleCalls && !requestDictionary.TryAdd(requestName, null))
+        {
+            Log.Warning($"A duplicate api call for {requestName} was detected and prevented.");
+            yield break;
+        }
+
+        var result = new QVSWebRequest(useExactURL ? url : ServerAddress.Base(useSSL, useFallback) + url);
+        var hidden = Secrets.Mask(result.url);
+        if (allowDebugLog || QVSDebug.AdminMode) Log.Info($"({requestName}) Url: {hidden}");
+
+        using var request = new HttpRequestMessage(postForm == null ? HttpMethod.Get : HttpMethod.Post, result.url);
+        if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
+        webAction?.Invoke(request);
+
+        ServerLoad.Begin();
+        var transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));
+        try
+        {
+            yield return Wait.Until(() => transfer.IsDone);
+        }
+        finally
+        {
+            // Also when the task is stopped from outside.
+            ServerLoad.End();
+            transfer.Dispose();
+            if (!allowMultipleCalls) requestDictionary.Remove(requestName);
+        }
+
+        result.responseCode = transfer.Status;
+        if (transfer.HasReply && transfer.Status is >= 200 and < 300)
+        {
+            serverRequestRetries = 0;
+            result.message = TakeReply(result, transfer.Text, decompressData);
+            Tell(requestAction, result, url);
+            yield break;
+        }
+
+        var isConnectionError = !transfer.HasReply;
+        if (isConnectionError && serverRequestRetries < retryLimit)
+        {
+            serverRequestRetries++;
+            AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
+            yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction, webAction, retryLimit,
+                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL)));
+            yield break;
+        }
+
+        result.xmlText = transfer.Text;
+        result.message = new QVServerMessage(transfer.TimedOut ? QVServerMessage.TimedOut.Translate() : transfer.Error);
+        Log.Warning($"({requestName}) {result.error} {Secrets.Mask(transfer.Text)}");
+        Tell(failAction, result, url);
+        if (isConnectionError) serverRequestRetries = 0;
+        AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
+    }
+
+    /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>
+    private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
+    {
+        try
+        {
+            result.xmlText = packed ? GZipHelper.DecompressToStringFromBase64String(text, out _) : text;
+            if (!result.xmlText.AsSpan().TrimStart().StartsWith("<")) return null;
+            QVServerMessage? message = null;
+            using var reader = XmlReading.Open(result.xmlText);
+            while (reader.Read())
+            {
+                if (reader.NodeType == XmlNodeType.Element) message = QVServerMessage.In(reader) ?? message;
+            }
+            if (message == null) ReplyGuests.Current.Serve(result.xmlText);
+            return message;
+        }
+        catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)
+        {
+            SharedManager.LogException(result.xmlText, e);
+            AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
+            return new QVServerMessage(QVServerMessage.BrokenReply.Translate());
+        }
+    }
+
+    private static void Tell(Action<QVSWebRequest>? action, QVSWebRequest result, string url)
+    {
+        try
+        {
+            action?.Invoke(result);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The reply of {Secrets.Mask(url)}: {e.Message}", e);
+            SharedManager.LogException(result.xmlText, e);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The base of what talks to the game server: all calls of the game go through its <see cref="Call"/>.</summary>
+public abstract partial class SimpleManager : Component
+{
+    public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode = ErrorCode.NoError);
+    public delegate void DownloadDelegate<in T>(T result, string message, bool success, ErrorCode errorCode = ErrorCode.NoError);
+    public delegate void XMLVersionDelegate(int version);
+    public delegate void ParseDelegate(string xml);
+    public delegate void GenericDelegate();
+
+    /// <summary>What came back, told to callbacks on the main thread.</summary>
+    public sealed class QVSWebRequest(string url)
+    {
+        /// <summary>What the server refused or what failed; none on success.</summary>
+        public QVServerMessage? message;
+        public string url = url;
+
+        /// <summary>The reply, unpacked.</summary>
+        public string xmlText = "";
+
+        public string? error => message?.Message;
+
+        /// <summary>The HTTP status; 0 when no reply arrived.</summary>
+        public long responseCode;
+    }
+
+    /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>
+    protected ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
+
+    /// <summary>Runs a request's steps; what fails at once is logged and told.</summary>
+    public GameTask? StartCoroutine(IEnumerator<Wait> steps, Action? failAction = null)
+    {
+        try
+        {
+            return Run(steps);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{GetType().Name}: {e.Message}", e);
+            failAction?.Invoke();
+            return null;
+        }
+    }
+}

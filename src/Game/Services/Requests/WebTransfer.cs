@@ -1,0 +1,65 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>One HTTP exchange, running beside the game. The main thread looks once a frame whether it is done.</summary>
+internal sealed class WebTransfer : IDisposable
+{
+    /// <summary>A reply longer than this is no reply of the game.</summary>
+    private const int LongestReply = 64 * 1024 * 1024;
+
+    private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
+    })
+    { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
+
+    private readonly CancellationTokenSource stop = new();
+    private volatile bool isDone;
+
+    public bool IsDone => isDone;
+    public bool HasReply { get; private set; }
+    public bool TimedOut { get; private set; }
+    public int Status { get; private set; }
+    public string Text { get; private set; } = "";
+    public string Error { get; private set; } = "";
+
+    public static WebTransfer Start(HttpRequestMessage request, TimeSpan timeout)
+    {
+        var transfer = new WebTransfer();
+        transfer.stop.CancelAfter(timeout);
+        var client = Client.Value;
+        _ = Task.Run(() => transfer.Exchange(client, request));
+        return transfer;
+    }
+
+    public void Dispose()
+    {
+        if (!isDone) stop.Cancel();
+        else stop.Dispose();
+    }
+
+    private async Task Exchange(HttpClient client, HttpRequestMessage request)
+    {
+        try
+        {
+            using var reply = await client.SendAsync(request, stop.Token);
+            Text = await reply.Content.ReadAsStringAsync(stop.Token);
+            Status = (int)reply.StatusCode;
+            HasReply = true;
+            if (!reply.IsSuccessStatusCode) Error = $"HTTP/1.1 {Status} {reply.ReasonPhrase}";
+        }
+        catch (OperationCanceledException)
+        {
+            (TimedOut, Error) = (true, QVServerMessage.TimedOut);
+        }
+        catch (Exception e)
+        {
+            Error = e.Message;
+        }
+        finally
+        {
+            isDone = true;
+        }
+    }
+}

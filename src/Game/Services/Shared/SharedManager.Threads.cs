@@ -1,0 +1,38 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class SharedManager
+{
+    /// <summary>Runs slow work beside the game when threads are on or <paramref name="overridePrefs"/> asks for it, else at once.</summary>
+    public static void RunActionAsync(string name, Action action, bool overridePrefs)
+    {
+        if (!overridePrefs && !Configuration.ShouldUseMultiThreading)
+        {
+            action();
+            return;
+        }
+        var session = Session.Current;
+        new Thread(() =>
+        {
+            using (session.Use()) Log.Guard(action);
+        })
+        { IsBackground = true, Name = name }.Start();
+    }
+
+    /// <summary>Hands a result back to the game: in the next frame when threads are on or it is asked for, else at once.</summary>
+    public static void SendTaskToMainThread(Action action, bool overridePrefs)
+    {
+        if (overridePrefs || Configuration.ShouldUseMultiThreading) MainThread.Current.Post(action);
+        else action();
+    }
+
+    /// <summary>The one place where a caught failure is reported. Credentials in the text are hidden.</summary>
+    public static void LogException(string? logString, Exception? e)
+    {
+        if (!string.IsNullOrWhiteSpace(logString)) CrashlyticsHelper.Log(logString);
+        if (e == null) return;
+        CrashlyticsHelper.LogException(e);
+        Log.Warning(e.Message, e);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Quorvane.Game;
+
+/// <summary>What lies behind a ship: a repeating picture, three layers of drifting objects, and in battles a hazard.</summary>
+[XmlName("Background")]
+public partial class QVBackground : QVObject
+{
+    [XmlName("BackgroundId")] public int BackgroundDesignId { get; set; }
+    public int BackgroundSpriteId { get; set; }
+    public int OrbitAnimationId { get; set; }
+    public OrbitAnchorAlignment OrbitAnchorAlignment { get; set; }
+    [XmlName("FarObjectSpriteId")] public List<int> FarObjectSpriteIds { get; set; } = [];
+    [XmlName("MediumObjectSpriteId")] public List<int> MediumObjectSpriteIds { get; set; } = [];
+    [XmlName("CloseObjectSpriteId")] public List<int> CloseObjectSpriteIds { get; set; } = [];
+    public BackgroundEffectType BackgroundEffectType { get; set; }
+    public BackgroundType BackgroundType { get; set; }
+    public HazardCategory HazardCategory { get; set; }
+    public HazardType HazardType { get; set; }
+    public int HazardArgument { get; set; }
+    public int HazardIconSpriteId { get; set; }
+    public int HazardEffectSpriteId { get; set; }
+    public int MinHazardInterval { get; set; }
+    public int MaxHazardInterval { get; set; }
+    public int HazardChance { get; set; }
+
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public SpriteDesign? HazardIconSprite => Designs.Find<SpriteDesign>(HazardIconSpriteId);
+    public SpriteDesign? HazardEffectSprite => Designs.Find<SpriteDesign>(HazardEffectSpriteId);
+    public QVAnimation? OrbitAnimation => Designs.Find<QVAnimation>(OrbitAnimationId);
+}

@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+public partial class AssetFileManager
+{
+    /// <summary>The files of one download, and how it goes.</summary>
+    public sealed partial class DownloadPayload(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed)
+    {
+        private readonly Dictionary<int, int> failures = [];
+
+        /// <summary>Where the next file is asked for: another host after a failure.</summary>
+        public string CurrentDownloadUrl { get; set; } = Configuration.AssetDownloadUrl;
+
+        /// <summary>The files that were given up.</summary>
+        public int DownloadFails => failures.Values.Count(static times => times >= MAX_ALLOWED_FAILED_DOWNLOADS);
+
+        public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
+
+        public int RetryCount(QVFile file) => failures.GetValueOrDefault(file.Id);
+
+        /// <summary>Puts a file that failed back, as long as it may be tried again.</summary>
+        internal int RetryFile(QVFile file)
+        {
+            var times = failures[file.Id] = RetryCount(file) + 1;
+            if (times < MAX_ALLOWED_FAILED_DOWNLOADS) files.Push(file);
+            return times;
+        }
+
+        internal void GiveUp(QVFile file, string error)
+        {
+            failures[file.Id] = MAX_ALLOWED_FAILED_DOWNLOADS;
+            handler?.Invoke("", 100, file.Id, false, downloadSeed, null, error);
+        }
+
+        internal void Tell(string url, int progress, QVFile file, bool success) => handler?.Invoke(url, progress, file.Id, success, downloadSeed, null, "");
+    }
+}

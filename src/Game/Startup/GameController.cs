@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public enum GameSceneName
+{
+    Unknown, AdventureScene, BattleScene, CrewDisplayScene, CrewMergeScene, InspectScene, IntroScene, LoadingScene, LotteryScene, MainScene,
+    RewardCollectionScene, StoryScene, TournamentRewardScene, QuizScene, CrateRewardScene, FeatureScene,
+}
+
+/// <summary>Leads from anywhere to what the current scene offers.</summary>
+public static partial class GameController
+{
+    public static GameSceneName CurrentScene => Enum.TryParse<GameSceneName>(Scenes.Current.ActiveName, out var scene) ? scene : GameSceneName.Unknown;
+
+    private static readonly SessionValue<(object? Controller, object? UI)> Found = new();
+
+    public static SceneControllerInterface? CurrentSceneController => Find<SceneControllerInterface>(Found.Value.Controller, static c => Found.Value = Found.Value with { Controller = c });
+
+    public static UIManagerInterface? CurrentUIManager => Find<UIManagerInterface>(Found.Value.UI, static u => Found.Value = Found.Value with { UI = u });
+
+    /// <summary>The player has asked to leave: the program ends after this frame.</summary>
+    [PerSession] public static partial bool WantsToQuit { get; set; }
+
+    /// <summary>Restarts the game through its loading scene.</summary>
+    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true) => Later.Answer();
+
+    private static T? Find<T>(object? kept, Action<T?> keep) where T : class
+    {
+        if (kept is Component { IsRunning: true }) return (T)kept;
+        var found = World.Current.Find<T>();
+        keep(found);
+        return found;
+    }
+}

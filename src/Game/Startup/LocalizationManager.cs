@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Texts in the player's language. Code writes them in English; what has no translation shows as it is written.</summary>
+public partial class LocalizationManager : SingletonManager<LocalizationManager>
+{
+    private const string VersionKey = "ClientTranslationVersion";
+
+    private Dictionary<string, string> texts = [];
+
+    /// <summary>The language that the player chose, else the one of the account, else the device's.</summary>
+    public static string CurrentServerLanguage
+    {
+        get
+        {
+            var chosen = Preferences.Current.GetString("LastServerLanguage");
+            var isForced = SettingsManager.HasInstance && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.ForceClientLanguageKey);
+            if (!isForced && chosen.Length > 0) return chosen;
+            var player = UserManager.HasInstance ? UserManager.Instance.user.LanguageKey : "";
+            return isForced || player.Length == 0 ? ConvertLanguageStringToServerLanguageKey(DeviceLanguage()) : player;
+        }
+    }
+
+    public static bool ClientLanguageMatch => CurrentServerLanguage == Preferences.Current.GetString("CurrentServerLanguage", "en");
+
+    /// <summary>The table in memory is that of the current language and version.</summary>
+    public bool IsLoaded { get; private set; }
+
+    /// <summary>Keeps the player's choice; the texts come with the next start of the loading scene.</summary>
+    public void ChangeLanguage(string newLanguage)
+    {
+        Preferences.Current.SetString("LastServerLanguage", newLanguage);
+        Preferences.Current.Save();
+        UseCulture();
+    }
+
+    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : key;
+
+    /// <summary>English for a language without texts.</summary>
+    public static string ConvertLanguageStringToServerLanguageKey(string languageName)
+    {
+        var key = Languages.OfDevice.GetValueOrDefault(languageName, "en");
+        return Languages.Supported.Contains(Known(key)?.EngineKey ?? "en") ? key : "en";
+    }
+
+    public static string GetSupportedServerLanguage(string key) => IsSupported(key) ? key : "en";
+    public static string GetSupportedCountryCode(string key) => IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
+    public static string GetCurrentCountryCode() => GetSupportedCountryCode(CurrentServerLanguage);
+    public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) => Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
+    public string GetLocalizedLanguageName(string key) => GetLocalizedText(Known(key)?.Name is { Length: > 0 } name ? name : "English");
+
+    public void ClearTranslations() => (texts, IsLoaded) = ([], false);
+
+    /// <summary>Makes the current language's texts ready: from memory, from the device or from the asset host.</summary>
+    public void Prepare(DownloadDelegate done)
+    {
+        UseCulture();
+        var language = CurrentServerLanguage;
+        if (language == "en")
+        {
+            ClearTranslations();
+            Preferences.Current.SetString("CurrentServerLanguage", "en");
+            done("", true);
+            return;
+        }
+        var version = SettingsManager.Instance.settings.ClientTranslationVersion;
+        if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Server + VersionKey) == version && (IsLoaded || LoadTranslations()))
+        {
+            done("", true);
+            return;
+        }
+        DownloadTranslations(language, version, done);
+    }
+
+    public bool LoadTranslations()
+    {
+        try
+        {
+            if (DataFiles.Read("Translations") is not { } text) return false;
+            ParseTranslations(text)();
+            return true;
+        }
+        catch (Exception e) when (e is XmlException or IOException)
+        {
+            DataFiles.Delete("Translations");
+            return false;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Label.Translator = GetLocalizedText;
+        UseCulture();
+    }
+
+    private void DownloadTranslations(string language, int version, DownloadDelegate done)
+    {
+        var folder = Configuration.ServerName == "Prod" ? "Production" : Configuration.ServerName;
+        var came = false;
+        Call($"{Configuration.AssetDownloadUrl}{folder}/Files/{ConvertServerLanguageKeyToCrowdinLanguageKey(language)}.xml").Exactly().With("version", version).Retry(1)
+            .Prepare("Translations", text =>
+            {
+                var change = ParseTranslations(text);
+                came = true;
+                return () =>
+                {
+                    change();
+                    DataFiles.Write("Translations", text);
+                    Preferences.Current.SetInt(Configuration.Server + VersionKey, version);
+                    Preferences.Current.SetString("CurrentServerLanguage", language);
+                };
+            })
+            .Send((message, success, code) => done(message, success && came, code));
+    }
+
+    private Action ParseTranslations(string xml)
+    {
+        using var reader = XmlReading.Open(xml);
+        reader.MoveToContent();
+        var read = new Dictionary<string, string>();
+        foreach (var text in XmlReading.Items<QVTranslation>(reader)) read[text.SentenceKey] = text.TranslatedValue;
+        return () => (texts, IsLoaded) = (read, true);
+    }
+
+    private static void UseCulture() => LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
+
+    private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
+    private static Languages.Language? Known(string key) => Languages.All.GetValueOrDefault(key);
+
+    private static string DeviceLanguage() => CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture ? culture.Name switch
+    {
+        "zh-TW" or "zh-HK" or "zh-Hant" => "ChineseTraditional",
+        _ => culture.IsNeutralCulture ? culture.EnglishName : culture.Parent.EnglishName,
+    } : "English";
+}

@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public enum CameraType { UI = 0, Main = 1, Scene = 2, Background = 3 }
+
+public enum UIMenuEvent { None = 0, Opened = 1, Closed = 2 }
+
+/// <summary>What every scene's controller offers to code that doesn't know the scene.</summary>
+public interface SceneControllerInterface
+{
+    /// <summary>The object below which menu panels open.</summary>
+    SceneObject? GetMenuPanel();
+
+    SceneObject? GetUICanvas();
+    void LoadNextScene(string scene, string message = "", Action? operation = null);
+    Camera? GetCamera(CameraType cameraType) => Camera.Main;
+    void PanCameraToTarget(SceneObject obj) { }
+}
+
+/// <summary>What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.</summary>
+public interface UIManagerInterface
+{
+    void UpdateUI() { }
+
+    SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
+    {
+        var panel = MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);
+        action?.Invoke(panel);
+        return panel;
+    }
+
+    /// <summary>A menu opened or closed: the place for the blocker behind the top panel.</summary>
+    void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
+    {
+        if (menuEvent == UIMenuEvent.Closed) panel.OrNone()?.MenuReturnedCallback();
+    }
+
+    void DestroyMenu(SceneObject menuObject, Action? endAction = null)
+    {
+        menuObject.Destroy();
+        endAction?.Invoke();
+    }
+
+    IServerLoadIcon? GetServerLoadIcon() => null;
+    void UpdateAllResourcePanels() { }
+    void HandleEscapeButtonPress() { }
+    void HandleEnterButtonPress() { }
+    void HandleBackspaceButtonPress() { }
+    void HandleTabButtonPress() { }
+    void BattlePassProgressUpdate() { }
+    void SetUIState(bool state) { }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Plays the game's sounds and music by file name. A name that nothing has stays silent.</summary>
+public sealed partial class SoundManager : SingletonManager<SoundManager>
+{
+    private const int IdleSources = 5;
+    private const double Fade = 2;
+
+    private readonly Dictionary<string, SoundClip?> clips = [];
+
+    private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
+
+    /// <summary>The source, to stop a sound that loops; none when nothing is played.</summary>
+    public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true, float startTime = 0, float endTime = 0)
+    {
+        if (Volume <= 0 || Clip("sounds", fileKey) is not { } clip) return null;
+        var source = SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal ? null : pos);
+        if (startTime > 0) source.Play(startTime);
+        if (endTime > 0) source.StopAt(Clock.Current.RealNow + startTime + endTime);
+        return source;
+    }
+
+    public SoundSource? PlaySound(int fileId, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true) =>
+        Designs.Find<QVFile>(fileId) is { } file ? PlaySound(file.Filename, pos, volMod, loop, isGlobal) : null;
+
+    /// <summary>Fades over from the piece that plays.</summary>
+    public void PlayMusic(string fileKey, float volumeFactor = 1, float transitionOverride = 0)
+    {
+        if (Clip("music", fileKey) is { } piece)
+            SoundPlayer.Current.PlayMusic(piece, Preferences.Current.GetFloat("MusicVolume", 1) * volumeFactor, transitionOverride > 0 ? transitionOverride : Fade);
+    }
+
+    public void StopMusic() => SoundPlayer.Current.StopMusic(Fade);
+
+    /// <summary>Follows the slider of the settings.</summary>
+    public void SetCurrentMusicSourceVolume(float volume) => SoundPlayer.Current.MusicVolume = volume;
+
+    public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
+
+    public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
+
+    /// <summary>What ships with the game first, then what the catalogue names and the device has.</summary>
+    private SoundClip? Clip(string folder, string key)
+    {
+        if (clips.TryGetValue(key, out var known) && (known == null || !known.IsDestroyed)) return known;
+        var name = Path.HasExtension(key) ? key : key + ".ogg";
+        var file = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
+        if (!File.Exists(file)) file = DesignTables.Files.All.FirstOrDefault(f => f.Filename == key) is { FileExtension: not ".caf" } entry && entry.IsOnDevice() ? entry.PathOnDevice : null;
+        // A file of the catalogue may still come.
+        if (file == null) return null;
+        return clips[key] = new SoundClip(key, () => File.ReadAllBytes(file));
+    }
+}

@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Server;
+
+namespace Quorvane;
+
+/// <summary>
+/// The game server beside the game, as a process of its own. It ends when its input closes, which the system does for it
+/// when the game crashes. When the server itself ends, another takes its place under the same address.
+/// </summary>
+internal sealed class ServerProcess : IDisposable
+{
+    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
+    private const double ShortestLife = 5;
+
+    private readonly Options options;
+    private readonly long started = Stopwatch.GetTimestamp();
+    private readonly Lock turn = new();
+    private Process process;
+    private bool isOver;
+
+    public ServerProcess(Options options)
+    {
+        this.options = options;
+        process = Run(0);
+        var line = process.StandardOutput.ReadLineAsync();
+        if (!line.Wait(LongestStart) || line.Result == null)
+        {
+            Dispose();
+            throw new IOException("The game server doesn't start.");
+        }
+        Url = line.Result;
+        Watch();
+    }
+
+    public string Url { get; }
+
+    public void Dispose()
+    {
+        lock (turn)
+        {
+            if (isOver) return;
+            isOver = true;
+            process.StandardInput.Close();
+            if (!process.WaitForExit(LongestStart)) process.Kill();
+            process.Dispose();
+        }
+    }
+
+    private void Watch()
+    {
+        process.Exited += (_, _) => Revive();
+        process.EnableRaisingEvents = true;
+    }
+
+    private void Revive()
+    {
+        lock (turn)
+        {
+            if (isOver) return;
+            var lived = (DateTime.Now - process.StartTime).TotalSeconds;
+            process.Dispose();
+            if (lived < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
+            process = Run(new Uri(Url).Port);
+            Watch();
+        }
+    }
+
+    private Process Run(int port)
+    {
+        var arguments = new List<string>
+        {
+            Path.Combine(AppContext.BaseDirectory, typeof(GameServer).Assembly.GetName().Name + ".dll"),
+            "--data", Path.Combine(DataFolder.Path, "World"), "--port", port.ToString(CultureInfo.InvariantCulture),
+        };
+        if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
+        if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
+        var host = Environment.ProcessPath is { } path && Path.GetFileNameWithoutExtension(path) == "dotnet" ? path : "dotnet";
+        return Process.Start(new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+using Quorvane.Game;
+using Kind = Quorvane.Game.RequirementConditionType;
+
+namespace Quorvane.Screens;
+
+public sealed partial class RequirementsConditionElement
+{
+    public static string GetOperatorSymbol(RequirementOperator requirementOperator) => requirementOperator switch
+    {
+        RequirementOperator.Greater => ">",
+        RequirementOperator.Less => "<",
+        RequirementOperator.GreaterOrEquals => ">=",
+        RequirementOperator.LessOrEquals => "≤",
+        _ => "==",
+    };
+
+    /// <summary>"5+" for at least 5, "3-" for at most 3, "4x" for exactly 4.</summary>
+    public static string GetCombinedGoalString(int goal, RequirementOperator requirementOperator)
+    {
+        var (number, mark) = requirementOperator switch
+        {
+            RequirementOperator.Greater => (goal + 1L, '+'),
+            RequirementOperator.GreaterOrEquals => (goal, '+'),
+            RequirementOperator.Less => (goal - 1L, '-'),
+            RequirementOperator.LessOrEquals => (goal, '-'),
+            _ => (goal, 'x'),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"{number}{mark}");
+    }
+
+    /// <summary>The condition in a few words.</summary>
+    public static string TextOf(QVRequirement requirement)
+    {
+        var (kind, sign, goal, id) = (requirement.type, requirement.requirementOperator, requirement.goal, requirement.ArgumentId);
+        var amount = GetCombinedGoalString(goal, sign);
+        var isNone = sign == RequirementOperator.Equals && goal == 0;
+
+        switch (kind)
+        {
+            case Kind.Mixed: return Fill("{0} {1} {2}", RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign), goal);
+            case Kind.Vorazir or Kind.Divos or Kind.Trophies: return " " + amount;
+            case Kind.Membership: return "Membership Subscription".Translate();
+            case Kind.ShipLevel: return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
+            case Kind.Capacity: return $"{amount} {RequirementNames.Of(kind, id) ?? "Unknown".Translate()} {"Capacity".Translate()}";
+            case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, 5)}";
+            case Kind.UserType: return AccountName(goal).Translate();
+            case Kind.Division: return $"{RequirementNames.Of(kind, goal) ?? "Unknown".Translate()} {"Qualifications".Translate()}";
+            case Kind.LastPurchase: return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
+        }
+
+        // Done and chosen things carry their id as the goal too.
+        var name = kind is Kind.CharactersOfLevel or Kind.AllCharactersOfLevel ? Fill("Lv.{0}", id)
+            : RequirementNames.Of(kind, kind == Kind.Faction ? goal : id);
+        return name == null ? "Unknown Requirements".Translate() : kind switch
+        {
+            Kind.Room => isNone ? Fill("Do not have {0} On Ship", name) : Fill("{0} On Ship", $"{name} {amount}"),
+            Kind.AllRooms or Kind.Item or Kind.Character => $"{amount} {name}",
+            Kind.AllItems => $"{amount} items related to {name}",
+            Kind.AllCharacters => $"{amount} crews related to {name}",
+            Kind.CharactersOfLevel or Kind.CharactersOfRarity => isNone
+                ? Fill("Do not have {0} On Ship", Fill("{0} Crews", name)) : $"{amount} {Fill("{0} Crews On Ship", name)}",
+            Kind.AllCharactersOfLevel or Kind.AllCharactersOfRarity => $"{amount} {Fill("{0} Crews", name)}",
+            Kind.Faction => $"{name} {"Faction".Translate()}",
+            Kind.Mission => $"\"{name}\" {"Mission Completion".Translate()}",
+            Kind.Research => $"{name} {"Research".Translate()}",
+            Kind.SystemExploration => $"{(sign == RequirementOperator.Equals ? goal : amount)}% {name} {"Exploration".Translate()}",
+            _ => name,
+        };
+    }
+
+    private static string AccountName(int userType) => (UserType)userType switch
+    {
+        UserType.Unverified => "Unverified User",
+        UserType.Verified => "Verified User",
+        UserType.Administrator => "Admin User",
+        UserType.Banned => "Banned User",
+        UserType.Backer => "Backer User",
+        UserType.UserTypePaying => "Premium User",
+        UserType.UserTypeAlliance => "Starbase User",
+        UserType.UserTypeModerator => "Moderator User",
+        UserType.UserTypeCommunityManager => "Community Manager User",
+        _ => "Special Account User",
+    };
+
+    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
+}

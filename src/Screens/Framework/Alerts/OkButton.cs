@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A button that shows the seconds until it can be pressed.</summary>
+internal static class OkButton
+{
+    /// <summary>Counts by the device's clock, also while the game stands still. None when there is nothing to wait for.</summary>
+    public static GameTask? CountDown(this Component panel, Button button, Label text, float seconds, string afterwards)
+    {
+        text.Text = afterwards;
+        button.Interactable = seconds <= 0;
+        return seconds > 0 ? panel.Run(Count(button, text, seconds, afterwards)) : null;
+    }
+
+    private static IEnumerator<Wait> Count(Button button, Label text, float seconds, string afterwards)
+    {
+        var end = Clock.Current.Device.AddSeconds(seconds);
+        for (double left = seconds; left > 0; left = (end - Clock.Current.Device).TotalSeconds)
+        {
+            text.Text = $"{Math.Ceiling(left)}";
+            yield return Wait.Frame;
+        }
+        text.Text = afterwards;
+        button.Interactable = true;
+    }
+}

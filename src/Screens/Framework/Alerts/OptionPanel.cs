@@ -1,0 +1,157 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The one question of the game: yes or no, a price, a text to type, or a list of choices.</summary>
+public sealed partial class OptionPanel : Component, IOptionPanel
+{
+    public Label title = null!;
+    public Label content = null!;
+    public Image icon = null!;
+    public SceneObject singleOptionButtonContainer = null!;
+    public Button okButton = null!;
+    public Button okPurchaseButton = null!;
+    public Button noButton = null!;
+    public Label okButtonText = null!;
+    public Image okPurchaseImage = null!;
+    public Label okPurchaseButtonText = null!;
+    public Label noButtonText = null!;
+    public Label giantText = null!;
+    public InputField inputField = null!;
+    public SceneObject optionButtonContainer = null!;
+    public Button[] optionButtons = null!;
+    public Label[] optionButtonsText = null!;
+    public SceneObject optionCancelButton = null!;
+
+    private AlertOptionButton[] currentButtons = [];
+    private Action<bool>? _doneAction;
+    private Action<int>? _optionAction;
+    private Action? _cancelAction;
+    private bool isMultipleOptions;
+    private GameTask? timer;
+
+    public string InputText { get => inputField.Text; set => inputField.Text = value; }
+
+    public bool IsOpen() => Object.Active;
+
+    public void ShowOptionPanel(string? newTitle, string? contentString, string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float delay = 0,
+        Action<bool>? afterAction = null, bool showInputField = false, string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
+    {
+        Open(newTitle, contentString, isList: false, sprite, giantString);
+        ShowAnswers(noString, afterAction, showInputField, inputFieldText, inputFieldPlaceholderText);
+        ShowYes(okButton, okPurchaseButton, okButtonText, Or(yesString, "Yes"), delay);
+    }
+
+    public void ShowOptionPanel(string? newTitle, string? contentString, CurrencyType currencyType, string? yesString = "", string? noString = "",
+        SpriteDesign? sprite = null, float delay = 0, Action<bool>? afterAction = null, bool showInputField = false, string inputFieldText = "",
+        string inputFieldPlaceholderText = "")
+    {
+        Open(newTitle, contentString, isList: false, sprite, "");
+        ShowAnswers(noString, afterAction, showInputField, inputFieldText, inputFieldPlaceholderText);
+        ShowYes(okPurchaseButton, okButton, okPurchaseButtonText, string.IsNullOrEmpty(yesString) ? "0" : yesString, delay);
+        if (IconOf(currencyType) is { } key && SpriteDesign.ByKey(key) is { } picture) okPurchaseImage.SetImageSprite(picture);
+    }
+
+    public void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons, Action<int>? optionAction, Action? cancelAction = null,
+        float autoCancel = 0, bool showCancelButton = true)
+    {
+        Open(newTitle, contentString, isList: true, null, "");
+        (currentButtons, _optionAction, _cancelAction) = (buttons, optionAction, cancelAction);
+        inputField.Object.Active = false;
+        for (var i = 0; i < optionButtons.Length; i++)
+        {
+            optionButtons[i].Object.Active = i < buttons.Length;
+            if (i >= buttons.Length) continue;
+            optionButtonsText[i].Text = buttons[i].buttonText;
+            optionButtons[i].Interactable = buttons[i].interactable;
+        }
+        optionCancelButton.Active = showCancelButton;
+        if (autoCancel > 0) timer = Run(AutoCancel(autoCancel));
+    }
+
+    public void HideOptionPanel(int index = -1)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        timer?.Stop();
+        Object.Active = false;
+        if (isMultipleOptions) Choose(index);
+        else Answer(index != -1);
+    }
+
+    protected override void OnKey(Key key)
+    {
+        var isYes = key is Key.Return or Key.KeypadEnter && !isMultipleOptions;
+        if (!isYes && key != Key.Escape) return;
+        AlertController.UpdateInputDelayDate();
+        HideOptionPanel(isYes ? 0 : -1);
+    }
+
+    /// <summary>What the panel asked before is forgotten, and so is the time it gave for an answer.</summary>
+    private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
+    {
+        timer?.Stop();
+        isMultipleOptions = isList;
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        Object.Active = true;
+        title.Text = newTitle ?? "";
+        if (contentString != null) content.Text = contentString;
+        singleOptionButtonContainer.Active = !isList;
+        optionButtonContainer.Active = isList;
+        icon.ShowOrHide(sprite);
+        giantText.Object.Active = !string.IsNullOrWhiteSpace(giantString);
+        giantText.Text = giantString ?? "";
+    }
+
+    private void ShowAnswers(string? noString, Action<bool>? afterAction, bool showInputField, string inputFieldText, string placeholder)
+    {
+        _doneAction = afterAction;
+        noButtonText.Text = Or(noString, "No");
+        inputField.Object.Active = showInputField;
+        inputField.Text = inputFieldText;
+        inputField.SetPlaceholderText(placeholder);
+    }
+
+    private void ShowYes(Button shown, Button other, Label label, string text, float delay)
+    {
+        shown.Object.Active = true;
+        other.Object.Active = false;
+        timer = this.CountDown(shown, label, delay, text);
+    }
+
+    private void Answer(bool yes)
+    {
+        var done = _doneAction;
+        _doneAction = null;
+        done?.Invoke(yes);
+    }
+
+    private void Choose(int index)
+    {
+        var (buttons, choose, cancel) = (currentButtons, _optionAction, _cancelAction);
+        (currentButtons, _optionAction, _cancelAction) = ([], null, null);
+        if (index == -1)
+        {
+            cancel?.Invoke();
+            return;
+        }
+        buttons[index].onClickAction?.Invoke();
+        choose?.Invoke(index);
+    }
+
+    private IEnumerator<Wait> AutoCancel(float maxWait)
+    {
+        yield return Wait.Seconds(maxWait);
+        HideOptionPanel();
+    }
+
+    private static string Or(string? text, string key) => string.IsNullOrEmpty(text) ? key.Translate() : text;
+
+    private static string? IconOf(CurrencyType currencyType) => currencyType switch
+    {
+        CurrencyType.Gas => "iconFuel",
+        CurrencyType.Mineral => "iconMineral",
+        CurrencyType.Vorazir => UserManager.stationLogin ? "iconCash2" : "iconCash",
+        _ => null,
+    };
+}

@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Says what the player waits for. Only the game closes it.</summary>
+public sealed class WaitPanel : Component, IWaitPanel
+{
+    public Label messageText = null!;
+    public SceneObject loadIcon = null!;
+
+    public void ShowWaitPanel(string message, bool showLoadIcon = true)
+    {
+        messageText.Text = message;
+        Object.Active = true;
+        loadIcon.Active = showLoadIcon;
+    }
+
+    public void HideWaitPanel() => Object.Active = false;
+
+    public bool IsOpen() => Object.Active;
+}

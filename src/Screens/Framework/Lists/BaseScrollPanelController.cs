@@ -1,0 +1,78 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+public interface IScrollPanelDataSource<T>
+{
+    /// <summary>None while there is nothing to show yet.</summary>
+    List<T>? GetData(BaseScrollPanelController<T> scroller);
+}
+
+/// <summary>
+/// What all lists share: rows come from a data source, pass the filter and become cells. The short way is
+/// <see cref="Show"/>; a panel with more to say makes itself the data source and reloads.
+/// </summary>
+public abstract class BaseScrollPanelController<T> : Component
+{
+    /// <summary>Shown while the data source has no rows, not when a filter hides them all.</summary>
+    public SceneObject? emptyUi { get; set; }
+
+    public FilterControllerBase? filterController { get; set; }
+
+    [NotCopied]
+    public IScrollPanelDataSource<T>? dataSource { get; set; }
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>The row of a tapped cell.</summary>
+    public Signal<T> RowClicked { get; } = new();
+
+    public void Show(List<T> rows)
+    {
+        dataSource = new Rows(rows);
+        ReloadData();
+        ShowEmptyUi();
+    }
+
+    /// <summary>False, and nothing done, before the first frame and without a list.</summary>
+    public virtual bool SafeReloadData()
+    {
+        if (!Initialized || dataSource?.GetData(this) == null) return false;
+        ReloadData();
+        ShowEmptyUi();
+        return true;
+    }
+
+    public virtual void ReloadData() => ReloadCells(ProcessFilters(dataSource?.GetData(this) ?? []));
+
+    public virtual List<T> ProcessFilters(List<T> updateElements)
+    {
+        if (!filterController.IsAlive()) return updateElements;
+        filterController.FiltersChangedDelegate = () =>
+        {
+            if (this.IsAlive()) ReloadData();
+        };
+        return filterController.RunFilter(updateElements);
+    }
+
+    protected bool CheckFilter(T element) => ProcessFilters([element]).Count > 0;
+
+    protected virtual void ReloadCells(List<T> updateElements) { }
+
+    protected virtual void CellClicked(BaseScrollCellController host)
+    {
+        if (host.Row is T row) RowClicked.Raise(row);
+    }
+
+    protected override void OnStart() => Initialized = true;
+
+    private void ShowEmptyUi()
+    {
+        if (emptyUi.IsAlive()) emptyUi.Active = dataSource?.GetData(this) is { Count: 0 };
+    }
+
+    private sealed record Rows(List<T> All) : IScrollPanelDataSource<T>
+    {
+        public List<T> GetData(BaseScrollPanelController<T> scroller) => All;
+    }
+}

@@ -1,0 +1,68 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A short list: one cell for each row, kept and used again by position.</summary>
+public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
+{
+    public Template cellTemplate { get; set; } = null!;
+
+    /// <summary>The content of the own scroll area, unless another object is named.</summary>
+    public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
+
+
+    /// <summary>In the order of the rows; those beyond the last row are hidden.</summary>
+    [NotCopied]
+    public List<SceneObject> allCells { get; private set; } = [];
+
+    /// <summary>Adds a row at the end. None when the filter hides it.</summary>
+    public virtual SceneObject? AddCell(T newElement, bool checkFilters, bool shouldRecycle)
+    {
+        if (checkFilters && !CheckFilter(newElement)) return null;
+        var cell = (shouldRecycle ? allCells.FindLast(static c => !c.Active) : null) ?? NewCell();
+        var controller = cell.Get<BaseScrollCellController>()!;
+        controller.OnRecycle();
+        controller.Fill(newElement, allCells.Count - 1);
+        cell.Active = true;
+        controller.ClickedDelegate = CellClicked;
+        return cell;
+    }
+
+    public void ClearAllCells()
+    {
+        contentContainer.DestroyChildren();
+        allCells.Clear();
+    }
+
+    public void HideAllCells() => HideExtraCells(0);
+
+    public void HideExtraCells(int visibleCount)
+    {
+        for (var i = visibleCount; i < allCells.Count; i++) allCells[i].Active = false;
+    }
+
+    protected override void ReloadCells(List<T> updateElements)
+    {
+        HideExtraCells(updateElements.Count);
+        for (var i = 0; i < updateElements.Count; i++)
+        {
+            var cell = i < allCells.Count ? allCells[i] : NewCell();
+            cell.Active = true;
+            var controller = cell.Get<BaseScrollCellController>()!;
+            controller.ClickedDelegate = CellClicked;
+            controller.interactable = true;
+            controller.OnRecycle();
+            controller.Fill(updateElements[i], i);
+            OnCellUpdated(cell, updateElements[i]);
+        }
+    }
+
+    protected virtual void OnCellUpdated(SceneObject cellView, T element) { }
+
+    private SceneObject NewCell()
+    {
+        var cell = cellTemplate.Make(contentContainer);
+        allCells.Add(cell);
+        return cell;
+    }
+}

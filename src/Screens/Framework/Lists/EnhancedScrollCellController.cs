@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A cell of a recycling list.</summary>
+public abstract class ScrollCellView : Component
+{
+    /// <summary>The slot of the list, and the row that it shows.</summary>
+    [NotCopied]
+    public int CellIndex { get; set; }
+
+    [NotCopied]
+    public int DataIndex { get; set; }
+
+    /// <summary>Draws the same row again.</summary>
+    public virtual void RefreshCellView() { }
+}
+
+/// <summary>A cell for rows of one kind: only <see cref="UpdateUI"/> is left to write. Its button calls <see cref="CellClicked"/>.</summary>
+public abstract class EnhancedScrollCellController<T> : ScrollCellView
+{
+    [NotCopied]
+    public ScrollerCellData<T> cellData { get; private set; } = null!;
+
+    [NotCopied]
+    public Action<EnhancedScrollCellController<T>>? ClickedDelegate { get; set; }
+
+    /// <summary>What it shows.</summary>
+    protected T Row => cellData.modelData;
+
+    public override void RefreshCellView() => UpdateUI();
+
+    public virtual void SetData(ScrollerCellData<T> data)
+    {
+        cellData = data;
+        UpdateUI();
+    }
+
+    protected virtual void UpdateUI() { }
+
+    public virtual void CellClicked() => ClickedDelegate?.Invoke(this);
+
+    /// <summary>Called before it is put aside.</summary>
+    public virtual void OnRecycle() { }
+}
+
+/// <summary>A row with its length along the list.</summary>
+public sealed class ScrollerCellData<T>(T data)
+{
+    public float cellSize { get; set; }
+    public T modelData { get; } = data;
+}
+
+public enum LoadMoreState { None = 0, Loading = 1, NoMoreToLoad = 2 }
+
+/// <summary>Stands at the end of a list that loads its rows in pages.</summary>
+public abstract class LoadMoreCellBase<T> : EnhancedScrollCellController<T>
+{
+    public virtual void SetState(LoadMoreState state) { }
+
+    public override void RefreshCellView() { }
+}

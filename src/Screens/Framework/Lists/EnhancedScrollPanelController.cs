@@ -1,0 +1,126 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// A long list, or one with rows of different heights: only the visible rows have cells. It can load more rows when the
+/// player reaches its end.
+/// </summary>
+public partial class EnhancedScrollPanelController<T> : BaseScrollPanelController<T>, IListSource
+{
+    private float reloadScrollPositionFactorIntent;
+
+    /// <summary>The list on the own object, unless another is named.</summary>
+    public RecyclingList scroller { get => field.OrNone() ?? Get<RecyclingList>()!; set; } = null!;
+
+    public Template cellTemplate { get; set; } = null!;
+
+    /// <summary>Measures each row. Off, all rows are as high as the first.</summary>
+    public bool dynamicHeight { get; set; }
+
+    /// <summary>The rows shown, in order.</summary>
+    [NotCopied]
+    public List<ScrollerCellData<T>> modelData { get; private set; } = [];
+
+    int IListSource.Count => GetNumberOfCells(scroller);
+    float IListSource.HeightOf(int row) => GetCellViewSize(scroller, row);
+    SceneObject? IListSource.CellFor(RecyclingList list, int row) => GetCellView(list, row, row)?.Object;
+
+    /// <summary>Opens the list at a share of the way down: 0 is its start, 1 its end.</summary>
+    public void ReloadData(float scrollPositionFactor)
+    {
+        reloadScrollPositionFactorIntent = scrollPositionFactor;
+        ReloadData();
+        reloadScrollPositionFactorIntent = 0;
+    }
+
+    /// <summary>Adds a row at the end and keeps the place. The list makes the cell when it is seen, so none is given.</summary>
+    public SceneObject? AddCell(T newElement, bool checkFilters)
+    {
+        if (checkFilters && !CheckFilter(newElement)) return null;
+        modelData.Add(new ScrollerCellData<T>(newElement));
+        ResizeScroller(0, scroller.Along);
+        return null;
+    }
+
+    public void ClearAllCells()
+    {
+        modelData.Clear();
+        scroller.Reload(0);
+    }
+
+    public void SnapToDataIndex(int index, Action? snapCompleteAction = null)
+    {
+        scroller.JumpTo(index);
+        snapCompleteAction?.Invoke();
+    }
+
+    public int GetNumberOfCells(RecyclingList view) => modelData.Count == 0 ? 0 : modelData.Count + (loadMoreEnabled ? 1 : 0);
+
+    public virtual float GetCellViewSize(RecyclingList view, int dataIndex) =>
+        IsLoadMoreIndex(dataIndex) ? loadMoreCellHeight : modelData[dataIndex - Shift].cellSize;
+
+    public virtual ScrollCellView? GetCellView(RecyclingList view, int dataIndex, int cellIndex)
+    {
+        if (IsLoadMoreIndex(dataIndex)) return GetLoadMoreCell(view);
+        if (cellTemplate.Get<EnhancedScrollCellController<T>>() == null)
+        {
+            Log.Error("Tried to use a cell in BaseScrollPanelController which does not inherit from EnhancedScrollCellController! This will cause runtime errors!");
+            return null;
+        }
+        var cell = view.Cell(cellTemplate).Get<EnhancedScrollCellController<T>>()!;
+        cell.Object.Name = $"Cell {dataIndex}";
+        (cell.CellIndex, cell.DataIndex) = (cellIndex, dataIndex);
+        cell.ClickedDelegate = CellClicked;
+        cell.SetData(modelData[dataIndex - Shift]);
+        return cell;
+    }
+
+    protected virtual void CellClicked(EnhancedScrollCellController<T> host) => RowClicked.Raise(host.cellData.modelData);
+
+    protected override void ReloadCells(List<T> updateElements)
+    {
+        modelData.Clear();
+        foreach (var row in updateElements) modelData.Add(new ScrollerCellData<T>(row));
+        ResizeScroller(reloadScrollPositionFactorIntent, -1);
+    }
+
+    protected override void OnEnabled() => FitWidth();
+
+    /// <summary>Texts break elsewhere in another width.</summary>
+    protected override void OnResized() => FitWidth();
+
+    private float measuredWidth;
+
+    private void FitWidth()
+    {
+        if (!dynamicHeight || modelData.Count == 0 || measuredWidth == scroller.ContentObject.Width) return;
+        ResizeScroller(0, scroller.Along);
+    }
+
+    private void ResizeScroller(float scrollPositionFactor, float overrideScrollPosition)
+    {
+        MeasureRows();
+        scroller.StopMovement();
+        if (scroller.Source == this) scroller.Reload(scrollPositionFactor);
+        else Attach(scrollPositionFactor);
+        if (overrideScrollPosition >= 0) scroller.Along = Math.Min(overrideScrollPosition, scroller.Farthest);
+    }
+
+    private void Attach(float scrollPositionFactor)
+    {
+        scroller.Recycling.Add(this, static cell => cell.Get<EnhancedScrollCellController<T>>()?.OnRecycle());
+        scroller.Source = this;
+        if (scrollPositionFactor != 0) scroller.Reload(scrollPositionFactor);
+    }
+
+    private void MeasureRows()
+    {
+        if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
+        measuredWidth = scroller.ContentObject.Width;
+        scroller.Measure(cellTemplate, dynamicHeight ? modelData : modelData.Take(1),
+            static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row), static (row, height) => row.cellSize = height);
+        if (dynamicHeight) return;
+        foreach (var row in modelData) row.cellSize = modelData[0].cellSize;
+    }
+}

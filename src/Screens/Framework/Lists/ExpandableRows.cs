@@ -1,0 +1,56 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+public delegate void QVSCellSelectedChangedDelegate(bool val);
+
+/// <summary>The data of a row that can open.</summary>
+public abstract class QVSSuperCell;
+
+/// <summary>A row that opens and closes, with its two heights and how it moves between them.</summary>
+public class QVSExpandableData<T>
+{
+    public T? coreData { get; set; }
+    public bool isExpanded { get; set; }
+    public float collapsedSize { get; set; }
+    public float expandedSize { get; set; }
+    public Ease tweenType { get; set; }
+    public float tweenTimeExpand { get; set; }
+    public float tweenTimeCollapse { get; set; }
+
+    public float Size => isExpanded ? expandedSize : collapsedSize;
+}
+
+/// <summary>A cell that opens and closes in place. The list hears of each step and moves the rows below.</summary>
+public class QVSSuperView : ScrollCellView
+{
+    private Tween? tween;
+
+    public LayoutGroup? layoutGroup { get; set; }
+    public LayoutElement? layoutElement { get; set; }
+
+    /// <summary>Gets the row and whether it opens; the height and its change; the row when it has come to rest.</summary>
+    [NotCopied] public Action<int, bool>? startTween { get; set; }
+    [NotCopied] public Action<float, float>? updateTween { get; set; }
+    [NotCopied] public Action<int>? endTween { get; set; }
+
+    public override void RefreshCellView() => UpdateUI();
+
+    protected virtual void UpdateUI() { }
+
+    /// <summary>Opens a closed row and closes an open one.</summary>
+    protected void Toggle<T>(QVSExpandableData<T> row)
+    {
+        tween?.Stop();
+        var height = row.Size;
+        row.isExpanded = !row.isExpanded;
+        startTween?.Invoke(DataIndex, row.isExpanded);
+        var seconds = row.isExpanded ? row.tweenTimeExpand : row.tweenTimeCollapse;
+        tween = Motion.Count(this, height, row.Size, seconds, now =>
+        {
+            if (layoutElement.IsAlive()) layoutElement.MinHeight = now;
+            updateTween?.Invoke(now, now - height);
+            height = now;
+        }).With(row.tweenType).Then(() => endTween?.Invoke(DataIndex));
+    }
+}

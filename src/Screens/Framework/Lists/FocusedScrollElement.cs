@@ -1,0 +1,32 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>One choice of a carousel.</summary>
+public sealed class FocusedScrollElement : Component
+{
+    /// <summary>What is measured and scaled; without one the own object.</summary>
+    public SceneObject? targetRectTransform { get; set; }
+    public OpacityGroup? targetCanvasGroup { get; set; }
+
+    /// <summary>Fade instead where there is no group.</summary>
+    public List<Graphic> targetGraphics { get; set; } = [];
+
+    public SceneObject TargetRectTransform => targetRectTransform.OrNone() ?? Object;
+
+    public void ApplyVisualState(float scale, float alpha)
+    {
+        TargetRectTransform.LocalScale = new Vector3(scale, scale, 1);
+        if (targetCanvasGroup.IsAlive())
+        {
+            targetCanvasGroup.Alpha = alpha;
+            targetCanvasGroup.Interactable = targetCanvasGroup.CatchesPointer = alpha > 0.01f;
+            return;
+        }
+        foreach (var graphic in targetGraphics)
+        {
+            if (graphic.IsAlive()) graphic.Alpha = alpha;
+        }
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+// How the choices move: towards the middle, around the loop, and smaller with their distance.
+public sealed partial class FocusedScrollSelector
+{
+    private float targetAnchoredX, loopLength, averageItemSpacing = 1;
+    private bool dragging, pendingSnapOnScrollStop, isSnappingToTarget;
+    private int suppressProximityFocusFrames, forceCenterFramesRemaining;
+
+    /// <summary>The share of the way that a snap makes in a second.</summary>
+    public float snapSpeed { get; set; } = 12;
+
+    /// <summary>The selection follows the choice nearest to the middle.</summary>
+    public bool updateSelectionWhileScrolling { get; set; } = true;
+    public bool snapWhenFocusChanges { get; set; }
+    public bool snapOnScrollStop { get; set; } = true;
+
+    /// <summary>Units a second at which scrolling counts as stopped.</summary>
+    public float scrollStopVelocityThreshold { get; set; } = 40;
+    public bool keepSelectionCentered { get; set; } = true;
+
+    /// <summary>Frames in which the selection is centred anew, while the layout still settles.</summary>
+    public int initialFocusStabilizationFrames { get; set; } = 3;
+
+    public float focusedScale { get; set; } = 1;
+    public float edgeScale { get; set; }
+
+    /// <summary>Where <see cref="edgeScale"/> is reached, as a share of half the view.</summary>
+    public float visibleRangeRatio { get; set; } = 1;
+
+    public void FocusOnCurrentSelectionImmediate()
+    {
+        if (!SelectedRectTransform.IsAlive()) return;
+        ContentX = targetAnchoredX = CenteredX(SelectedIndex);
+        pendingSnapOnScrollStop = isSnappingToTarget = false;
+        scrollRect!.StopMovement();
+    }
+
+    protected override void OnResized()
+    {
+        if (initialized) MeasureLoop();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!initialized || !scrollRect.IsAlive()) return;
+        if (elements.RemoveAll(static e => !e.IsAlive()) > 0 || SelectedIndex < 0) SelectedIndex = Math.Clamp(SelectedIndex, 0, Math.Max(0, elements.Count - 1));
+        if (elements.Count == 0)
+        {
+            (initialized, SelectedIndex) = (false, -1);
+            return;
+        }
+        FollowDrag();
+        if (forceCenterFramesRemaining > 0)
+        {
+            forceCenterFramesRemaining--;
+            MeasureLoop();
+            FocusOnCurrentSelectionImmediate();
+        }
+        if (suppressProximityFocusFrames > 0) suppressProximityFocusFrames--;
+        else if (updateSelectionWhileScrolling && !isSnappingToTarget) SelectClosestToViewportFocus();
+        if (!dragging) Snap();
+        PlaceAroundSelection();
+        if (keepSelectionCentered && !dragging && !pendingSnapOnScrollStop && MathF.Abs(ContentX - CenteredX(SelectedIndex)) >= 0.01f)
+            FocusOnCurrentSelectionImmediate();
+        UpdateElementVisuals();
+        UpdateButtonsState();
+    }
+
+    private void FollowDrag()
+    {
+        if (dragging == scrollRect!.IsDragging) return;
+        dragging = scrollRect.IsDragging;
+        isSnappingToTarget = false;
+        if (!dragging) SelectClosestToViewportFocus();
+        pendingSnapOnScrollStop = !dragging && snapOnScrollStop;
+    }
+
+    private void Snap()
+    {
+        if (pendingSnapOnScrollStop && MathF.Abs(scrollRect!.Velocity.X) <= Math.Max(scrollStopVelocityThreshold, 0))
+        {
+            pendingSnapOnScrollStop = false;
+            SetSelection(SelectedIndex, true, false);
+        }
+        if (!isSnappingToTarget) return;
+        var x = float.Lerp(ContentX, targetAnchoredX, Math.Clamp((float)Clock.Current.RealDelta * snapSpeed, 0, 1));
+        isSnappingToTarget = MathF.Abs(x - targetAnchoredX) >= 0.05f;
+        ContentX = isSnappingToTarget ? x : targetAnchoredX;
+        scrollRect!.StopMovement();
+    }
+
+    private float ContentX
+    {
+        get => scrollRect!.ContentObject.AnchoredPosition.X;
+        set => scrollRect!.ContentObject.AnchoredPosition = scrollRect.ContentObject.AnchoredPosition with { X = value };
+    }
+
+    /// <summary>The middle of a choice, seen from the view.</summary>
+    private float MiddleOf(int index)
+    {
+        var target = elements[index].TargetRectTransform;
+        var middle = target.ToWorldPoint(new Vector3(target.Rect.Center, 0));
+        return scrollRect!.Object.ToLocalPoint(new Vector2(middle.X, middle.Y)).X;
+    }
+
+    private float ViewMiddle => scrollRect!.Object.Rect.Center.X;
+
+    /// <summary>Where the content stands when a choice is in the middle.</summary>
+    private float CenteredX(int index)
+    {
+        var x = ViewMiddle - MiddleOf(index) + ContentX;
+        return !infiniteLoop && scrollRect!.Ends == ScrollEnds.Clamped ? Math.Clamp(x, -scrollRect.Range.X, 0) : x;
+    }
+
+    private void SelectClosestToViewportFocus()
+    {
+        var closest = Enumerable.Range(0, elements.Count).MinBy(i => MathF.Abs(MiddleOf(i) - ViewMiddle));
+        SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, false);
+    }
+
+    private void MeasureLoop()
+    {
+        (loopLength, averageItemSpacing) = (0, 1);
+        if (elements.Count < 2) return;
+        var places = elements.ConvertAll(static e => e.TargetRectTransform.AnchoredPosition.X);
+        var span = places.Max() - places.Min();
+        var gap = span / (elements.Count - 1);
+        averageItemSpacing = Math.Max(gap, 1);
+        loopLength = Math.Max(span + gap, 0.01f);
+    }
+
+    /// <summary>Each choice goes to the nearer side of the selection, so that the strip never ends.</summary>
+    private void PlaceAroundSelection()
+    {
+        if (!infiniteLoop || loopLength <= 0.01f || elements.Count < 2) return;
+        var (count, start) = (elements.Count, SelectedRectTransform!.AnchoredPosition.X);
+        for (var i = 0; i < count; i++)
+        {
+            if (i == SelectedIndex) continue;
+            var away = i - SelectedIndex;
+            if (away > count / 2) away -= count;
+            else if (away < -(count / 2)) away += count;
+            var choice = elements[i].TargetRectTransform;
+            choice.AnchoredPosition = choice.AnchoredPosition with { X = start + averageItemSpacing * away };
+        }
+    }
+
+    private void UpdateElementVisuals()
+    {
+        var range = Math.Max(visibleRangeRatio, 0.01f) * Math.Max(scrollRect!.Object.Width / 2, 1);
+        var focus = MiddleOf(SelectedIndex);
+        for (var i = 0; i < elements.Count; i++)
+            elements[i].ApplyVisualState(float.Lerp(focusedScale, edgeScale, Math.Clamp(MathF.Abs(MiddleOf(i) - focus) / range, 0, 1)), 1);
+    }
+}

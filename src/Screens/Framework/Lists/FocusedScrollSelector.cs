@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// A carousel: the children of a sideways scroll area are choices, and the one in its middle is the selection. Call
+/// <see cref="Initialize"/> once the choices are there.
+/// </summary>
+public sealed partial class FocusedScrollSelector : Component
+{
+    private readonly List<FocusedScrollElement> elements = [];
+    private bool initialized;
+
+    /// <summary>Without one, that of the own object.</summary>
+    public ScrollArea? scrollRect { get; set; }
+    public Button? leftButton { get; set; }
+    public Button? rightButton { get; set; }
+
+    public int initialSelectionIndex { get; set; }
+
+    /// <summary>Stepping past an end leads to the other, also without the loop.</summary>
+    public bool wrapSelection { get; set; }
+
+    /// <summary>The choices follow one another without end.</summary>
+    public bool infiniteLoop { get; set; } = true;
+
+    /// <summary>Gets the index of the selection.</summary>
+    [TemplateName("select")]
+    public Signal<int> OnSelectionChanged { get; } = new();
+
+    public int SelectedIndex { get; private set; } = -1;
+    public FocusedScrollElement? SelectedElement => SelectedIndex >= 0 && SelectedIndex < elements.Count ? elements[SelectedIndex] : null;
+    public SceneObject? SelectedRectTransform => SelectedElement.OrNone()?.TargetRectTransform;
+
+    public int GetCurrentSelectionIndex() => SelectedIndex;
+    public FocusedScrollElement? GetCurrentSelectionElement() => SelectedElement;
+    public SceneObject? GetCurrentSelectionRectTransform() => SelectedRectTransform;
+
+    public void Initialize(int? preferredInitialSelectionIndex = null)
+    {
+        if (!scrollRect.IsAlive()) scrollRect = Get<ScrollArea>();
+        if (!scrollRect.IsAlive()) return;
+        (initialized, pendingSnapOnScrollStop, isSnappingToTarget, SelectedIndex) = (false, false, false, -1);
+        elements.Clear();
+        foreach (var child in scrollRect.ContentObject.Children) elements.Add(child.GetOrAdd<FocusedScrollElement>());
+        if (elements.Count == 0) return;
+
+        if (infiniteLoop) scrollRect.Ends = ScrollEnds.Unrestricted;
+        MeasureLoop();
+        SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1), true, true);
+        initialized = true;
+        (suppressProximityFocusFrames, forceCenterFramesRemaining) = (2, Math.Max(initialFocusStabilizationFrames, 0));
+        FocusOnCurrentSelectionImmediate();
+    }
+
+    public void SetSelection(int index, bool snapToSelection, bool forceEvent)
+    {
+        if (elements.Count == 0)
+        {
+            SelectedIndex = -1;
+            return;
+        }
+        var before = SelectedIndex;
+        SelectedIndex = Math.Clamp(index, 0, elements.Count - 1);
+        if (snapToSelection)
+        {
+            (targetAnchoredX, isSnappingToTarget) = (CenteredX(SelectedIndex), true);
+            if (scrollRect!.IsDragging) ContentX = targetAnchoredX;
+        }
+        if (before != SelectedIndex || forceEvent) OnSelectionChanged.Raise(SelectedIndex);
+    }
+
+    public void SelectNext() => Step(1);
+    public void SelectPrevious() => Step(-1);
+
+    private void Step(int by)
+    {
+        if (elements.Count == 0 || SelectedIndex < 0) return;
+        var next = SelectedIndex + by;
+        next = infiniteLoop || wrapSelection ? (next + elements.Count) % elements.Count : Math.Clamp(next, 0, elements.Count - 1);
+        SetSelection(next, true, false);
+    }
+
+    private void UpdateButtonsState()
+    {
+        var (count, both) = (elements.Count, wrapSelection || infiniteLoop);
+        if (leftButton.IsAlive()) leftButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex > 0));
+        if (rightButton.IsAlive()) rightButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex >= 0 && SelectedIndex < count - 1));
+    }
+}

@@ -1,0 +1,148 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+// Which lines have cells, and the space that stands for the others.
+public partial class GridScrollPanelController<T>
+{
+    private readonly List<GridScrollCellController> _activeCells = [];
+    private int firstActive;
+    private bool hasSettings;
+    private float _initialPaddingAbove, _initialPaddingBelow, _rowSize, _rowConstraintSize, _layoutSpacing, crossSpacing;
+
+    /// <summary>The cells in use, in order.</summary>
+    public IReadOnlyList<GridScrollCellController> ActiveCells => _activeCells;
+
+    /// <summary>Takes new paddings before the first and after the last line.</summary>
+    public void GridPaddingUpdated(Edges offset) => (_initialPaddingAbove, _initialPaddingBelow) =
+        IsVertical ? (offset.Top, offset.Bottom) : (offset.Left, offset.Right);
+
+    private bool IsVertical
+    {
+        get
+        {
+            if (scrollRect.Vertical && scrollRect.Horizontal) Log.Error("GridScrollPanelController scrollRect must be vertical or horizontal, not both.");
+            return scrollRect.Vertical;
+        }
+    }
+
+    /// <summary>Once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.</summary>
+    private void TakeSettings()
+    {
+        if (hasSettings) return;
+        hasSettings = true;
+        var grid = gridLayoutGroup;
+        grid.Object.DestroyChildren();
+        GridPaddingUpdated(grid.Padding);
+        grid.ByColumns = !scrollRect.Vertical;
+        (_layoutSpacing, crossSpacing) = scrollRect.Vertical ? (grid.Gap.Y, grid.Gap.X) : (grid.Gap.X, grid.Gap.Y);
+        (_rowSize, _rowConstraintSize) = scrollRect.Vertical ? (grid.CellSize.Y, grid.CellSize.X) : (grid.CellSize.X, grid.CellSize.Y);
+        scrollRect.Scrolled.Add(this, _ => UpdateGrid());
+    }
+
+    private int NumberOfCellsInARow(bool vertical)
+    {
+        if (_rowConstraintSize <= 0) return 0;
+        if (gridLayoutGroup.Constraint != GridConstraint.Flexible) return gridLayoutGroup.Count;
+        var (content, padding) = (scrollRect.ContentObject, gridLayoutGroup.Padding);
+        var room = vertical ? content.Width - padding.Horizontal : content.Height - padding.Vertical;
+        // The spacing after the last cell needn't fit. A hair of room makes up for rounding.
+        return Math.Max(0, (int)((room + crossSpacing + 0.01f) / (_rowConstraintSize + crossSpacing)));
+    }
+
+    private static int Lines(int cells, int perLine) => perLine == 0 ? 0 : (cells + perLine - 1) / perLine;
+
+    private void UpdateContentSize()
+    {
+        var vertical = IsVertical;
+        var lines = Lines(GetNumberOfCells(this), NumberOfCellsInARow(vertical));
+        var length = _initialPaddingAbove + _rowSize * lines + _layoutSpacing * (lines - 1) + _initialPaddingBelow;
+        if (vertical) scrollRect.ContentObject.Height = length;
+        else scrollRect.ContentObject.Width = length;
+    }
+
+    private void UpdateGrid()
+    {
+        var vertical = IsVertical;
+        var (cells, perLine) = (GetNumberOfCells(this), NumberOfCellsInARow(vertical));
+        if (CellPool == null || cells == 0 || perLine == 0) return;
+        if (_activeCells.Exists(static c => !c.IsAlive())) ReturnAllPooledCells();
+
+        var (view, range, offset) = vertical
+            ? (scrollRect.Object.Height, scrollRect.Range.Y, scrollRect.Offset.Y)
+            : (scrollRect.Object.Width, scrollRect.Range.X, scrollRect.Offset.X);
+        var buffer = GetRowBufferCount();
+        var visible = (int)MathF.Ceiling(view / (_rowSize + _layoutSpacing));
+        var total = Lines(cells, perLine);
+        var rendering = Math.Min(visible + buffer, total);
+        var scrolled = range <= 0 ? 0 : Math.Clamp(offset / range, 0, 1);
+        var above = Math.Clamp((int)MathF.Floor(scrolled * (total - visible)) - buffer / 2, 0, total - rendering);
+
+        ShowCells(above * perLine, Math.Min(cells, (above + rendering) * perLine));
+        SetSpacing(vertical, above, total - rendering - above);
+    }
+
+    /// <summary>Cells that left this range serve the items that came into it; the others stay untouched.</summary>
+    private void ShowCells(int from, int to)
+    {
+        var free = new List<GridScrollCellController>();
+        for (; _activeCells.Count > 0 && firstActive < from; firstActive++) Free(0);
+        while (_activeCells.Count > 0 && firstActive + _activeCells.Count > to) Free(_activeCells.Count - 1);
+        if (_activeCells.Count == 0) firstActive = from;
+
+        while (firstActive > from)
+        {
+            _activeCells.Insert(0, CellFor(--firstActive));
+            _activeCells[0].Object.SetFirst();
+        }
+        while (firstActive + _activeCells.Count < to)
+        {
+            _activeCells.Add(CellFor(firstActive + _activeCells.Count));
+            _activeCells[^1].Object.SetLast();
+        }
+        foreach (var cell in free) CellPool!.Return(cell);
+
+        void Free(int at)
+        {
+            _activeCells[at].OnRecycle();
+            free.Add(_activeCells[at]);
+            _activeCells.RemoveAt(at);
+        }
+
+        GridScrollCellController CellFor(int index)
+        {
+            var template = GetCellTemplate(this, index);
+            var at = free.FindLastIndex(c => c.ItemIdentifier == template.ItemIdentifier);
+            if (at < 0) return GetCell(this, index);
+            var cell = free[at];
+            free.RemoveAt(at);
+            cell.Fill(GetDataForIndex(this, index), index);
+            OnCellRepurposed(cell, index);
+            return cell;
+        }
+    }
+
+    private void SetSpacing(bool vertical, int linesAbove, int linesBelow)
+    {
+        var before = MathF.Truncate(_initialPaddingAbove + linesAbove * (_rowSize + _layoutSpacing));
+        var after = MathF.Truncate(_initialPaddingBelow + linesBelow * (_rowSize + _layoutSpacing));
+        gridLayoutGroup.Padding = vertical
+            ? gridLayoutGroup.Padding with { Top = before, Bottom = after }
+            : gridLayoutGroup.Padding with { Left = before, Right = after };
+    }
+
+    private void ReturnAllPooledCells()
+    {
+        foreach (var cell in _activeCells)
+        {
+            if (!cell.IsAlive())
+            {
+                Log.Warning("RepurposeRowOfCells: An active cell has been destroyed unexpectedly.");
+                continue;
+            }
+            cell.OnRecycle();
+            CellPool!.Return(cell);
+        }
+        _activeCells.Clear();
+    }
+}

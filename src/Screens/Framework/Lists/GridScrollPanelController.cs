@@ -1,0 +1,81 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public interface IGridScrollerDelegate<T>
+{
+    int GetNumberOfCells(GridScrollPanelController<T> scroller);
+    GridScrollCellController GetCell(GridScrollPanelController<T> scroller, int cellIndex);
+    IPoolItem GetCellTemplate(GridScrollPanelController<T> scroller, int cellIndex);
+    T GetDataForIndex(GridScrollPanelController<T> scroller, int cellIndex);
+
+    /// <summary>Lines beyond the visible ones that have cells too.</summary>
+    int GetRowBufferCount();
+}
+
+/// <summary>
+/// A long grid of which only the lines in view, and a few around them, have cells. A line is a row, or a column where the
+/// grid scrolls sideways. Padding before and after the cells stands for the lines that have none.
+/// </summary>
+public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>, IGridScrollerDelegate<T>
+{
+    private List<T> _cellData = [];
+
+    public Template defaultCellTemplate { get; set; } = null!;
+
+    /// <summary>Those of the own object, unless others are named.</summary>
+    public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
+    public Grid gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Grid>()!; set; } = null!;
+
+    [NotCopied]
+    public SceneObjectPool<GridScrollCellController>? CellPool { get; private set; }
+
+    /// <summary>Gives all cells back; with <paramref name="clearPool"/> also destroys them.</summary>
+    public void ClearPool(bool clearPool)
+    {
+        if (CellPool == null) return;
+        ReturnAllPooledCells();
+        if (!clearPool) return;
+        CellPool.Dispose();
+        CellPool = null;
+    }
+
+    /// <summary>Call it after the view changed its size.</summary>
+    public void OnScrollViewportChanged()
+    {
+        if (CellPool == null) return;
+        UpdateContentSize();
+        UpdateGrid();
+    }
+
+    public virtual int GetNumberOfCells(GridScrollPanelController<T> scroller) => _cellData.Count;
+    public virtual IPoolItem GetCellTemplate(GridScrollPanelController<T> scroller, int cellIndex) => defaultCellTemplate.Get<GridScrollCellController>()!;
+    public virtual T GetDataForIndex(GridScrollPanelController<T> scroller, int cellIndex) => _cellData[cellIndex];
+    public virtual int GetRowBufferCount() => 5;
+
+    public virtual GridScrollCellController GetCell(GridScrollPanelController<T> scroller, int cellIndex)
+    {
+        var cell = CellPool!.GetNext(GetCellTemplate(this, cellIndex));
+        cell.Fill(GetDataForIndex(this, cellIndex), cellIndex);
+        cell.ClickedDelegate = CellClicked;
+        return cell;
+    }
+
+    protected override void ReloadCells(List<T> updateElements)
+    {
+        TakeSettings();
+        _cellData = updateElements;
+        ClearPool(false);
+        CellPool ??= new SceneObjectPool<GridScrollCellController>(gridLayoutGroup.Object);
+        UpdateContentSize();
+        UpdateGrid();
+    }
+
+    /// <summary>A cell went out of view on one side and shows another item on the other.</summary>
+    protected virtual void OnCellRepurposed(GridScrollCellController cell, int cellIndex) { }
+
+    protected override void OnResized() => OnScrollViewportChanged();
+
+    protected override void OnDestroyed() => CellPool?.Dispose();
+}

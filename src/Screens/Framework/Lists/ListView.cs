@@ -1,0 +1,38 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// A list or grid that shows rows of any kind in one call. <c>&lt;RowList&gt;</c> and <c>&lt;CellGrid&gt;</c> carry it; the
+/// cell's template decides what a row looks like.
+/// </summary>
+public sealed class ListView : Component
+{
+    public Template cell { get; set; } = null!;
+    public SceneObject? emptyUi { get; set; }
+    public FilterControllerBase? filterController { get; set; }
+
+    /// <summary>Rows of a list have different heights.</summary>
+    public bool dynamicHeight { get; set; }
+
+    /// <summary>Shows the rows from their start. <paramref name="clicked"/> gets the row of a tapped cell.</summary>
+    public BaseScrollPanelController<T> Show<T>(List<T> rows, Action<T>? clicked = null)
+    {
+        var panel = Object.Get<BaseScrollPanelController<T>>() ?? MakePanel<T>();
+        panel.RowClicked.Clear();
+        if (clicked != null) panel.RowClicked.Add(this, clicked);
+        panel.Show(rows);
+        return panel;
+    }
+
+    private BaseScrollPanelController<T> MakePanel<T>()
+    {
+        BaseScrollPanelController<T> panel = Get<RecyclingList>() != null
+            ? new EnhancedScrollPanelController<T> { cellTemplate = cell, dynamicHeight = dynamicHeight }
+            : new GridScrollPanelController<T> { defaultCellTemplate = cell };
+        panel.emptyUi = emptyUi;
+        panel.filterController = filterController;
+        Object.Add(panel);
+        return panel;
+    }
+}

@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows what a menu panel takes: this class, and its template "MenuPrefabs/SamplePanel".</summary>
+public sealed class SamplePanel : TabbedMenuPanel
+{
+    public Label counter = null!;
+    private int count;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        ShowTab(0, playSound: false);
+    }
+
+    private void Count() => counter.Text = $"{++count}";
+
+    private void OpenAnother() => MenuPanelController.OpenMenuPanel("SamplePanel", Object.Parent, allowDuplicate: true)?.Get<MenuPanel>()?.ToggleBackButton(true);
+}

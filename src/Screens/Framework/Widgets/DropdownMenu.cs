@@ -1,0 +1,102 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A list of choices that fades in where it is called for. The owner tells through the callbacks what it holds.</summary>
+public class DropdownMenu : Component
+{
+    private const double FadeSeconds = 0.1;
+
+    /// <summary>Inside the scroll area of the menu's object.</summary>
+    public SceneObject dropdownListContainer { get; set; } = null!;
+    public Template dropdownCellTemplate { get; set; } = null!;
+
+    [NotCopied] public Action<int>? cellClickedDelegate { get; set; }
+    [NotCopied] public Func<int, string>? titleAtIndexDelegate { get; set; }
+    [NotCopied] public Func<int, SpriteDesign?>? spriteAtIndexDelegate { get; set; }
+    [NotCopied] public Func<int>? numberOfCellsDelegate { get; set; }
+
+    [NotCopied]
+    public int currentSelectedIndex { get; set; }
+
+    private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
+
+    public void SetCurrentIndex(int index) => currentSelectedIndex = index;
+
+    /// <summary>Opens at a place in the world with the chosen cell on top. Closes what is open; waits for no fade.</summary>
+    public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
+    {
+        currentSelectedIndex = index;
+        if (Group.Alpha is > 0 and < 1) return;
+        if (Group.Alpha >= 1)
+        {
+            HideControlPanel();
+            return;
+        }
+        Object.Active = true;
+        ReloadFilters();
+        Object.Position = new Vector3(position.X, position.Y + verticalModifier, Object.Position.Z);
+        dropdownListContainer.AnchoredPosition = dropdownListContainer.AnchoredPosition with { Y = dropdownCellTemplate.Prototype.Height * index };
+        Group.FadeTo(1, FadeSeconds);
+    }
+
+    public void HideControlPanel()
+    {
+        if (Object.Active) Group.FadeTo(0, FadeSeconds).Then(() => Object.Active = false);
+    }
+
+    public void ReloadFilters()
+    {
+        if (numberOfCellsDelegate == null) return;
+        dropdownListContainer.DestroyChildren();
+        for (var i = 0; i < numberOfCellsDelegate(); i++) CreateCell(titleAtIndexDelegate?.Invoke(i) ?? "", spriteAtIndexDelegate?.Invoke(i), i);
+    }
+
+    /// <summary>A drag that starts on a cell scrolls the list and chooses nothing.</summary>
+    public void CreateCell(string cellText, SpriteDesign? sprite, int index)
+    {
+        var cell = dropdownCellTemplate.Make<DropdownMenuCell>(dropdownListContainer);
+        cell.UpdateUI(cellText, sprite);
+        cell.clickAction = () => cellClickedDelegate?.Invoke(index);
+        if (cell.Get<Pressable>() is { } button) button.IsSelected = index == currentSelectedIndex;
+    }
+
+    protected override void OnStart()
+    {
+        if (numberOfCellsDelegate != null && dropdownListContainer.Children.Count > 0) return;
+        Group.Alpha = 0;
+        Object.Active = false;
+    }
+}
+
+/// <summary>Its button calls <see cref="CellClicked"/>.</summary>
+public sealed class DropdownMenuCell : Component
+{
+    public Label buttonText { get; set; } = null!;
+    public Image? buttonIcon { get; set; }
+
+    [NotCopied]
+    public Action? clickAction { get; set; }
+
+    public void UpdateUI(string title, SpriteDesign? sprite)
+    {
+        buttonText.Text = title;
+        if (!buttonIcon.IsAlive()) return;
+        buttonIcon.Object.Active = sprite != null;
+        buttonIcon.Sprite = sprite?.EngineSprite;
+    }
+
+    public void CellClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        clickAction?.Invoke();
+    }
+}
+
+/// <summary>Closes the drop-down on its object from outside.</summary>
+public sealed class DropdownExitListener : Component
+{
+    public void Hide() => Get<DropDown>()?.Close();
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Asks its group for a share of the parent's size, or for the size of the own sprite.</summary>
+public sealed class LayoutElementExtended : SizeFollower
+{
+    private Vector2 lastParentSize;
+    private float percentageWidth, percentageHeight;
+
+    public bool useSpriteWidth { get; set; }
+    public bool useSpriteHeight { get; set; }
+    public bool usePercentageWidth { get; set; }
+    public bool usePercentageHeight { get; set; }
+
+    public float PercentageWidth
+    {
+        get => percentageWidth;
+        set
+        {
+            percentageWidth = value;
+            if (IsRunning) CheckSize();
+        }
+    }
+
+    public float PercentageHeight
+    {
+        get => percentageHeight;
+        set
+        {
+            percentageHeight = value;
+            if (IsRunning) CheckSize();
+        }
+    }
+
+    public void CheckSize()
+    {
+        if (Object.Parent is not { } parent) return;
+        lastParentSize = parent.Size;
+        var element = Object.GetOrAdd<LayoutElement>();
+        if (usePercentageWidth) element.MinWidth = element.PreferredWidth = lastParentSize.X * percentageWidth;
+        if (usePercentageHeight) element.MinHeight = element.PreferredHeight = lastParentSize.Y * percentageHeight;
+    }
+
+    public override void Refresh() => CheckSize();
+    protected override void OnEnabled() => CheckSize();
+
+    protected override void OnFrame()
+    {
+        SpriteSize.Ask(Object, useSpriteWidth, useSpriteHeight);
+        if (Object.Parent is { } parent && parent.Size != lastParentSize) CheckSize();
+    }
+}
+
+/// <summary>Asks its group for the size of the own sprite.</summary>
+public sealed class LayoutElementSpriteOverride : Component
+{
+    public bool overrideWidth { get; set; }
+    public bool overrideHeight { get; set; }
+
+    protected override void OnFrame() => SpriteSize.Ask(Object, overrideWidth, overrideHeight);
+}
+
+internal static class SpriteSize
+{
+    public static void Ask(SceneObject thing, bool width, bool height)
+    {
+        if (thing.Get<Image>()?.Sprite is not { } sprite) return;
+        if (width) thing.GetOrAdd<LayoutElement>().MinWidth = sprite.Width;
+        if (height) thing.GetOrAdd<LayoutElement>().MinHeight = sprite.Height;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Makes a grid's cells as large as a reference rectangle, less a padding.</summary>
+public sealed class GridCellResizer : SizeFollower
+{
+    private Vector2? authored;
+
+    public bool resizeGridCellWidth { get; set; }
+    public bool resizeGridCellHeight { get; set; }
+    public bool shouldClampWidth { get; set; }
+    public bool shouldClampHeight { get; set; }
+    public Vector2 sizeClamp { get; set; }
+    public Vector2 padding { get; set; }
+    public Grid? gridLayoutGroup { get; set; }
+    public SceneObject? referenceRectTransform { get; set; }
+
+    public void UpdateCellSize()
+    {
+        if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
+        var own = authored ??= gridLayoutGroup.CellSize;
+        var reference = referenceRectTransform.Size;
+        var width = (resizeGridCellWidth ? reference.X : own.X) - 2 * padding.X;
+        var height = (resizeGridCellHeight ? reference.Y : own.Y) - 2 * padding.Y;
+        if (shouldClampWidth) width = Math.Clamp(width, 0, sizeClamp.X);
+        if (shouldClampHeight) height = Math.Clamp(height, 0, sizeClamp.Y);
+        gridLayoutGroup.CellSize = new Vector2(width, height);
+    }
+
+    public override void Refresh() => UpdateCellSize();
+}
+
+/// <summary>Keeps a container as high as a cell.</summary>
+public sealed class GridColHeightExpand : SizeFollower
+{
+    public SceneObject? RefContainer { get; set; }
+    public SceneObject? RefCell { get; set; }
+
+    public void UpdateContainerSize()
+    {
+        if (RefContainer.IsAlive() && RefCell.IsAlive()) RefContainer.Height = RefCell.Height;
+    }
+
+    public override void Refresh() => UpdateContainerSize();
+}
+
+/// <summary>Shares a width among a grid's fixed columns.</summary>
+public sealed class GridColResize : SizeFollower
+{
+    public Grid? gridLayoutGroup { get; set; }
+    public SceneObject? referenceRectTransform { get; set; }
+
+    public void UpdateCellSize()
+    {
+        if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
+        var size = referenceRectTransform.Size;
+        gridLayoutGroup.CellSize = size with { X = size.X / gridLayoutGroup.Count };
+    }
+
+    public override void Refresh() => UpdateCellSize();
+}
+
+/// <summary>Centres a grid by its side paddings.</summary>
+public sealed class GridLayoutAligner : SizeFollower
+{
+    public Grid? gridLayoutGroup { get; set; }
+    public SceneObject? referenceRectTransform { get; set; }
+    public int maxColumnCount { get; set; } = 1;
+    public Signal<Edges> paddingUpdated { get; } = new();
+
+    public void UpdatePadding()
+    {
+        if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
+        var (room, cell, gap) = (referenceRectTransform.Width, gridLayoutGroup.CellSize.X, gridLayoutGroup.Gap.X);
+        var columns = Math.Min(Math.Max((int)MathF.Floor(room / (cell + gap)), 1), maxColumnCount);
+        var side = Math.Max((int)(room * 0.5f - cell * columns * 0.5f - gap * (columns - 1) * 0.5f), 0);
+        gridLayoutGroup.Padding = gridLayoutGroup.Padding with { Left = side, Right = side };
+        paddingUpdated.Raise(gridLayoutGroup.Padding);
+    }
+
+    public override void Refresh() => UpdatePadding();
+}
+
+/// <summary>Gives the grid on its object as many fixed columns (or rows) as there is room for.</summary>
+public sealed class GridLayoutDynamicConstraints : SizeFollower
+{
+    public int minConstraint { get; set; } = 1;
+
+    public void UpdateRowCount()
+    {
+        if (Get<Grid>() is not { } grid) return;
+        var (room, cell, gap) = grid.Constraint == GridConstraint.FixedColumns
+            ? (Object.Width - grid.Padding.Horizontal, grid.CellSize.X, grid.Gap.X)
+            : (Object.Height - grid.Padding.Vertical, grid.CellSize.Y, grid.Gap.Y);
+        grid.Count = Math.Max(minConstraint, (int)MathF.Floor(room / (cell + gap)));
+    }
+
+    public override void Refresh() => UpdateRowCount();
+    protected override void OnEnabled() => UpdateRowCount();
+}
+
+/// <summary>Fits a fixed number of cells into a reference rectangle, in the shape of the original cell, and centres them.</summary>
+public sealed class GridFixedNumberCellResizer : SizeFollower
+{
+    /// <summary>Only <see cref="UpdateUI"/> does it.</summary>
+    public bool manualUpdate { get; set; }
+
+    public Vector2 originalSize { get; set; }
+    public float cellPaddingX { get; set; }
+    public float cellPaddingY { get; set; }
+    public int fixedCellInRow { get; set; } = 1;
+    public int fixedCellInColumn { get; set; } = 1;
+    public bool keepNativeHeight { get; set; }
+    public bool ignorePaddingX { get; set; }
+    public bool ignorePaddingY { get; set; }
+    public Grid? gridLayoutGroup { get; set; }
+    public SceneObject? referenceRectTransform { get; set; }
+
+    public void UpdateCellSize()
+    {
+        if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
+        var room = referenceRectTransform.Size;
+        var gaps = new Vector2(cellPaddingX * (fixedCellInRow - 1), cellPaddingY * (fixedCellInColumn - 1));
+        var (width, height) = ((room.X - gaps.X) / fixedCellInRow, (room.Y - gaps.Y) / fixedCellInColumn);
+        if (keepNativeHeight) height = Math.Min(height, originalSize.Y);
+        else if (originalSize.Y * width / originalSize.X is var wanted && wanted > height) width = height / originalSize.Y * originalSize.X;
+        else height = wanted;
+
+        gridLayoutGroup.CellSize = new Vector2(width, height);
+        gridLayoutGroup.Gap = new Vector2(cellPaddingX, cellPaddingY);
+        var padding = gridLayoutGroup.Padding;
+        var sides = (int)((room.X - (gaps.X + width * fixedCellInRow)) * 0.5f);
+        var ends = (int)((room.Y - (gaps.Y + height * fixedCellInColumn)) * 0.5f);
+        if (!ignorePaddingX) padding = padding with { Left = sides, Right = sides };
+        if (!ignorePaddingY) padding = padding with { Top = ends, Bottom = ends };
+        gridLayoutGroup.Padding = padding;
+    }
+
+    public void UpdateUI() => UpdateCellSize();
+
+    public override void Refresh()
+    {
+        if (!manualUpdate) UpdateCellSize();
+    }
+}
+
+/// <summary>Shrinks a content that is higher than its view.</summary>
+public sealed class GridContentResize : SizeFollower
+{
+    public SceneObject? ViewPort { get; set; }
+    public SceneObject? ViewContent { get; set; }
+
+    public void UpdateAndResize()
+    {
+        if (!ViewPort.IsAlive() || !ViewContent.IsAlive() || ViewContent.Height <= 0) return;
+        ViewContent.LocalScale = new Vector3(Math.Clamp(ViewPort.Height / ViewContent.Height, 0, 1));
+    }
+
+    public override void Refresh() => UpdateAndResize();
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Gives an element the width that this one leaves of their parent.</summary>
+public sealed class AnchoredWidthLayout : SizeFollower
+{
+    public int inset { get; set; }
+    public SceneObject trackedRectTransform { get; set; } = null!;
+
+    public override void Refresh()
+    {
+        if (Object.Parent is { } parent) trackedRectTransform.SizeDelta = trackedRectTransform.SizeDelta with { X = parent.Width - inset - Object.Width };
+    }
+}
+
+/// <summary>Sets its active children side by side, each as high as itself.</summary>
+public sealed class AutoHorizontalLayoutGroup : SizeFollower
+{
+    private float lastUpdateHeight = float.NaN;
+
+    public int spacing { get; set; }
+    public bool resizeParentWidth { get; set; }
+    public float pivotX { get; set; }
+    public float pivotY { get; set; } = 1;
+
+    public void UpdateLayout()
+    {
+        if (Object.Children.Count > 0 && Object.Children[0].Height == lastUpdateHeight) return;
+        float x = 0;
+        foreach (var child in Object.Children)
+        {
+            if (!child.Active) continue;
+            child.SizeDelta = new Vector2(child.Width, lastUpdateHeight = Object.Height);
+            child.Pivot = new Vector2(pivotX, pivotY);
+            child.AnchoredPosition = new Vector2(x, 0);
+            x += child.Width + spacing;
+        }
+        if (resizeParentWidth) Object.Width = x;
+    }
+
+    public override void Refresh() => UpdateLayout();
+    protected override void OnFrame() => UpdateLayout();
+}
+
+/// <summary>Is as wide as another element, and a little more.</summary>
+public sealed class ChildAutoWidth : Component
+{
+    public SceneObject child { get; set; } = null!;
+    public float padding { get; set; } = 10;
+
+    protected override void OnFrame() => Object.Width = child.Width + padding;
+}
+
+/// <summary>Is as wide as a text wants to be, and a little more.</summary>
+public sealed class ChildAutoWidthText : Component
+{
+    public Label child { get; set; } = null!;
+    public float padding { get; set; } = 10;
+    public bool clampMinMaxWidth { get; set; }
+    public int minWidth { get; set; }
+    public int maxWidth { get; set; }
+
+    protected override void OnFrame()
+    {
+        var width = child.WidthOf(child.Text) + padding;
+        Object.Width = clampMinMaxWidth ? Math.Clamp(width, minWidth, maxWidth) : width;
+    }
+}
+
+/// <summary>The padding of the row or column on its object, in shares of the object's own size.</summary>
+public sealed class PercentagePadding : SizeFollower
+{
+    public float leftPercentage { get; set; }
+    public float rightPercentage { get; set; }
+    public float topPercentage { get; set; }
+    public float bottomPercentage { get; set; }
+
+    public void UpdateLayout()
+    {
+        if (Get<LayoutGroup>() is not { } group) return;
+        var size = Object.Size;
+        group.Padding = new Edges((int)(size.X * leftPercentage), (int)(size.Y * bottomPercentage), (int)(size.X * rightPercentage), (int)(size.Y * topPercentage));
+    }
+
+    public override void Refresh() => UpdateLayout();
+    protected override void OnEnabled() => UpdateLayout();
+}
+
+/// <summary>Keeps its children as wide as itself.</summary>
+public sealed class AspectRatioFitterAdjustChildren : SizeFollower
+{
+    public override void Refresh()
+    {
+        foreach (var child in Object.Children) child.Width = Object.Width;
+    }
+
+    protected override void OnEnabled() => Refresh();
+}
+
+/// <summary>Shrinks children that are too wide, within limits.</summary>
+public sealed class ChildScaler : Component
+{
+    private float _lastWidth = float.NaN;
+
+    public bool ForceUpdate { get; set; }
+    public float MaxScale { get; set; } = 1;
+    public float MinScale { get; set; } = 0.6f;
+    public float SidePadding { get; set; }
+
+    public void UpdateScale()
+    {
+        _lastWidth = Room;
+        if (_lastWidth <= 0) return;
+        foreach (var child in Object.Children)
+        {
+            var scale = Math.Min(MaxScale, Math.Max(MinScale, 2 - child.Width / _lastWidth));
+            child.LocalScale = new Vector3(scale, scale, 1);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (ForceUpdate || _lastWidth != Room) UpdateScale();
+    }
+
+    private float Room => Object.Width - 2 * SidePadding;
+}
+
+/// <summary>Stays in front of its siblings.</summary>
+public sealed class LastSibling : Component
+{
+    protected override void OnFrame() => Object.SetLast();
+}

@@ -1,0 +1,59 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A button whose state tints everything on it, not only its own picture.</summary>
+public class MultiGraphicButton : Button
+{
+    /// <summary>On the button: it never changes its looks. On something below it: that keeps its colour.</summary>
+    public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent", IgnoreTag = "IgnoreMultiGraphicButton";
+
+    private readonly Dictionary<Graphic, Color> untinted = [];
+
+    public float FadeDuration { get; set; } = 0.1f;
+
+    protected override bool ShowsStates => Object.Tag != IgnoreEventTag;
+
+    protected override void DimTexts(bool dim) { }
+
+    protected override void OnStateShown(PressState state)
+    {
+        var tint = state switch
+        {
+            PressState.Highlighted => HighlightedColor,
+            PressState.Pressed => PressedColor,
+            PressState.Disabled => DisabledColor,
+            _ => null,
+        } ?? Color.White;
+        var own = Target.OrNone() ?? Get<Image>();
+        foreach (var graphic in Object.GetAll<Graphic>(alsoInactive: false))
+        {
+            if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;
+            if (!untinted.TryGetValue(graphic, out var color)) untinted[graphic] = color = graphic.Color;
+            var fade = graphic.ColorTo(color * tint, FadeDuration);
+            fade.FollowsRealTime = true;
+            if (tint == Color.White) fade.Then(() => untinted.Remove(graphic));
+        }
+    }
+}
+
+/// <summary>Also tells when the pointer comes and goes.</summary>
+public sealed class ButtonExtended : MultiGraphicButton
+{
+    public bool selectWhenEnabled { get; set; }
+    public Signal onEnter { get; } = new();
+    public Signal onExit { get; } = new();
+
+    public override void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        base.Handle(kind, pointer);
+        if (kind == PointerKind.Enter) onEnter.Raise();
+        else if (kind == PointerKind.Exit) onExit.Raise();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (selectWhenEnabled) PointerRouter.Current.Selected = Object;
+    }
+}

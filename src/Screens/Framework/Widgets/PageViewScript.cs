@@ -1,0 +1,96 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A sideways scroll area that comes to rest on whole pages: the cells of the grid that is its content.</summary>
+public sealed class PageViewScript : ScrollArea
+{
+    private float beginStartPosX;
+    private int currentPageIndex;
+
+    /// <summary>Another page is under the view; a move to a page begins; it has ended.</summary>
+    [NotCopied] public Action<int>? onPageViewChangedDelegate { get; set; }
+    [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }
+    [NotCopied] public Action? OnEndDragDelegate { get; set; }
+
+    public PageViewScript() => (Horizontal, Vertical) = (true, false);
+
+    private Grid gridLayout => ContentObject.Get<Grid>()!;
+    private float PageLength => gridLayout.CellSize.X + gridLayout.Gap.X;
+    private float X => ContentObject.AnchoredPosition.X;
+
+    public override void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        base.Handle(kind, pointer);
+        switch (kind)
+        {
+            case PointerKind.BeginDrag:
+                beginStartPosX = X;
+                break;
+            case PointerKind.Drag when ComputeCurrentPageIndex() is var page && page != currentPageIndex:
+                currentPageIndex = page;
+                OnPageViewChanged(page);
+                break;
+            case PointerKind.EndDrag:
+                currentPageIndex = ComputeCurrentPageIndex();
+                OnPagePosStartChange(currentPageIndex);
+                MoveToPage(0.15);
+                break;
+        }
+    }
+
+    /// <summary>A third of a page is enough to turn it, in either direction.</summary>
+    public int ComputeCurrentPageIndex()
+    {
+        var third = gridLayout.CellSize.X / 3;
+        var page = (int)MathF.Abs(MathF.Truncate(X / PageLength));
+        var turnsAt = page * PageLength + (X <= beginStartPosX ? third : gridLayout.CellSize.X - third);
+        if (-X > turnsAt) page++;
+        return Math.Clamp(page, 0, Math.Max(0, ContentObject.Children.Count - 1));
+    }
+
+    public int ComputeCurrentPageNumber() => ComputeCurrentPageIndex() + 1;
+
+    /// <summary>Pages count from 1 here.</summary>
+    public void ScrollToPage(int page, bool animate, float duration)
+    {
+        currentPageIndex = page - 1;
+        OnPagePosStartChange(currentPageIndex);
+        if (animate) MoveToPage(duration);
+        else
+        {
+            StopMovement();
+            ContentObject.AnchoredPosition = PagePlace;
+            OnEndDragDelegate?.Invoke();
+        }
+        OnPageViewChanged(currentPageIndex);
+    }
+
+    public void OnPageViewChanged(int page) => onPageViewChangedDelegate?.Invoke(currentPageIndex);
+    public void OnPagePosStartChange(int page) => onPagePosStartChangeDelegate?.Invoke(currentPageIndex);
+
+    private Vector2 PagePlace => new(-PageLength * currentPageIndex, ContentObject.AnchoredPosition.Y);
+
+    private void MoveToPage(double seconds)
+    {
+        StopMovement();
+        ContentObject.MoveAnchoredTo(PagePlace, seconds).With(Ease.QuadOut).Then(() =>
+        {
+            OnEndDragDelegate?.Invoke();
+            StopMovement();
+        });
+    }
+}
+
+/// <summary>Leads to a page, or shows that it is open.</summary>
+public sealed class PageButton : Component
+{
+    public int pageIndex { get; set; } = -1;
+    public int ItemId { get; set; }
+
+    [NotCopied]
+    public Action<int, bool>? clickAction { get; set; }
+
+    public void PageClicked() => clickAction?.Invoke(pageIndex, true);
+}

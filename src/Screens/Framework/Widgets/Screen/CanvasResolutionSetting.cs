@@ -1,0 +1,36 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Sets the scale of the canvas on its object from the window's width, in steps that keep pixels sharp.</summary>
+public sealed class CanvasResolutionSetting : Component
+{
+    /// <summary>How much of the difference to the reference counts.</summary>
+    public float defaultModifier { get; set; } = 0.5f;
+
+    public float refWidth { get; set; } = 480;
+
+    /// <summary>The window's size when the scale was last set.</summary>
+    public Vector2 currentRes { get; private set; }
+
+    public void UpdateScaling()
+    {
+        currentRes = Engine.Screen.Current.Size;
+        if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = ScaleFor(currentRes.X);
+    }
+
+    public float ScaleFor(float width)
+    {
+        var wanted = 1 + defaultModifier * (width - refWidth) / refWidth;
+        if (wanted < 0.5f) return 0.5f;
+        return wanted < 2 ? Math.Max(1, MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2) : MathF.Round(wanted, MidpointRounding.AwayFromZero);
+    }
+
+    protected override void OnEnabled() => UpdateScaling();
+
+    protected override void OnFrame()
+    {
+        if (Engine.Screen.Current.Size != currentRes) UpdateScaling();
+    }
+}

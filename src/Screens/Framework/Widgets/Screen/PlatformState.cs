@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+public enum Platform { Windows, Linux, Mac, Android, Phone }
+
+public sealed record PlatformStateEntry(Platform Platform, bool IsEnabled = true);
+
+/// <summary>Decides instead of the entries.</summary>
+public interface IPlatformStateOverride
+{
+    bool ShouldEnableForCurrentPlatform();
+}
+
+/// <summary>Shows its object on some platforms only.</summary>
+public sealed class PlatformState : Component
+{
+    private readonly List<PlatformStateEntry> platformStates = [];
+
+    /// <summary>Where it is shown. Elsewhere <see cref="isEnabled"/> holds.</summary>
+    public Platform[] shownOn
+    {
+        get => [.. platformStates.Where(static e => e.IsEnabled).Select(static e => e.Platform)];
+        set
+        {
+            foreach (var platform in value) SetStateForPlatform(platform, true);
+        }
+    }
+
+    public Component? platformStateOverride { get; set; }
+    public bool isEnabled { get; set; }
+
+    public static Platform Current =>
+        OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.Mac : OperatingSystem.IsAndroid() ? Platform.Android
+        : OperatingSystem.IsIOS() ? Platform.Phone : Platform.Linux;
+
+    public bool GetStateForCurrentPlatform() => platformStateOverride.OrNone() is IPlatformStateOverride other
+        ? other.ShouldEnableForCurrentPlatform()
+        : platformStates.Find(static e => e.Platform == Current)?.IsEnabled ?? isEnabled;
+
+    public void SetStateForPlatform(Platform platform, bool isEnabled)
+    {
+        var at = platformStates.FindIndex(e => e.Platform == platform);
+        if (at < 0) platformStates.Add(new PlatformStateEntry(platform, isEnabled));
+        else platformStates[at] = new PlatformStateEntry(platform, isEnabled);
+    }
+
+    public void SetDefaultState(bool isEnabled) => this.isEnabled = isEnabled;
+    public void SetOverrideLogic(Component? component) => platformStateOverride = component;
+    public void ApplyChanges() => Object.Active = GetStateForCurrentPlatform();
+
+    protected override void OnCreated() => ApplyChanges();
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Keeps a fixed distance from the window's left or lower edge.</summary>
+public sealed class ScreenSpaceAnchor : Component
+{
+    public bool anchorX { get; set; }
+    public bool anchorY { get; set; }
+    public float anchorXInset { get; set; }
+    public float anchorYInset { get; set; }
+
+    protected override void OnLateFrame()
+    {
+        var scale = Canvas.RootOf(Object)?.ScaleFactor ?? 1;
+        var place = Object.Position;
+        Object.Position = new Vector3(anchorX ? anchorXInset * scale : place.X, anchorY ? anchorYInset * scale : place.Y, place.Z);
+    }
+}
+
+/// <summary>Hides its object in windows that are too small for it.</summary>
+public sealed class ScreenSpaceChecker : Component
+{
+    public bool checkWidth { get; set; }
+    public bool checkHeight { get; set; }
+    public float minScreenWidth { get; set; }
+    public float minScreenHeight { get; set; }
+
+    public void CheckScreen()
+    {
+        var window = Engine.Screen.Current.Size;
+        Object.Active = !(checkWidth && minScreenWidth >= window.X) && !(checkHeight && minScreenHeight >= window.Y);
+    }
+
+    protected override void OnCreated() => Engine.Screen.Current.Resized.Add(this, CheckScreen);
+    protected override void OnEnabled() => CheckScreen();
+}
+
+/// <summary>Raises a panel's lower edge above the keyboard on the screen while its field is typed in.</summary>
+public sealed class KeyboardAdjuster : Component
+{
+    private Vector2 panelOffsetMinOriginal;
+    private float panelHeightOriginal;
+    private float currentKeyboardHeightRatio;
+
+    public SceneObject panel { get; set; } = null!;
+    public InputField inputField { get; set; } = null!;
+    public List<KeyboardAjustAction> actions { get; set; } = [];
+
+    public static float GetKeyboardHeightRatio() => DeviceScreen.KeyboardHeightRatio;
+
+    public void CallbackAction(bool reset)
+    {
+        foreach (var action in actions)
+        {
+            if (reset) action.Reset();
+            else action.Action();
+        }
+    }
+
+    protected override void OnStart() => (panelOffsetMinOriginal, panelHeightOriginal) = (panel.OffsetMin, panel.Height);
+
+    protected override void OnLateFrame()
+    {
+        var ratio = inputField.HasFocus ? GetKeyboardHeightRatio() : 0;
+        if (ratio == currentKeyboardHeightRatio) return;
+        currentKeyboardHeightRatio = ratio;
+        QVSDebug.Log(FormattableString.Invariant($"InputFieldForScreenKeyboardPanelAdjuster: Adjust to keyboard height ratio: {ratio}"));
+        panel.OffsetMin = ratio == 0 ? panelOffsetMinOriginal : panelOffsetMinOriginal with { Y = ratio * panelHeightOriginal };
+        CallbackAction(reset: ratio == 0);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A button whose action is set in code.</summary>
+public sealed class GenericUIButton : Component
+{
+    private Action? buttonAction;
+
+    public SceneObject? icon { get; set; }
+    public string buttonSound { get; set; } = "Click.ogg";
+
+    public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg") => (buttonAction, buttonSound) = (action, clickSoundLink);
+
+    public void ButtonClicked()
+    {
+        if (buttonAction == null) return;
+        SoundManager.Instance.PlaySound(buttonSound);
+        buttonAction();
+    }
+}
+
+/// <summary>A picture with a text.</summary>
+public sealed class GenericUIItem : Component
+{
+    public SceneObject icon { get; set; } = null!;
+    public Label text { get; set; } = null!;
+
+    public void SetImage(SpriteDesign? sprite) => icon.SetImageSprite(sprite);
+    public void SetMaterial(Material? material) => icon.Get<Image>()!.Material = material;
+    public void SetText(string value) => text.Text = value;
+}
+
+/// <summary>Locks all its buttons while one of them is pressed.</summary>
+public sealed class ImageButtonGroup : Component
+{
+    public Button[] imageButtons { get; set; } = [];
+
+    public void PointerDownEvent() => SetAll(false);
+    public void PointerUpEvent() => SetAll(true);
+
+    private void SetAll(bool interactable)
+    {
+        foreach (var button in imageButtons) button.Interactable = interactable;
+    }
+}
+
+/// <summary>Shows its image, in front of all siblings, while it is pressed.</summary>
+public sealed class ClickEmulator : Component
+{
+    public void PointerDownEvent()
+    {
+        Object.SetLast();
+        Get<Image>()!.Enabled = true;
+    }
+
+    public void PointerUpEvent() => Get<Image>()!.Enabled = false;
+}
+
+public sealed record PriceTag(SpriteDesign sprite, int price);
+
+/// <summary>A price with its currency.</summary>
+public sealed class ButtonPriceTag : Component
+{
+    public Label priceLabel { get; set; } = null!;
+    public StableSpriteRenderScript unitSprite { get; set; } = null!;
+
+    public void SetPrice(PriceTag tag)
+    {
+        unitSprite.SetSprite(tag.sprite);
+        priceLabel.Text = tag.price.ToFormattedString(true, true, false);
+        var own = unitSprite.Object.Rect.X;
+        if (own != 0) unitSprite.Object.LocalScale = new Vector3(0.3f * Object.Rect.X / own);
+    }
+}
+
+/// <summary>Return begins a new line on phones, where the keyboard has a key of its own to finish, and submits elsewhere.</summary>
+public sealed class InputFieldExtended : Component
+{
+    public LineMode mobileLineType { get; set; } = LineMode.Lines;
+    public LineMode nonMobileLineType { get; set; } = LineMode.Single;
+
+    public void ApplyPlatformLineType()
+    {
+        if (Get<InputField>() is { } field) field.LineMode = SharedConfig.HasHardwareKeyboard() ? nonMobileLineType : mobileLineType;
+    }
+
+    protected override void OnEnabled() => ApplyPlatformLineType();
+}
+
+/// <summary>Tells that Return was pressed in a field: <c>submit="Press"</c>.</summary>
+public sealed class InputEnterKeyAdapter : Component
+{
+    [TemplateName("enter")]
+    public Signal OnEnterPress { get; } = new();
+
+    public void Press() => OnEnterPress.Raise();
+}
+
+/// <summary>A picture that works as a button without a canvas: found by the pointer's place, or told by <see cref="Pressed"/>.</summary>
+public sealed class SpriteButton : Component
+{
+    private bool _hit;
+
+    public Image? buttonIcon { get; set; }
+    public Color buttonNColor { get; set; } = new(0.5f, 0.5f, 0.5f);
+    public Color buttonHColor { get; set; } = Color.White;
+
+    /// <summary>Whoever tests what is hit in the world calls <see cref="Pressed"/>.</summary>
+    public bool isWorldSpace { get; set; } = true;
+
+    public Signal onClicked { get; } = new();
+
+    public void Action() => onClicked.Raise();
+    public void Pressed() => _hit = true;
+
+    public void HandlePress()
+    {
+        Tint(buttonHColor);
+        var input = Input.Current;
+        if (input.ButtonWentUp(0) || input.Touches.Count > 0) Action();
+    }
+
+    protected override void OnCreated() => buttonIcon = buttonIcon.OrNone() ?? Get<Image>();
+
+    protected override void OnFrame()
+    {
+        if (isWorldSpace ? _hit : IsUnderPointer()) HandlePress();
+        else Tint(buttonNColor);
+        _hit = false;
+    }
+
+    private bool IsUnderPointer()
+    {
+        var away = Vector2.Abs(Input.Current.Pointer - new Vector2(Object.Position.X, Object.Position.Y));
+        return away.X < Object.Width / 2 && away.Y < Object.Height / 2;
+    }
+
+    private void Tint(Color color)
+    {
+        if (buttonIcon.IsAlive()) buttonIcon.Color = color;
+    }
+}

@@ -1,0 +1,71 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Buttons of which each shows its own content. Bind them with <c>click="TabPressed(0)"</c>.</summary>
+public class TabPanelController : Component
+{
+    private bool _overrideDefault;
+
+    public Button[] tabButtons { get; set; } = [];
+    public SceneObject[] tabContent { get; set; } = [];
+
+    public int SelectedTab { get; private set; }
+    public Button SelectedButton => tabButtons[SelectedTab];
+    public SceneObject SelectedContent => tabContent[SelectedTab];
+
+    /// <summary>The open tab's button answers no taps, but stays lit.</summary>
+    public void TabPressed(int index)
+    {
+        if (!_overrideDefault || index != SelectedTab) ChangeTab(index);
+    }
+
+    public virtual void ChangeTab(int index)
+    {
+        _overrideDefault = true;
+        DeselectAllTabs(index);
+        SelectedTab = index;
+        SelectedButton.IsSelected = true;
+        SelectedContent.Active = true;
+    }
+
+    public void DeselectAllTabs(int index)
+    {
+        foreach (var button in tabButtons) button.IsSelected = false;
+        for (var i = 0; i < tabContent.Length; i++)
+        {
+            if (i != index) tabContent[i].Active = false;
+        }
+    }
+
+    public void EnableTab(int index)
+    {
+        if (IsTab(index, "enable")) tabButtons[index].Object.Active = true;
+    }
+
+    /// <summary>An open tab that goes gives way to its neighbour.</summary>
+    public void DisableTab(int index)
+    {
+        if (!IsTab(index, "disable")) return;
+        if (index == SelectedTab && index > 0) ChangeTab(index - 1);
+        else if (index == SelectedTab && tabButtons.Length > 1) ChangeTab(1);
+        tabButtons[index].Object.Active = false;
+    }
+
+    public void DisableAllTabs()
+    {
+        foreach (var button in tabButtons) button.Object.Active = false;
+    }
+
+    protected override void OnStart()
+    {
+        if (!_overrideDefault) ChangeTab(0);
+    }
+
+    private bool IsTab(int index, string wanted)
+    {
+        if ((uint)index < (uint)tabButtons.Length) return true;
+        Log.Error($"TabOutOfBounds: Tried to {wanted} tab at index {index} when TabCount is {tabButtons.Length}");
+        return false;
+    }
+}

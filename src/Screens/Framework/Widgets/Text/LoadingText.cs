@@ -1,0 +1,87 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A text followed by a pattern that grows and begins anew, as "Loading..." does.</summary>
+public sealed class LoadingText : Component
+{
+    public static readonly IReadOnlyList<string> DefaultPattern = ["", ".", ".", "."];
+
+    private bool requireUpdate;
+
+    public Label loadingText { get; set; } = null!;
+    public string preLoadingText { get; set; } = "";
+    public string[] postLoadingText { get; set; } = [.. DefaultPattern];
+
+    public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null)
+    {
+        preLoadingText = loadingText.Text = text;
+        postLoadingText = postLoadingTexts ?? postLoadingText;
+        requireUpdate = true;
+    }
+
+    protected override void OnEnabled() => Run(Animate(), nameof(Animate));
+    protected override void OnDisabled() => Object.StopTasks(nameof(Animate));
+
+    private IEnumerator<Wait> Animate()
+    {
+        while (true)
+        {
+            requireUpdate = false;
+            var shown = preLoadingText;
+            foreach (var piece in postLoadingText)
+            {
+                loadingText.Text = shown += piece;
+                yield return Wait.Seconds(0.5);
+                if (requireUpdate) break;
+            }
+            if (postLoadingText.Length == 0) yield return Wait.Seconds(0.5);
+        }
+    }
+}
+
+/// <summary>A waiting picture with its text.</summary>
+public sealed class LoadingUI : Component
+{
+    public Image? loadingImage { get; set; }
+    public LoadingText loadingText { get; set; } = null!;
+
+    public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null) => loadingText.SetPrimaryTextAndAnimateText(text, postLoadingTexts);
+
+    /// <summary>Takes the whole picture away, not only this component.</summary>
+    public new void Remove() => Object.Destroy();
+}
+
+/// <summary>Lets a string grow behind a label's text, again and again.</summary>
+public sealed class GSAnimateText : Component
+{
+    private GameTask? animate;
+    private string originalText = "";
+
+    public Label? TextComp { get; set; }
+    public string AnimateString { get; set; } = "...";
+
+    /// <summary>Seconds for a letter.</summary>
+    public float Speed { get; set; } = 0.5f;
+
+    public void StartAnimate()
+    {
+        if (!IsRunning || !TextComp.IsAlive()) return;
+        originalText = TextComp.Text;
+        StopAnimate();
+        animate = Run(Animate(TextComp));
+    }
+
+    public void StopAnimate() => animate?.Stop();
+
+    protected override void OnDisabled() => StopAnimate();
+
+    private IEnumerator<Wait> Animate(Label label)
+    {
+        for (var length = 1; ; length = length < AnimateString.Length ? length + 1 : 1)
+        {
+            label.Text = originalText + AnimateString[..Math.Min(length, AnimateString.Length)];
+            yield return Wait.Seconds(Speed);
+        }
+    }
+}

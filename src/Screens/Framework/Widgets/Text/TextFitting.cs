@@ -1,0 +1,135 @@
+using System.Numerics;
+using System.Text;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Fits a label in the world onto the picture behind it: smaller letters first, then fewer.</summary>
+public sealed class QVSTextMeshFit : Component
+{
+    private string? original;
+    private float authoredSize;
+
+    public float minFontSize { get; set; }
+
+    /// <summary>Only <see cref="RefreshTextSize"/> does it.</summary>
+    public bool refreshManually { get; set; }
+
+    public float width => GetTextWidth(TextMesh.Text);
+
+    private Label TextMesh => Get<Label>()!;
+
+    public float GetTextWidth(string text) => TextMesh.WidthOf(text);
+
+    public void RefreshTextSize()
+    {
+        var label = TextMesh;
+        original = label.Text;
+        if (authoredSize == 0) authoredSize = label.Size;
+        label.Size = authoredSize;
+        if (Object.Parent?.Get<Image>() is not { } picture || picture.Object.Size == Vector2.Zero) return;
+        var limit = 0.9f * picture.Object.Width;
+        var wide = width;
+        if (wide <= limit) return;
+        var fitting = (int)(limit * label.Size / wide);
+        label.Size = Math.Max((int)minFontSize, fitting);
+        if (minFontSize <= fitting) return;
+        for (var cut = 3; cut <= original.Length && width > limit; cut++) label.Text = original[..^cut] + "...";
+        original = label.Text;
+    }
+
+    /// <summary>Breaks the text into lines of a width; -1 allows any number of them.</summary>
+    public void FitToWidth(float wantedWidth, int maxLines)
+    {
+        var lines = TextMesh.Text.Split('\n');
+        var fitted = new StringBuilder();
+        for (var i = 0; i < lines.Length && (maxLines == -1 || i < maxLines); i++)
+        {
+            if (i > 0) fitted.Append('\n');
+            fitted.Append(wrapLine(lines[i], wantedWidth, maxLines == -1 ? -1 : maxLines - i));
+        }
+        TextMesh.Text = original = fitted.ToString();
+    }
+
+    public string wrapLine(string s, float w, int maxLines)
+    {
+        if (w == 0 || s.Length == 0) return s;
+        var result = new StringBuilder();
+        float line = 0;
+        var breaks = 0;
+        for (int from = 0, to; from < s.Length; from = to)
+        {
+            // A space belongs to the word after it.
+            to = s.IndexOf(' ', from + 1) is > 0 and var next ? next : s.Length;
+            var (word, wide) = (s[from..to], GetTextWidth(s[from..to]));
+            line += wide;
+            if (line >= w && from > 0)
+            {
+                if (maxLines != -1 && breaks >= maxLines) return result.ToString();
+                word = word.Replace(' ', '\n');
+                breaks++;
+                line = wide;
+            }
+            result.Append(word);
+        }
+        return result.ToString();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!refreshManually && TextMesh.Text != original) RefreshTextSize();
+    }
+}
+
+/// <summary>One size of letters for a group of labels: the largest that fits them all.</summary>
+public sealed class QVSUniFont : Component
+{
+    public List<Label> uniTextList { get; set; } = [];
+    public int uniMinFontSize { get; set; } = 6;
+    public int uniMaxFontSize { get; set; } = 10;
+
+    public void RefreshUniFont()
+    {
+        var labels = uniTextList.FindAll(static l => l.IsAlive() && l.Object.ActiveInScene);
+        if (!IsRunning || labels.Count == 0) return;
+        foreach (var label in labels) (label.Size, label.MinSize) = (uniMaxFontSize, uniMinFontSize);
+        var common = labels.Min(static l => (int)l.Layout.UsedSize);
+        foreach (var label in labels) (label.Size, label.MinSize) = (common, 0);
+    }
+
+    protected override void OnStart() => RefreshUniFont();
+    protected override void OnEnabled() => RefreshUniFont();
+    protected override void OnResized() => RefreshUniFont();
+}
+
+/// <summary>Ends a label's text with "..." where it has no room.</summary>
+public sealed class TextOverflowClamper : Component
+{
+    public bool clampOverflow { get; set; } = true;
+
+    public void RefreshText()
+    {
+        if (Get<Label>() is not { } label) return;
+        label.Wraps = !clampOverflow;
+        label.Overflow = clampOverflow ? TextOverflow.Ellipsis : TextOverflow.Visible;
+    }
+
+    protected override void OnEnabled() => RefreshText();
+}
+
+/// <summary>Counts what is typed into a field.</summary>
+public sealed class TextLengthIndicator : Component
+{
+    public InputField? inputField { get; set; }
+    public Label lengthLabelText { get; set; } = null!;
+    public Color normalColor { get; set; } = Color.White;
+    public Color limitColor { get; set; } = new(1, 0, 0);
+
+    protected override void OnFrame()
+    {
+        if (!inputField.IsAlive()) return;
+        var (length, limit) = (inputField.Text.Length, inputField.Limit);
+        lengthLabelText.Text = limit < 1 ? $"{length}/~" : $"{length}/{limit}";
+        lengthLabelText.Color = limit < 1 || length < limit ? normalColor : limitColor;
+    }
+}

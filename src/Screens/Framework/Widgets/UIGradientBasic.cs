@@ -1,0 +1,71 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shades a graphic from one colour to another.</summary>
+public sealed class UIGradientBasic : MeshEffect
+{
+    /// <summary>At the far end.</summary>
+    public Color m_color1 { get; set; } = Color.White;
+
+    /// <summary>At the near end.</summary>
+    public Color m_color2 { get; set; } = Color.White;
+
+    /// <summary>0 shades upwards, 90 to the right.</summary>
+    public float m_angle { get; set; }
+
+    /// <summary>Off: the angle holds for what is seen, however long the rectangle.</summary>
+    public bool m_ignoreRatio { get; set; } = true;
+
+    public void SetColor(Color color1, Color color2)
+    {
+        (m_color1, m_color2) = (color1, color2);
+        Redraw();
+    }
+
+    public override void ModifyMesh(Span<Vertex> vertices, Rect place)
+    {
+        if (!Enabled || vertices.Length == 0) return;
+        var direction = UIGradientUtilsBase.RotationDir(m_angle);
+        if (!m_ignoreRatio) direction = UIGradientUtilsBase.CompensateAspectRatio(place, direction);
+        var toGradient = UIGradientUtilsBase.LocalPositionMatrix(place, direction);
+        foreach (ref var vertex in vertices)
+        {
+            var share = Math.Clamp((toGradient * new Vector2(vertex.X, vertex.Y)).Y, 0, 1);
+            var own = vertex.Color;
+            vertex.Color = (Color.Of(own.R, own.G, own.B, own.A) * Color.Lerp(m_color2, m_color1, share)).To32();
+        }
+    }
+}
+
+public static class UIGradientUtilsBase
+{
+    /// <summary>Turns, stretches and moves a point.</summary>
+    public readonly record struct Matrix2x3(float m00, float m01, float m02, float m10, float m11, float m12)
+    {
+        public static Vector2 operator *(Matrix2x3 m, Vector2 v) => new(m.m00 * v.X - m.m01 * v.Y + m.m02, m.m10 * v.X + m.m11 * v.Y + m.m12);
+    }
+
+    public static Vector2 RotationDir(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * 0.017453292f);
+        return new Vector2(cos, sin);
+    }
+
+    public static Vector2 CompensateAspectRatio(Rect rect, Vector2 dir)
+    {
+        var skewed = dir with { X = dir.X * rect.Height / rect.Width };
+        var length = skewed.Length();
+        return length > 0.00001f ? skewed / length : Vector2.Zero;
+    }
+
+    /// <summary>Leads from a rectangle to the gradient's own places: y runs from 0 to 1 along its direction.</summary>
+    public static Matrix2x3 LocalPositionMatrix(Rect rect, Vector2 dir)
+    {
+        var (x, y) = (rect.X / rect.Width + 0.5f, rect.Y / rect.Height + 0.5f);
+        return new Matrix2x3(
+            dir.X / rect.Width, dir.Y / rect.Height, -(x * dir.X - y * dir.Y - 0.5f),
+            dir.Y / rect.Width, dir.X / rect.Height, -(x * dir.Y + y * dir.X - 0.5f));
+    }
+}

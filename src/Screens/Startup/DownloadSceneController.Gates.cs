@@ -1,0 +1,96 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class DownloadSceneController
+{
+    private const long LeastFreeSpace = 100 * 1024 * 1024;
+
+    /// <summary>Told once in a run of the program.</summary>
+    [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
+
+    /// <summary>Starts the road anew, with the kept tables or without them.</summary>
+    public static void ReloadScene(bool deleteData)
+    {
+        if (deleteData) DataFiles.DeleteAll();
+        Scenes.Current.Load("LoadingScene");
+    }
+
+    private static bool HasEnoughFreeSpace()
+    {
+        try
+        {
+            Directory.CreateDirectory(DataFolder.Path);
+            if (new DriveInfo(DataFolder.Path).AvailableFreeSpace >= LeastFreeSpace) return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning("Error checking for free space. Assume everything is ok. " + e.Message);
+            return true;
+        }
+        AlertController.ShowAlert("Error".Translate(),
+            "You have insufficient device storage space available. Please ensure you have at least 100mb free storage space and try again.".Translate(),
+            closeAction: static () => GameController.WantsToQuit = true);
+        return false;
+    }
+
+    /// <summary>Maintenance and versions that are too old.</summary>
+    private static bool IsStoppedBySettings(bool isAdmin)
+    {
+        var settings = Settings.settings;
+        if (!isAdmin && !string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
+        {
+            AlertController.ShowAlert(settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), settings.MaintenanceMessage,
+                closeAction: static () => ReloadScene(false));
+            return true;
+        }
+        Configuration.Instance.InitializeGameVersions();
+        if (Configuration.Instance.MinimumVersionMet) return false;
+        AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(), settings.MinimumVersion),
+            closeAction: static () => ReloadScene(true));
+        return true;
+    }
+
+    private static void ShowFailure(string message) =>
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
+
+    private static void ShowLoginFailure(string message, ErrorCode code)
+    {
+        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
+        switch (code)
+        {
+            case ErrorCode.UserAccountBanned:
+                AlertController.ShowAlert("Account Banned".Translate(), string.Format(CultureInfo.InvariantCulture,
+                    "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin);
+                break;
+            case ErrorCode.TooManyAccounts:
+                AlertController.ShowAlert("Oops".Translate(), message, closeAction: AnotherLogin);
+                break;
+            case ErrorCode.TimeLimitReached:
+                AlertController.ShowOptionPanel("Oops".Translate(), message,
+                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)), new AlertOptionButton("Switch Account".Translate(), AnotherLogin)],
+                    cancelAction: static () => ReloadScene(true), showCancelButton: false);
+                break;
+            default:
+                (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+                ShowFailure(message);
+                break;
+        }
+    }
+
+    /// <summary>A maintenance that is still to come is told before the game opens.</summary>
+    private bool TellOfMaintenance()
+    {
+        var settings = Settings.settings;
+        var until = settings.MaintenanceDate - SharedManager.CurrentTime();
+        if (maintenanceNoticeShown || string.IsNullOrWhiteSpace(settings.MaintenanceMessage) || until <= TimeSpan.Zero) return false;
+        maintenanceNoticeShown = true;
+        AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
+            (int)until.TotalMinutes), closeAction: () => LoadNextScene(nextScene));
+        return true;
+    }
+}

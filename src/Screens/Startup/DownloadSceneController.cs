@@ -1,0 +1,145 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// The loading scene: from the first picture over settings, login, tables and files to the next scene. A gate that stops the
+/// road says what to do; its button starts the road anew.
+/// </summary>
+public sealed partial class DownloadSceneController : Component, SceneControllerInterface, UIManagerInterface
+{
+    private const double HintSeconds = 10;
+    private const int ParallelDownloads = 20;
+
+    public Bar? loadingBar;
+    public Label? versionText;
+    public Label? hintText;
+    public Label? stepText;
+    public Image? titleImage;
+
+    private string nextScene = "MainScene";
+
+    private static SettingsManager Settings => SettingsManager.Instance;
+
+    public SceneObject? GetMenuPanel() => Object;
+    public SceneObject? GetUICanvas() => Object;
+    public void LoadNextScene(string scene, string message = "", Action? operation = null) => Scenes.Current.Load(scene);
+
+    public void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
+
+    protected override void OnStart()
+    {
+        DesignTables.OfferAll();
+        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance);
+        AnalyticsHelper.LogEvent("start_loading");
+        SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
+        if (versionText.IsAlive())
+            versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
+        Run(ShowHints());
+        Run(Road(), "Start-up");
+    }
+
+    /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
+    private IEnumerator<Wait> Road()
+    {
+        if (!HasEnoughFreeSpace()) yield break;
+        Settings.LoadSettings();
+
+        Progress(5, "Asking for the latest settings");
+        var settings = new StartupStep(Settings.DownloadSettings);
+        yield return settings.Done;
+        if (!settings.Success) { ShowFailure(settings.Message); yield break; }
+        if (IsStoppedBySettings(isAdmin: false)) yield break;
+        SettingsManager.DownloadDesignType = Settings.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
+
+        var today = new StartupStep(Settings.DownloadLiveOps);
+        yield return today.Done;
+        if (!today.Success) { ShowFailure("Connection error. Please check that you have internet access and it is enabled.".Translate()); yield break; }
+
+        Progress(15, "Opening the captain's log");
+        var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
+        yield return login.Done;
+        if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
+        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings(isAdmin: false)) yield break;
+
+        var texts = new StartupStep(LocalizationManager.Instance.Prepare);
+        yield return texts.Done;
+        // Without a translation the texts are English.
+        if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+
+        Progress(25, "Charting the galaxy");
+        foreach (var part in TableSteps())
+        {
+            var tables = new StartupStep(part);
+            yield return tables.Done;
+            if (!tables.Success) { ShowFailure(tables.Message); yield break; }
+            Progress(Math.Min(60, (int)(loadingBar!.Value * 100) + 10), null);
+        }
+
+        Progress(65, "Preparing the ship");
+        var ship = new StartupStep(done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done));
+        yield return ship.Done;
+        if (!ship.Success) { ShowFailure(ship.Message); yield break; }
+        if (ShipManager.Instance.PlayerShip is not { ShipId: > 0 })
+        {
+            var first = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 1);
+            var chosen = new StartupStep(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, first.ShipDesignId, done));
+            yield return chosen.Done;
+            if (!chosen.Success) { ShowFailure(chosen.Message); yield break; }
+        }
+
+        var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
+        yield return data.Done;
+        if (!data.Success) { ShowFailure(data.Message); yield break; }
+
+        Progress(75, "Loading pictures");
+        var missing = new Stack<QVFile>(DesignTables.Files.All.Where(static file => file.FileDownloadCategory is FileDownloadCategory.NewGame or FileDownloadCategory.MainScene && !file.IsOnDevice()));
+        if (missing.Count > 0)
+        {
+            var (all, come, lost, error) = (missing.Count, 0, new List<int>(), "");
+            AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (_, progress, id, success, _, _, message) =>
+            {
+                if (progress < 100) return;
+                come++;
+                if (!success) (_, error) = (lost.Append(id), message);
+                if (!success) lost.Add(id);
+                Progress(75 + 24 * come / all, null);
+            }), 1, ParallelDownloads);
+            yield return Wait.Until(() => come >= all);
+            if (lost.Count > 0)
+            {
+                ShowFailure(string.Format(CultureInfo.InvariantCulture, "Failed to download asset file {0} from server.".Translate(), $"({string.Join(", ", lost)})") + "\n\nError: " + error);
+                yield break;
+            }
+        }
+
+        Progress(100, null);
+        AnalyticsHelper.LogEvent("finish_loading");
+        if (!TellOfMaintenance()) LoadNextScene(nextScene);
+    }
+
+    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
+    {
+        var tables = DataUnionManager.Instance;
+        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union) return [tables.CheckLoadStaticDesigns, tables.CheckLoadDynamicDesigns];
+        return DesignTables.All.Select(table => (Action<SimpleManager.DownloadDelegate>)(done => tables.CheckLoad(table, done)));
+    }
+
+    private void Progress(int percent, string? step)
+    {
+        if (loadingBar.IsAlive()) loadingBar.Value = percent / 100f;
+        if (step != null && stepText.IsAlive()) stepText.Text = step.Translate();
+    }
+
+    private IEnumerator<Wait> ShowHints()
+    {
+        if (!hintText.IsAlive()) yield break;
+        while (true)
+        {
+            hintText.Text = HintsHelper.GetNextHint().Translate();
+            yield return Wait.RealSeconds(HintSeconds);
+        }
+    }
+}

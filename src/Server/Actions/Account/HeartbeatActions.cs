@@ -1,0 +1,19 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class HeartbeatActions
+{
+    public const string Path = "/UserService/HeartBeat4";
+
+    [Action(Path)]
+    public static Reply HeartBeat(Ask ask)
+    {
+        ask.CheckedByLogin();
+        ask.Player.LastHeartBeatDate = ask.Now;
+        ask.Save(ask.Player);
+        var number = ask.World.Count(ask.PlayerId, "HeartBeat", ask.Now);
+        return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture, $"<HeartBeat number=\"{number}\" success=\"true\" />") };
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Players and the ways in which they prove who they are.</summary>
+internal static class Players
+{
+    public const string CodeOfDeletion = "delete", CodeOfEmail = "email";
+
+    private const int ShortestKey = 8, LongestKey = 200, TriesInARow = 5;
+    private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30);
+
+    public static string DeviceKey(Ask ask, string field = "deviceKey") =>
+        ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key ? key : throw new Refusal("The device key is missing or out of range.");
+
+    public static QVUser? OfDevice(Ask ask, string deviceKey) => ask.World.User(ask.World.Holder(Keys.Device, Secret.Hash(deviceKey)));
+
+    public static QVUser Make(Ask ask, string deviceKey)
+    {
+        var user = ask.World.Designs.NewPlayer();
+        user.Id = ask.World.NextId<QVUser>();
+        user.CreationDate = user.UpdateDate = ask.Now;
+        if (user.AuthenticationType == AuthenticationType.None) user.AuthenticationType = AuthenticationType.Basic;
+        ask.World.Save(user.Id, user);
+        ask.World.Hold(user.Id, Keys.Device, Secret.Hash(deviceKey));
+        return user;
+    }
+
+    public static Account Account(Ask ask, int playerId) => ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
+
+    /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>
+    public static string NewRefreshToken(Ask ask, int playerId)
+    {
+        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        ask.World.Hold(playerId, Keys.Refresh, Secret.Hash(token));
+        return token;
+    }
+
+    public static bool Trusts(Ask ask, int playerId, string refreshToken) =>
+        refreshToken.Length > 0 && ask.World.Holder(Keys.Refresh, Secret.Hash(refreshToken)) == playerId;
+
+    /// <summary>A wrong password is counted, and that stays although the call is refused.</summary>
+    public static void CheckPassword(Ask ask, int playerId, string password)
+    {
+        var account = Account(ask, playerId);
+        if (playerId == 0 || account.Password.Length == 0) throw Wrong();
+        if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
+        var isRight = Secret.Opens(password, account.Password);
+        account.Failures = isRight ? 0 : account.Failures + 1;
+        if (account.Failures >= TriesInARow) (account.Failures, account.BlockedUntil) = (0, ask.Now + Blocked);
+        ask.World.Save(playerId, account);
+        if (isRight) return;
+        ask.World.Commit();
+        throw Wrong();
+    }
+
+    public static string NewCode(Ask ask, string purpose)
+    {
+        var code = RandomNumberGenerator.GetInt32(100_000).ToString("00000", CultureInfo.InvariantCulture);
+        var account = Account(ask, ask.PlayerId);
+        (account.Code, account.CodePurpose, account.CodeDate, account.CodeFailures) = (Secret.Seal(code), purpose, ask.Now, 0);
+        ask.Save(account);
+        return code;
+    }
+
+    public static void CheckCode(Ask ask, string purpose, string code)
+    {
+        var account = Account(ask, ask.PlayerId);
+        var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
+        var isRight = isFresh && Secret.Opens(code, account.Code);
+        if (isRight) account.Code = "";
+        else account.CodeFailures++;
+        ask.Save(account);
+        if (isRight) return;
+        ask.World.Commit();
+        throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
+    }
+
+    private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
+}

@@ -1,0 +1,46 @@
+using System.Reflection;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Makes a method answer calls to a path. Only players who are logged in get through, unless it is open.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+internal sealed class ActionAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
+
+    /// <summary>Answers without a login.</summary>
+    public bool Open { get; init; }
+}
+
+/// <summary>Everything that the server answers.</summary>
+internal static class ActionList
+{
+    internal sealed record Entry(Func<Ask, Reply> Run, bool Open);
+
+    private static readonly Dictionary<string, Entry> All = Collect();
+
+    public static Entry? Find(string path) => All.GetValueOrDefault(path);
+
+    /// <summary>A reply is named after its action, without the action's version number.</summary>
+    public static string RootOf(string path)
+    {
+        var name = path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+        return name.Length > 0 && name.All(char.IsAsciiLetter) ? name : "Error";
+    }
+
+    private static Dictionary<string, Entry> Collect()
+    {
+        var all = new Dictionary<string, Entry>(StringComparer.Ordinal);
+        foreach (var table in DesignTables.All) all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
+        foreach (var method in typeof(ActionList).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
+        {
+            foreach (var action in method.GetCustomAttributes<ActionAttribute>())
+            {
+                if (!all.TryAdd(action.Path, new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open)))
+                    throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is answered already.");
+            }
+        }
+        return all;
+    }
+}

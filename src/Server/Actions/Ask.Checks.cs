@@ -1,0 +1,28 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal sealed partial class Ask
+{
+    /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
+    public void Checked(params object[] values)
+    {
+        var text = string.Concat(values.Select(static value => value is DateTime date ? date.ToString(XmlValues.DateFormat, CultureInfo.InvariantCulture)
+            : Convert.ToString(value, CultureInfo.InvariantCulture)));
+        if (!text.OskwellEncryptString().Equals(Text("checksum"), StringComparison.OrdinalIgnoreCase)) throw new Refusal("The checksum is wrong.");
+    }
+
+    /// <summary>The same for calls that send the small value, made of the login and the time.</summary>
+    public void CheckedByLogin()
+    {
+        var (token, time) = (Text("accessToken"), Date("clientDateTime"));
+        if (token.Length < 4 || Int("checksum") != token[0] + token[1] + token[3] + time.Second * time.Minute) throw new Refusal("The checksum is wrong.");
+    }
+
+    /// <summary>Refuses the player's further tries of today.</summary>
+    public void Limit(string name, int perDay)
+    {
+        if (World.Count(PlayerId, name, Now) > perDay) throw new Refusal("You have reached today's limit.");
+    }
+}

@@ -1,0 +1,39 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal sealed partial class Ask
+{
+    private QVUser? player;
+
+    /// <summary>0 before a login.</summary>
+    public int PlayerId { get; private set; }
+
+    /// <summary>Who asks. Changes stay once they are saved.</summary>
+    public QVUser Player => player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
+
+    public void CheckToken()
+    {
+        PlayerId = World.Holder(Keys.Token, Secret.Hash(fields["accessToken"] ?? ""));
+        if (PlayerId == 0) throw new Refusal("Please log in again.", ErrorCode.CriticalError);
+    }
+
+    /// <summary>Goes on as this player.</summary>
+    public void ActAs(QVUser user) => (PlayerId, player) = (user.Id, Today(user));
+
+    /// <summary>Saves a record that belongs to who asks.</summary>
+    public void Save(QVObject record) => World.Save(PlayerId, record);
+
+    /// <summary>A record of who asks; somebody else's, or none, is refused.</summary>
+    public T Own<T>(int id) where T : QVObject => World.Find<T>(PlayerId, id) ?? throw new Refusal("This isn't yours.");
+
+    /// <summary>Counters of a day start anew with the next.</summary>
+    private QVUser Today(QVUser user)
+    {
+        if (user.UpdateDate.Date == Now.Date) return user;
+        (user.ServerFreeVorazirReceivedToday, user.ServerDailyRewardStatus, user.ServerDailyChallengeWinStreak, user.ServerTaskRerollCount) = (0, 0, 0, 0);
+        (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
+        user.UpdateDate = Now;
+        return user;
+    }
+}

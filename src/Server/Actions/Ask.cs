@@ -1,0 +1,57 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>One call: who asks, what they send, and the world that it may change.</summary>
+internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options, PushChannels channels)
+{
+    public World World { get; } = world;
+    public Random Random { get; } = random;
+    public ServerOptions Options { get; } = options;
+    public DateTime Now { get; } = Clock.Current.Utc;
+
+    /// <summary>What is told to players once the action is done.</summary>
+    public List<(string Channel, Notice Notice)> Pushed { get; } = [];
+
+    public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
+    public string Text(string field) => fields[field] ?? throw Missing(field);
+    public string Text(string field, string otherwise) => fields[field] ?? otherwise;
+    public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
+    public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
+    public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);
+    public bool Bool(string field, bool otherwise = false) => Has(field) ? XmlValues.Read(Text(field), out bool value) ? value : throw Missing(field) : otherwise;
+    public DateTime Date(string field) => DateTime.TryParse(Text(field), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date) ? date : throw Missing(field);
+
+    public float Float(string field) =>
+        XmlValues.Read(Text(field), out float value) && float.IsFinite(value) ? value : throw Missing(field);
+
+    /// <summary>By name or number; only a known member passes.</summary>
+    public T Enum<T>(string field) where T : struct, Enum =>
+        System.Enum.TryParse<T>(Text(field), out var value) && System.Enum.IsDefined(value) ? value : throw Missing(field);
+
+    /// <summary>Ids as "1,2,3".</summary>
+    public List<int> Ids(string field) => Text(field).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        .Select(id => XmlValues.Read(id, out int value) ? value : throw Missing(field)).ToList();
+
+    public T Json<T>() where T : Jsonable, new()
+    {
+        try
+        {
+            return Jsonable.FromJson<T>(fields.Json);
+        }
+        catch (System.Text.Json.JsonException)
+        {
+            throw new Refusal("The request can't be read.");
+        }
+    }
+
+    public void Push(int userId, Notice notice) => Push("private-user-" + userId.ToString(CultureInfo.InvariantCulture), notice);
+    public void Push(string channel, Notice notice) => Pushed.Add((channel, notice));
+
+    /// <summary>Lets the player's connection join the player's own channel.</summary>
+    public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId);
+
+    private static Refusal Missing(string field) => new($"The value of {field} is missing or out of range.");
+}

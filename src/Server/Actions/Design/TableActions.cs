@@ -1,0 +1,28 @@
+using System.Text;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class TableActions
+{
+    /// <summary>Answers the call of every design table.</summary>
+    public static Reply One(Ask ask, DesignTable table) =>
+        new Reply(table.Root) { ask.World.Designs.Text(table) }.With("version", ask.World.Designs.Version(table));
+
+    [Action("/DesignService/ListAllStaticDesigns2", Open = true)]
+    public static Reply Static(Ask ask) => Many(ask, "ListAllStaticDesigns", isDynamic: false);
+
+    [Action("/DesignService/ListAllDynamicDesigns", Open = true)]
+    public static Reply Dynamic(Ask ask) => Many(ask, "ListAllDynamicDesigns", isDynamic: true);
+
+    /// <summary>The tables whose number isn't 0: the player has the others.</summary>
+    private static Reply Many(Ask ask, string root, bool isDynamic)
+    {
+        var text = new StringBuilder("<").Append(root).Append('>');
+        foreach (var table in DesignTables.All)
+        {
+            if (table.IsDynamic == isDynamic && ask.Int(table.Query, 0) != 0) text.Append(ask.World.Designs.Text(table));
+        }
+        return new Reply { Whole = GZipHelper.CompressToBase64String(text.Append("</").Append(root).Append('>').ToString()) };
+    }
+}

@@ -1,0 +1,24 @@
+using System.Reflection;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Players see of each other what the game shows, and nothing that leads to the person or the account.</summary>
+internal static class Privacy
+{
+    private static readonly PropertyInfo[] Personal = new[]
+    {
+        nameof(QVUser.Email), nameof(QVUser.LastIP), nameof(QVUser.FacebookToken), nameof(QVUser.FacebookId), nameof(QVUser.FacebookUsername),
+        nameof(QVUser.GameCenterId), nameof(QVUser.GameCenterName), nameof(QVUser.GooglePlayPlayerId), nameof(QVUser.GooglePlayName),
+        nameof(QVUser.GooglePlayIdToken), nameof(QVUser.GooglePlayAuthCode), nameof(QVUser.NowggUserId), nameof(QVUser.SteamId),
+        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken),
+    }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
+
+    public static QVUser ForOthers(QVUser user)
+    {
+        var shown = QVObject.Deserialize<QVUser>(user.Serialize());
+        foreach (var value in Personal) value.SetValue(shown, "");
+        (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);
+        return shown;
+    }
+}

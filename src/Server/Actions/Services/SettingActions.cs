@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class SettingActions
+{
+    [Action("/SettingService/GetLatestVersion4", Open = true)]
+    public static Reply GetLatestVersion(Ask ask) => new("GetLatestSetting") { ask.World.Designs.Settings };
+
+    [Action("/LiveOpsService/GetTodayLiveOps2", Open = true)]
+    public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.LiveOps };
+
+    [Action("/LiveOpsService/GetCatalogQuantity", Open = true)]
+    public static Reply GetCatalogQuantity(Ask ask) => new() { ["LimitedCatalogQuantity"] = ask.World.Designs.LiveOps.LimitedCatalogQuantity };
+
+    /// <summary>Moves the world's clock, on servers that were started for it.</summary>
+    [Action("/TestService/MoveClock", Open = true)]
+    public static Reply MoveClock(Ask ask)
+    {
+        if (!ask.Options.Tests) throw new Refusal("This action is unknown.");
+        var clock = Clock.Current;
+        if (ask.Has("date")) clock.ServerOffset = ask.Date("date") - clock.DeviceUtc;
+        clock.ServerOffset += TimeSpan.FromSeconds(ask.Int("seconds", 0));
+        return new Reply { ["date"] = clock.Utc };
+    }
+}

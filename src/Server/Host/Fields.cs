@@ -1,0 +1,66 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+
+namespace Quorvane.Server;
+
+/// <summary>What a call sends: its address, its form or its JSON body. The body outweighs the address.</summary>
+internal sealed class Fields
+{
+    private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The body as it came, when it is JSON.</summary>
+    public string Json { get; private set; } = "";
+
+    /// <summary>Why it can't be read.</summary>
+    public string? Error { get; private set; }
+
+    public string? this[string name] => values.GetValueOrDefault(name);
+
+    public static async Task<Fields> Read(HttpRequest request)
+    {
+        var fields = new Fields();
+        foreach (var (name, value) in request.Query) fields.values[name] = value.ToString();
+        if (HttpMethods.IsGet(request.Method)) return fields;
+        try
+        {
+            if (request.HasFormContentType)
+            {
+                foreach (var (name, value) in await request.ReadFormAsync()) fields.values[name] = value.ToString();
+                return fields;
+            }
+            using var reader = new StreamReader(request.Body);
+            fields.ReadJson(await reader.ReadToEndAsync());
+        }
+        catch (Exception e) when (e is JsonException or InvalidDataException or BadHttpRequestException or IOException)
+        {
+            fields.Error = "The request can't be read.";
+        }
+        return fields;
+    }
+
+    public static Fields OfJson(string text)
+    {
+        var fields = new Fields();
+        try
+        {
+            fields.ReadJson(text);
+        }
+        catch (JsonException)
+        {
+            fields.Error = "The request can't be read.";
+        }
+        return fields;
+    }
+
+    private void ReadJson(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return;
+        using var document = JsonDocument.Parse(text);
+        if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException();
+        Json = text;
+        foreach (var member in document.RootElement.EnumerateObject())
+        {
+            if (member.Value.ValueKind != JsonValueKind.Null) values[member.Name] = member.Value.ToString();
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+public sealed partial class GameServer
+{
+    /// <summary>Runs one action to its end, or as if it had never begun.</summary>
+    private string Answer(string path, Fields fields)
+    {
+        lock (turn)
+        {
+            using var scope = session.Use();
+            var ask = new Ask(world, fields, random, options, push);
+            try
+            {
+                if (fields.Error != null) throw new Refusal(fields.Error);
+                var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
+                if (!action.Open) ask.CheckToken();
+                var text = action.Run(ask).Write(ActionList.RootOf(path), ask.PlayerId);
+                world.Commit();
+                push.Send(ask.Pushed);
+                return text;
+            }
+            catch (Refusal refusal)
+            {
+                world.Undo();
+                Log.Info($"{path} refused for player {ask.PlayerId}: {refusal.Message}");
+                return Failure(path, refusal.Message, refusal.Code, refusal.Values);
+            }
+            catch (Exception e)
+            {
+                world.Undo();
+                Log.Error($"{path} failed for player {ask.PlayerId}: {e.Message}", e);
+                return Failure(path, QVServerMessage.Unknown, ErrorCode.NonCriticalError, []);
+            }
+        }
+    }
+
+    private static string Failure(string path, string message, ErrorCode code, IEnumerable<(string Name, object Value)> values)
+    {
+        var reply = new Reply { ["errorMessage"] = message };
+        if (code != ErrorCode.NoError) reply["errorCode"] = (int)code;
+        foreach (var (name, value) in values) reply[name] = value;
+        return reply.Write(ActionList.RootOf(path), 0);
+    }
+}

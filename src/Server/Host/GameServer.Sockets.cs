@@ -1,0 +1,40 @@
+using System.Net.WebSockets;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+public sealed partial class GameServer
+{
+    private async Task ServeSocket(HttpContext call, string path)
+    {
+        if (path != "/heartbeatSocket" && !path.StartsWith("/app/", StringComparison.Ordinal))
+        {
+            call.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        using var socket = await call.WebSockets.AcceptWebSocketAsync();
+        if (path == "/heartbeatSocket") await AnswerHeartbeats(socket);
+        else await push.Serve(socket, FleetOf);
+    }
+
+    /// <summary>Each message is a heartbeat with its own token.</summary>
+    private async Task AnswerHeartbeats(WebSocket socket)
+    {
+        while (await socket.ReadText(push.End) is { } text)
+        {
+            var answer = Answer(HeartbeatActions.Path, Fields.OfJson(text));
+            await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, push.End);
+        }
+    }
+
+    private int FleetOf(int playerId)
+    {
+        lock (turn)
+        {
+            using var scope = session.Use();
+            return world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0;
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+using Quorvane.Engine;
+
+namespace Quorvane.Server;
+
+/// <summary>The game's own server, for players on this machine. Actions run one at a time, each as one transaction.</summary>
+public sealed partial class GameServer : IAsyncDisposable
+{
+    private const int LongestRequest = 8 * 1024 * 1024;
+
+    private readonly Session session = new();
+    private readonly ServerOptions options;
+    private readonly World world;
+    private readonly AssetFiles assets;
+    private readonly PushChannels push = new();
+    private readonly Random random;
+    private readonly Lock turn = new();
+    private readonly WebApplication web;
+
+    private GameServer(ServerOptions options)
+    {
+        this.options = options;
+        random = options.Seed is { } seed ? new Random(seed) : new Random();
+        assets = new AssetFiles(options.Content);
+        using (session.Use())
+        {
+            Log.Current.Add(options.Log);
+            DataFolder.Path = options.Data;
+            if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
+            world = new World(options);
+        }
+        web = Build();
+    }
+
+    /// <summary>Without a slash at the end.</summary>
+    public string Url => web.Urls.First();
+
+    public static async Task<GameServer> Start(ServerOptions options)
+    {
+        Directory.CreateDirectory(options.Data);
+        var server = new GameServer(options);
+        try
+        {
+            await server.web.StartAsync();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        push.Close();
+        await web.DisposeAsync();
+        lock (turn) world.Dispose();
+        session.Dispose();
+    }
+
+    private WebApplication Build()
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
+            kestrel.Limits.MaxRequestBodySize = LongestRequest;
+            kestrel.AddServerHeader = false;
+        });
+        var app = builder.Build();
+        app.UseWebSockets();
+        app.Run(Serve);
+        return app;
+    }
+
+    private async Task Serve(HttpContext call)
+    {
+        var path = call.Request.Path.Value ?? "";
+        if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
+        else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
+        else await Send(call, Answer(path, await Fields.Read(call.Request)));
+    }
+
+    private static Task Send(HttpContext call, string text)
+    {
+        var bytes = System.Text.Encoding.UTF8.GetBytes(text);
+        call.Response.ContentType = text.StartsWith('{') ? "application/json" : "text/xml; charset=utf-8";
+        call.Response.ContentLength = bytes.Length;
+        return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Server;
+
+/// <summary>What a server is started with.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where everything that players own is kept.</summary>
+    public required string Data { get; init; }
+
+    /// <summary>The world's files.</summary>
+    public string Content { get; init; } = AppFiles.Folder("content");
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>The date at which the server's clock starts; without one it shows the real date.</summary>
+    public DateTime? Now { get; init; }
+
+    /// <summary>Makes all draws come out the same each time.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Lets callers move the clock.</summary>
+    public bool Tests { get; init; }
+
+    public Action<LogLine> Log { get; init; } = LogListeners.ToConsole;
+
+    public static ServerOptions Read(string[] arguments)
+    {
+        var options = new ServerOptions { Data = "" };
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            int Number() => int.TryParse(Next(), CultureInfo.InvariantCulture, out var number) ? number : throw new ArgumentException($"{name} takes a number.");
+            options = name switch
+            {
+                "--data" => options with { Data = Path.GetFullPath(Next()) },
+                "--port" => options with { Port = Number() },
+                "--seed" => options with { Seed = Number() },
+                "--now" => options with { Now = Date(Next()) },
+                "--tests" => options with { Tests = true },
+                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N and --tests."),
+            };
+        }
+        return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
+    }
+
+    public static DateTime Date(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date) ? date
+            : throw new ArgumentException($"\"{text}\" is no date. Write it as 2026-03-05T14:00.");
+}

@@ -1,0 +1,60 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Channels;
+
+namespace Quorvane.Server;
+
+/// <summary>One open connection. What it is told waits in a line of its own, so that a slow one holds nobody up.</summary>
+internal sealed class Listener
+{
+    private const int LongestLine = 1000;
+
+    private readonly WebSocket socket;
+    private readonly CancellationToken end;
+    private readonly Channel<string> line = Channel.CreateBounded<string>(LongestLine);
+    private readonly Task sending;
+
+    public Listener(WebSocket socket, CancellationToken end)
+    {
+        (this.socket, this.end) = (socket, end);
+        sending = Send();
+    }
+
+    public string Id { get; } = string.Create(CultureInfo.InvariantCulture, $"{RandomNumberGenerator.GetInt32(1, int.MaxValue)}.{RandomNumberGenerator.GetInt32(1, int.MaxValue)}");
+
+    /// <summary>Whose connection it is, once it has proved it.</summary>
+    public int PlayerId { get; set; }
+
+    public ConcurrentDictionary<string, bool> Channels { get; } = new();
+
+    /// <summary>Channels that open when the player is known.</summary>
+    public List<string> Waiting { get; } = [];
+
+    public void Tell(string text)
+    {
+        if (!line.Writer.TryWrite(text)) socket.Abort();
+    }
+
+    public Task<string?> Read() => socket.ReadText(end);
+
+    public async Task End()
+    {
+        line.Writer.TryComplete();
+        await sending;
+    }
+
+    private async Task Send()
+    {
+        try
+        {
+            await foreach (var text in line.Reader.ReadAllAsync(end)) await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            socket.Abort();
+        }
+    }
+}

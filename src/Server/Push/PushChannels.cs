@@ -1,0 +1,129 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Who listens to which channel. A private channel needs the server's signature, which only its owner gets; a fleet's channel
+/// opens to members once the connection has shown whose it is by joining its player's own channel.
+/// </summary>
+internal sealed class PushChannels
+{
+    private const string OfPlayer = "private-user-", OfFleet = "alliance-";
+
+    private readonly ConcurrentDictionary<string, Listener> listeners = new();
+    private readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
+    private readonly CancellationTokenSource end = new();
+
+    public string Sign(string socketId, string channel, int playerId)
+    {
+        if (channel != OfPlayer + playerId.ToString(CultureInfo.InvariantCulture)) throw new Refusal("This channel isn't yours.");
+        return "quorvane:" + Signature(socketId, channel);
+    }
+
+    public void Send(IEnumerable<(string Channel, Notice Notice)> notices)
+    {
+        foreach (var (channel, notice) in notices)
+        {
+            var text = Event("message", channel, notice.ToJson());
+            foreach (var listener in listeners.Values)
+            {
+                if (listener.Channels.ContainsKey(channel)) listener.Tell(text);
+            }
+        }
+    }
+
+    /// <summary>Ends all connections.</summary>
+    public CancellationToken End => end.Token;
+
+    public void Close() => end.Cancel();
+
+    /// <summary>Serves one connection until it ends. <paramref name="fleetOf"/> tells a player's fleet.</summary>
+    public async Task Serve(WebSocket socket, Func<int, int> fleetOf)
+    {
+        var listener = new Listener(socket, end.Token);
+        listeners[listener.Id] = listener;
+        try
+        {
+            listener.Tell(Event("pusher:connection_established", null, JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
+            while (await listener.Read() is { } text) Take(listener, text, fleetOf);
+        }
+        finally
+        {
+            listeners.TryRemove(listener.Id, out _);
+            await listener.End();
+        }
+    }
+
+    private void Take(Listener listener, string text, Func<int, int> fleetOf)
+    {
+        using var message = Parse(text);
+        if (message == null) return;
+        var kind = Text(message.RootElement, "event");
+        if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", null, "{}"));
+        if (!message.RootElement.TryGetProperty("data", out var data)) return;
+        var channel = Text(data, "channel");
+        if (kind == "pusher:unsubscribe") listener.Channels.TryRemove(channel, out _);
+        if (kind != "pusher:subscribe") return;
+
+        if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
+        {
+            if (Text(data, "auth") != "quorvane:" + Signature(listener.Id, channel))
+            {
+                Refuse(listener, channel);
+                return;
+            }
+            listener.PlayerId = int.Parse(channel[OfPlayer.Length..], CultureInfo.InvariantCulture);
+            Join(listener, channel);
+            foreach (var waiting in listener.Waiting) JoinFleet(listener, waiting, fleetOf);
+            listener.Waiting.Clear();
+        }
+        else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
+        {
+            if (listener.PlayerId == 0) listener.Waiting.Add(channel);
+            else JoinFleet(listener, channel, fleetOf);
+        }
+        else Join(listener, channel);
+    }
+
+    private static void JoinFleet(Listener listener, string channel, Func<int, int> fleetOf)
+    {
+        var fleet = fleetOf(listener.PlayerId);
+        if (fleet != 0 && channel == OfFleet + fleet.ToString(CultureInfo.InvariantCulture)) Join(listener, channel);
+        else Refuse(listener, channel);
+    }
+
+    private static void Join(Listener listener, string channel)
+    {
+        listener.Channels[channel] = true;
+        listener.Tell(Event("pusher_internal:subscription_succeeded", channel, "{}"));
+    }
+
+    private static void Refuse(Listener listener, string channel) =>
+        listener.Tell(Event("pusher:subscription_error", channel, """{"type":"AuthError","error":"This channel isn't yours.","status":403}"""));
+
+    private string Signature(string socketId, string channel) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes($"{socketId}:{channel}")));
+
+    private static string Event(string name, string? channel, string data) =>
+        channel == null ? JsonSerializer.Serialize(new { @event = name, data }) : JsonSerializer.Serialize(new { @event = name, channel, data });
+
+    private static string Text(JsonElement of, string member) =>
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+
+    private static JsonDocument? Parse(string text)
+    {
+        try
+        {
+            return JsonDocument.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+
+namespace Quorvane.Server;
+
+internal static class SocketTexts
+{
+    private const int LongestText = 64 * 1024;
+
+    /// <summary>
+    /// The next message; none when the connection ends. A message that is whole JSON counts also when its sender never marks its end.
+    /// </summary>
+    public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
+    {
+        var bytes = new byte[LongestText];
+        var length = 0;
+        try
+        {
+            while (length < bytes.Length)
+            {
+                var part = await socket.ReceiveAsync(new ArraySegment<byte>(bytes, length, bytes.Length - length), end);
+                if (part.MessageType == WebSocketMessageType.Close)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", end);
+                    return null;
+                }
+                length += part.Count;
+                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length)))) return Encoding.UTF8.GetString(bytes, 0, length);
+            }
+            await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, "", end);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        {
+            socket.Abort();
+        }
+        return null;
+    }
+
+    private static bool IsWhole(ReadOnlySpan<byte> text)
+    {
+        if (text[^1] != '}') return false;
+        var reader = new Utf8JsonReader(text);
+        return JsonDocument.TryParseValue(ref reader, out _);
+    }
+}

@@ -1,0 +1,20 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>How a player proves who they are. Never leaves the server.</summary>
+internal sealed class Account : QVObject
+{
+    public int AccountId { get; set; }
+    public string Password { get; set; } = "";
+
+    /// <summary>Wrong tries since the last right one.</summary>
+    public int Failures { get; set; }
+    public DateTime BlockedUntil { get; set; }
+
+    /// <summary>A code that was sent to the player, and what it confirms.</summary>
+    public string Code { get; set; } = "";
+    public string CodePurpose { get; set; } = "";
+    public DateTime CodeDate { get; set; }
+    public int CodeFailures { get; set; }
+}

@@ -1,0 +1,29 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.Server;
+
+/// <summary>Credentials as they are kept: nobody who reads the store can log in with what stands there.</summary>
+internal static class Secret
+{
+    private const int Rounds = 100_000;
+    private const int Bytes = 32;
+
+    /// <summary>For keys and tokens, which nobody can guess.</summary>
+    public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+
+    /// <summary>For passwords, which people choose.</summary>
+    public static string Seal(string password)
+    {
+        var salt = RandomNumberGenerator.GetBytes(16);
+        return $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Derive(password, salt))}";
+    }
+
+    public static bool Opens(string password, string seal)
+    {
+        var parts = seal.Split(':');
+        return parts.Length == 2 && CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(parts[0])), Convert.FromHexString(parts[1]));
+    }
+
+    private static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, Bytes);
+}

@@ -1,0 +1,95 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quorvane.Server;
+
+/// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
+internal sealed class Store : IDisposable
+{
+    private const int Busy = 5;
+
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+    private bool isChanging;
+
+    public Store(string file)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
+        connection.Open();
+        try
+        {
+            Prepare();
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
+        {
+            connection.Dispose();
+            throw new IOException($"Another server has the world in {Path.GetDirectoryName(file)} open.", e);
+        }
+    }
+
+    private void Prepare()
+    {
+        // A killed process loses nothing that was committed; only a power cut may take the last moment.
+        Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal");
+        Run("""
+            create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
+            create index if not exists records_by_id on records (kind, id);
+            create table if not exists keys (kind text, key text, owner integer not null, primary key (kind, key)) without rowid;
+            create index if not exists keys_by_owner on keys (owner, kind);
+            create table if not exists counts (owner integer, name text, day integer, count integer not null, primary key (owner, name, day)) without rowid;
+            """);
+    }
+
+    public void Change(string sql, params object[] values)
+    {
+        if (!isChanging) Run("begin immediate");
+        isChanging = true;
+        Prepare(sql, values).ExecuteNonQuery();
+    }
+
+    public T? First<T>(string sql, params object[] values) => Prepare(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+
+    public List<T> All<T>(string sql, params object[] values)
+    {
+        var all = new List<T>();
+        using var reader = Prepare(sql, values).ExecuteReader();
+        while (reader.Read()) all.Add((T)reader.GetValue(0));
+        return all;
+    }
+
+    public void Commit() => End("commit");
+    public void Undo() => End("rollback");
+
+    public void Dispose()
+    {
+        Undo();
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    private void End(string how)
+    {
+        if (!isChanging) return;
+        Run(how);
+        isChanging = false;
+    }
+
+    private void Run(string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Values stand in the text as $0, $1 and so on.</summary>
+    private SqliteCommand Prepare(string sql, object[] values)
+    {
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            commands[sql] = command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + i, values[i]);
+        }
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+        return command;
+    }
+}

@@ -1,0 +1,68 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
+internal sealed partial class World : IDisposable
+{
+    private readonly Store store;
+
+    public World(ServerOptions options)
+    {
+        store = new Store(Path.Combine(options.Data, "world.db"));
+        Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
+    }
+
+    public WorldDesigns Designs { get; }
+
+    public QVUser? User(int id) => Find<QVUser>(id, id);
+
+    public T? Find<T>(int owner, int id) where T : QVObject =>
+        Read<T>(store.First<string>("select text from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id));
+
+    /// <summary>Whoever owns it.</summary>
+    public T? Find<T>(int id) where T : QVObject =>
+        Read<T>(store.First<string>("select text from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id));
+
+    public List<T> All<T>(int owner) where T : QVObject =>
+        store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+
+    /// <summary>Keeps a record. One without an id gets the next.</summary>
+    public void Save(int owner, QVObject record)
+    {
+        var kind = RecordKind.Of(record.GetType());
+        if (kind.IdOf(record) == 0) kind.Id.SetValue(record, NextId(kind.Name));
+        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record), record.Serialize());
+    }
+
+    public void Delete<T>(int owner, int id) where T : QVObject =>
+        store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id);
+
+    /// <summary>Takes away everything that belongs to a player, and the ways to log in.</summary>
+    public void DeleteAll(int owner)
+    {
+        store.Change("delete from records where owner = $0", owner);
+        store.Change("delete from keys where owner = $0", owner);
+        store.Change("delete from counts where owner = $0", owner);
+    }
+
+    /// <summary>An id that no record of this kind ever had.</summary>
+    public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
+
+    /// <summary>Counts something that a player did, by day, and tells how often it was.</summary>
+    public int Count(int owner, string name, DateTime day) => Count(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
+
+    public void Commit() => store.Commit();
+    public void Undo() => store.Undo();
+    public void Dispose() => store.Dispose();
+
+    private static T? Read<T>(string? text) where T : QVObject => text == null ? null : QVObject.Deserialize<T>(text);
+
+    private int NextId(string kind) => Count(0, kind, 0);
+
+    private int Count(int owner, string name, int day)
+    {
+        store.Change("insert into counts values ($0, $1, $2, 1) on conflict do update set count = count + 1", owner, name, day);
+        return (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = $2", owner, name, day);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's tables and settings, from its files. A table may lie in several files: their records are put together.
+/// </summary>
+internal sealed class WorldDesigns
+{
+    private const string FirstVersion = "0.1";
+
+    private readonly Dictionary<string, (int Version, string Text)> tables = [];
+    private readonly string folder;
+
+    public WorldDesigns(string folder)
+    {
+        this.folder = folder;
+        var containers = Read(Path.Combine(folder, "tables"));
+        foreach (var table in DesignTables.All)
+        {
+            var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
+            var version = container.HasElements ? VersionOf(container) : 1;
+            container.SetAttributeValue("version", version);
+            var text = container.ToString(SaveOptions.DisableFormatting);
+            table.Read(text)();
+            table.Offer();
+            tables[table.Name] = (version, text);
+        }
+        Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"));
+        if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
+        if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
+        Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
+        LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
+        foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables[table.Name].Version);
+    }
+
+    public Setting Settings { get; }
+    public LiveOps LiveOps { get; }
+
+    public string Text(DesignTable table) => tables[table.Name].Text;
+    public int Version(DesignTable table) => tables[table.Name].Version;
+
+    /// <summary>What a new player starts with.</summary>
+    public QVUser NewPlayer() => ReadRecord<QVUser>(Path.Combine(folder, "player.xml"));
+
+    private static Dictionary<string, XElement> Read(string folder)
+    {
+        var all = new Dictionary<string, XElement>();
+        if (!Directory.Exists(folder)) return all;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var container = XElement.Load(file);
+            if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
+        }
+        PictureNames.Resolve(all);
+        return all;
+    }
+
+    /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
+    private static int VersionOf(XElement container)
+    {
+        container.SetAttributeValue("version", null);
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(container.ToString(SaveOptions.DisableFormatting)));
+        return 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(digest) % 10_000_000);
+    }
+
+    private static T ReadRecord<T>(string file) where T : QVObject, new() => File.Exists(file) ? QVObject.Deserialize<T>(File.ReadAllText(file)) : new T();
+}

@@ -1,0 +1,115 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class DesignTableTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly WebStub server;
+    private string items = """<ItemDesigns version="2"><ItemDesign ItemDesignId="1"/><ItemDesign ItemDesignId="2"/></ItemDesigns>""";
+    private int version = 2;
+
+    public DesignTableTests()
+    {
+        server = new WebStub(call => call.Path switch
+        {
+            "/SettingService/GetLatestVersion4" => $"<GetLatestSetting><Setting {string.Join(" ", DesignTables.All.Select(t => $"{t.VersionKey}=\"{version}\""))}/></GetLatestSetting>",
+            "/DesignService/ListAllDynamicDesigns" => GZipHelper.CompressToBase64String($"<ListAllDynamicDesigns>{Asked(call, items, "<PromotionDesigns/>", "<TaskDesigns/>")}</ListAllDynamicDesigns>"),
+            "/DesignService/ListAllStaticDesigns2" => $"<ListAllStaticDesigns>{Asked(call, DesignTables.All.Where(static t => !t.IsDynamic).Select(static t => $"<{t.Element}/>").ToArray())}</ListAllStaticDesigns>",
+            "/ItemService/ListItemDesigns2" => $"<ListItemDesigns>{items}</ListItemDesigns>",
+            _ => new WebAnswer("", 404),
+        });
+        ServerAddress.Current = server.Url;
+        DesignTables.OfferAll();
+        GetSettings();
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Every_table_is_named_alike_on_both_sides()
+    {
+        var settings = new Setting();
+        foreach (var table in DesignTables.All)
+        {
+            Assert.Equal(0, table.ServerVersion(settings));
+            (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[table.Query] = 1;
+        }
+        Assert.Equal(38, DesignTables.All.Count);
+        Assert.Equal(31 * 2, SettingsManager.Instance.StaticDesignVersion());
+    }
+
+    [Fact]
+    public void Tables_come_once_and_then_from_the_device()
+    {
+        Assert.Equal(("", true), Load());
+        Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
+        Assert.Equal(2, Designs.Find<ItemDesign>(2)!.ItemDesignId);
+        var calls = server.Calls.Count;
+        Assert.Equal(("", true), Load());
+        Assert.Equal(calls, server.Calls.Count);
+
+        // The file is gone: only that table is asked for.
+        DataFiles.Delete("ItemDesigns");
+        Load();
+        Assert.Contains("ListItemDesignVersion=2&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0", server.Calls[^1].Query);
+    }
+
+    [Theory]
+    [InlineData("""<ItemDesigns version="3"><ItemDesign ItemDesignId="9"/>""")]
+    [InlineData("""<Other errorMessage="Busy."/>""")]
+    [InlineData("")]
+    public void A_refused_broken_or_missing_table_leaves_the_old_one(string broken)
+    {
+        Load();
+        version = 3;
+        GetSettings();
+        var good = items.Replace("version=\"2\"", "version=\"3\"", StringComparison.Ordinal);
+        items = broken;
+        Assert.False(Load().Success);
+        Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
+        Assert.Equal(2, DesignTables.ItemDesigns.StoredVersion);
+
+        items = good;
+        Assert.True(Load().Success);
+        Assert.Equal(3, DesignTables.ItemDesigns.StoredVersion);
+    }
+
+    [Fact]
+    public void A_table_comes_alone_too()
+    {
+        var told = new List<bool>();
+        DataUnionManager.Instance.CheckLoad(DesignTables.ItemDesigns, (_, success, _) => told.Add(success));
+        game.Until(() => told.Count == 1);
+        Assert.True(told[0]);
+        Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
+
+        DataUnionManager.Instance.CheckLoad(DesignTables.TaskDesigns, (_, success, _) => told.Add(success));
+        game.Until(() => told.Count == 2);
+        Assert.False(told[1]);
+    }
+
+    private void GetSettings()
+    {
+        var done = false;
+        SettingsManager.Instance.DownloadSettings((message, success, _) => done = success ? true : throw new InvalidOperationException(message));
+        game.Until(() => done);
+    }
+
+    private (string Message, bool Success) Load()
+    {
+        (string, bool)? told = null;
+        DataUnionManager.Instance.CheckLoadDynamicDesigns((message, success, _) => told = (message, success));
+        game.Until(() => told != null);
+        return told!.Value;
+    }
+
+    private static string Asked(WebCall call, params string[] tables) => string.Concat(tables.Where(table =>
+        DesignTables.All.FirstOrDefault(t => table.StartsWith($"<{t.Element}", StringComparison.Ordinal)) is not { } known || !call.Query.Contains($"{known.Query}=0", StringComparison.Ordinal)));
+}

@@ -1,0 +1,141 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class ServerCallTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly List<(string Message, bool Success, ErrorCode Code)> told = [];
+    private readonly List<string> taken = [];
+    private WebAnswer answer = "<Greet />";
+    private readonly WebStub server;
+
+    public ServerCallTests()
+    {
+        server = new WebStub(_ => answer);
+        ServerAddress.Current = server.Url;
+        Login.AccessToken = "secret token";
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Sends_its_fields_in_order_and_applies_what_came()
+    {
+        answer = """<Greet count="2"><Users><User Id="7" Name="A"/><User Id="8" Name="B"/></Users></Greet>""";
+        Greeter.Instance.Greet("you & me", this);
+        game.Until(() => told.Count > 0);
+
+        Assert.Equal(("", true, ErrorCode.NoError), told.Single());
+        Assert.Equal(["root 2", "7", "8"], taken);
+        Assert.Equal("?name=you%20%26%20me&big=True".ToLowerInvariant() + "&accessToken=secret%20token", server.Calls.Single().Query.Replace("True", "true", StringComparison.Ordinal));
+    }
+
+    public static TheoryData<string, string, ErrorCode> Refusals => new()
+    {
+        { """<Greet errorMessage="No." errorCode="403"><User Id="7"/></Greet>""", "No.", (ErrorCode)403 },
+        { """<Greet><User Id="7"/><Inner errorMessage="Late."/></Greet>""", "Late.", ErrorCode.NoError },
+        { """<Greet><User Id="7"/>""", QVServerMessage.BrokenReply, ErrorCode.NoError },
+        { "<html>", QVServerMessage.BrokenReply, ErrorCode.NoError },
+        { "", QVServerMessage.BrokenContent, ErrorCode.NoError },
+    };
+
+    [Theory, MemberData(nameof(Refusals))]
+    public void A_refused_or_broken_reply_changes_nothing(string reply, string message, ErrorCode code)
+    {
+        answer = reply;
+        Greeter.Instance.Greet("x", this);
+        game.Until(() => told.Count > 0);
+        Assert.Equal((message, false, code), told.Single());
+        Assert.Empty(taken);
+    }
+
+    [Fact]
+    public void Lost_connections_end_in_one_failure()
+    {
+        answer = new WebAnswer("<Greet>", IsCutOff: true);
+        Greeter.Instance.Greet("cut off", this);
+        game.Until(() => told.Count == 1);
+
+        answer = new WebAnswer("<Greet />", After: TimeSpan.FromSeconds(5));
+        Greeter.Instance.Greet("slow", this, timeout: 1);
+        game.Until(() => told.Count == 2);
+        Assert.Equal(QVServerMessage.TimedOut, told[1].Message);
+
+        answer = new WebAnswer("Gone", 500);
+        Greeter.Instance.Greet("failing", this);
+        game.Until(() => told.Count == 3);
+        Assert.All(told, static t => Assert.False(t.Success));
+        Assert.Equal(0, ServerLoad.Count);
+    }
+
+    [Fact]
+    public void The_same_guarded_call_runs_once_and_others_are_tried_anew()
+    {
+        answer = new WebAnswer("<Greet />", After: TimeSpan.FromMilliseconds(100));
+        Greeter.Instance.GreetOnce(this);
+        Greeter.Instance.GreetOnce(this);
+        game.Until(() => told.Count == 1);
+        Assert.Single(server.Calls);
+
+        answer = new WebAnswer("<Greet>", IsCutOff: true);
+        Greeter.Instance.GreetAgain(this);
+        game.Until(() => server.Calls.Count == 2);
+        answer = GZipHelper.CompressToBase64String("""<Greet><User Id="9"/></Greet>""");
+        game.Until(() => told.Count == 2);
+        Assert.Equal(["9"], taken);
+        Assert.Equal(3, server.Calls.Count);
+    }
+
+    [Fact]
+    public void Nobody_is_called_back_after_the_manager_is_gone()
+    {
+        answer = new WebAnswer("""<Greet><User Id="7"/></Greet>""", After: TimeSpan.FromMilliseconds(50));
+        Greeter.Instance.Greet("x", this);
+        game.Until(() => server.Calls.Count == 1);
+        Greeter.Instance.Object.Destroy();
+        for (var i = 0; i < 100; i++)
+        {
+            game.Frame();
+            Thread.Sleep(1);
+        }
+        Assert.Empty(told);
+        Assert.Equal(0, ServerLoad.Count);
+    }
+
+    [Fact]
+    public void What_travels_along_reaches_its_owner_first()
+    {
+        ReplyGuests.Current.Take("Tasks", xml => taken.Add(xml));
+        answer = """<Greet><Tasks><Task TaskId="1"/></Tasks><Tasks/><User Id="7"/></Greet>""";
+        Greeter.Instance.Greet("x", this);
+        game.Until(() => told.Count > 0);
+        Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"], taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData("/A?accessToken=abc&x=1", "/A?accessToken=***&x=1")]
+    [InlineData("""<User Email="me@home" Id="4" refreshToken='t"t'/>""", """<User Email="***" Id="4" refreshToken='***'/>""")]
+    [InlineData("""{"Password":"a\"b","Number":3}""", """{"Password":"***","Number":3}""")]
+    [InlineData("No token here, code 5", "No token here, code 5")]
+    public void Credentials_are_hidden(string text, string hidden) => Assert.Equal(hidden, Secrets.Mask(text));
+
+    private sealed class Greeter : SingletonManager<Greeter>
+    {
+        public void Greet(string name, ServerCallTests test, int timeout = 60) =>
+            Call("/GreetService/Greet").With("name", name).With("big", true).Token().Timeout(timeout)
+                .Root(value => { if (value("count") is { } count) test.taken.Add("root " + count); })
+                .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once().Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
+            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+    }
+}

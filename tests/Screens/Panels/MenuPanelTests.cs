@@ -1,0 +1,109 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class MenuPanelTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly StageScene scene = StageScene.Make();
+    private readonly Hand hand;
+
+    public MenuPanelTests() => hand = new Hand(game);
+
+    public void Dispose() => game.Dispose();
+
+    private SamplePanel Open(bool allowDuplicate = true) => MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object, allowDuplicate)!.Get<SamplePanel>()!;
+
+    [Theory]
+    [InlineData("escape"), InlineData("button"), InlineData("outside")]
+    public void TheUpperOfTwoPanelsClosesAndLeavesNothingBehind(string way)
+    {
+        game.Frame(1);
+        var before = World.Current.FindAll<Component>(alsoInactive: true).Count;
+        var lower = Open();
+        var inLower = World.Current.FindAll<Component>(alsoInactive: true).Count;
+        game.Frame(1);
+        var upper = Open();
+        Assert.Equal((false, true), (lower.isFocused, upper.isFocused));
+        game.Frame(1);
+        scene.Told.Clear();
+        var sounds = ((SilentSound)SoundPlayer.Current.Device).Played;
+        sounds.Clear();
+
+        if (way == "escape") hand.Key(Key.Escape);
+        else if (way == "button") hand.Click(upper.closeButton!);
+        else hand.Click(new Vector2(20, 20));
+
+        Assert.Single(sounds);
+        Assert.Equal((true, false), (lower.isFocused, upper.isShown));
+        Assert.Equal([(true, UIMenuEvent.Closed, lower)], scene.Told);
+        Assert.True(upper.IsAlive() && upper.Get<OpacityGroup>()!.Alpha > 0, "It leaves in motion.");
+        game.Frames(3, 0.2);
+        Assert.False(upper.IsAlive());
+        Assert.True(lower.isShown);
+        lower.CloseMenu();
+        game.Frames(3, 0.2);
+        Assert.True(inLower > before);
+        Assert.Equal(before, World.Current.FindAll<Component>(alsoInactive: true).Count(static c => c is not SoundSource and not SoundManager));
+    }
+
+    [Fact]
+    public void APanelIsOpenOnce()
+    {
+        var first = Open();
+        Assert.Null(MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object));
+        // Whoever makes one himself fills it and needs it.
+        var made = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
+        Assert.Equal((true, false), (made.isFocused, made.isShown));
+        MenuPanelController.AllowMenuPanelOpening = false;
+        Assert.Null(MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object));
+        Assert.Equal(2, UIHierarchyController.NumberOfElementsInHierarchy());
+        first.Object.Destroy();
+        Assert.Same(made, MenuPanelController.GetRootMenuPanel());
+    }
+
+    [Fact]
+    public void TheCloseButtonOfAPanelWithAWayBackClosesAll()
+    {
+        var (root, middle, top) = (Open(), Open(), Open());
+        root.animationMode = MenuPanel.AnimationMode.Instant;
+        middle.ToggleBackButton(true);
+        top.ToggleBackButton(true);
+        game.Frame(1);
+        hand.Click(top.backButton!);
+        Assert.Equal((true, true, false), (root.isShown, middle.isShown, top.isShown));
+        game.Frame(1);
+        hand.Click(middle.closeButton!);
+        Assert.Equal((false, false), (root.IsAlive(), middle.IsAlive()));
+        Assert.False(MenuPanelController.IsMenuPanelOpen);
+    }
+
+    [Fact]
+    public void ALateReplyToAClosedPanelDoesNothing()
+    {
+        var panel = Open();
+        var handler = new QVSDownloadCompletionHandler(panel.Object, (_, _, _, _) => Assert.Fail("The panel is closed."));
+        panel.CloseMenu();
+        game.Frames(3, 0.3);
+        handler.Invoke(null);
+        Assert.Equal(CompletionHandler.State.Invalidated, handler.CurrentState);
+    }
+
+    [Fact]
+    public void OneTabIsShownAtATime()
+    {
+        var panel = Open();
+        var told = new List<(bool, int)>();
+        panel.tabStateChangedDelegate = (shown, index) => told.Add((shown, index));
+        game.Frame(1);
+        hand.Click(panel.tabButtons[1]);
+        Assert.Equal([(false, 0), (false, 1), (true, 1)], told);
+        Assert.Equal((false, true), (panel.tabPanels[0].Active, panel.tabPanels[1].Active));
+        panel.ShowTab(2);
+        game.ExpectError("TabIndex is greater");
+        Assert.Equal(-1, panel.currentTab);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+// Lists the world's pictures for the server: files, sprites and animations, each with the id that it had before. A table whose
+// content has changed gets the next version, so that every player fetches it.
+var root = AppContext.BaseDirectory;
+while (!File.Exists(Path.Combine(root, "Quorvane.slnx"))) root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The world belongs to a checkout of Quorvane.");
+var world = Path.Combine(root, "content", "world");
+
+var files = new Table(world, "Files", "File", "AwsFilename", "Id");
+var sprites = new Table(world, "Sprites", "Sprite", "SpriteKey", "SpriteId");
+var animations = new Table(world, "Animations", "Animation", "Key", "AnimationId");
+
+foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+{
+    var sheet = XElement.Load(path);
+    var picture = Path.Combine(Path.GetDirectoryName(path)!, (string)sheet.Attribute("picture")!);
+    var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
+    var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
+    var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : "MainScene"),
+        ("DateUpdated", "2026-01-01T00:00:00"), ("Size", new FileInfo(picture).Length));
+    foreach (var sprite in sheet.Elements("Sprite"))
+    {
+        sprites.Add((string)sprite.Attribute("key")!, ("ImageFileId", file), ("X", (string)sprite.Attribute("x")!), ("Y", (string)sprite.Attribute("y")!),
+            ("Width", (string)sprite.Attribute("width")!), ("Height", (string)sprite.Attribute("height")!));
+    }
+    foreach (var animation in sheet.Elements("Animation"))
+    {
+        var frames = ((string)animation.Attribute("sprites")!).Split(',').Select(key => sprites.IdOf(key.Trim()));
+        animations.Add((string)animation.Attribute("key")!, ("AnimationSprites", string.Join(',', frames)), ("Duration", (string)animation.Attribute("duration")!), ("AnimationEffectType", "Normal"));
+    }
+}
+foreach (var table in new[] { files, sprites, animations }) table.Save();
+
+internal sealed class Table
+{
+    private readonly string path;
+    private readonly string name;
+    private readonly string element;
+    private readonly string key;
+    private readonly string id;
+    private readonly XElement? before;
+    private readonly Dictionary<string, int> ids;
+    private readonly SortedDictionary<int, XElement> records = [];
+    private int last;
+
+    public Table(string world, string name, string element, string key, string id)
+    {
+        (this.name, this.element, this.key, this.id) = (name, element, key, id);
+        path = Path.Combine(world, "tables", name + ".xml");
+        before = File.Exists(path) ? XElement.Load(path) : null;
+        ids = before?.Elements().ToDictionary(e => (string)e.Attribute(key)!, e => (int)e.Attribute(id)!) ?? [];
+        // Some ids are known to the code; new ones start above them.
+        last = Math.Max(10000, ids.Values.DefaultIfEmpty().Max());
+    }
+
+    public int IdOf(string of) => ids.TryGetValue(of, out var known) ? known : throw new KeyNotFoundException($"{name} has no \"{of}\".");
+
+    public int Add(string of, params (string Name, object Value)[] values)
+    {
+        if (!ids.TryGetValue(of, out var number)) ids[of] = number = ++last;
+        if (!records.TryAdd(number, new XElement(element, new XAttribute(id, number), new XAttribute(key, of), values.Select(v => new XAttribute(v.Name, v.Value)))))
+            throw new InvalidOperationException($"{name} has \"{of}\" twice.");
+        return number;
+    }
+
+    public void Save()
+    {
+        var version = before == null ? 1 : (int)before.Attribute("version")!;
+        var table = new XElement(name, new XAttribute("version", version.ToString(CultureInfo.InvariantCulture)), records.Values);
+        if (before != null && !XNode.DeepEquals(before, table)) table.SetAttributeValue("version", version + 1);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, table + "\n");
+        Console.WriteLine($"{name}: {records.Count}");
+    }
+}
