@@ -69,6 +69,7 @@ public sealed class RequirementTests : IDisposable
     [InlineData("item:1!=0", "{Item 1 Greater 0}")]
     [InlineData("(item:12+gas-item:1)*2>=5", "{Mixed item:12+gas-item:1*2 GreaterOrEquals 5}")]
     [InlineData("usertype==4", "{UserType 4 Equals 4}")]
+    [InlineData("item:12=3", "{Item 12 Equals 1}")]
     [InlineData("shiplevel>=5&&research:abc", "{ShipLevel 5 GreaterOrEquals 5} {Unknown 0 None 0}")]
     [InlineData("shiplevel>=5&&(", "{Unknown 0 None 0}")]
     public void Sets(string text, string shape) => Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
@@ -90,7 +91,7 @@ public sealed class RequirementTests : IDisposable
     [Theory]
     [InlineData("item:12+gas", "Combined Item 12 and Item 2")]
     [InlineData("mission:3+trophy-gascapacity", "Combined \"Mission 3\" Mission Completion, Trophies, and Gas Capacity")]
-    [InlineData("item:99/foo", "Combined Unknown Requirement and Unknown Requirement")]
+    [InlineData("item:99/foo/item:x", "Combined Unknown Requirement, Unknown Requirement, and Unknown Requirement")]
     public void Sums(string sum, string name) => Assert.Equal(name, ExpressionHelper.GetMixedConditionFromString(sum));
 
     [Fact]

@@ -81,8 +81,8 @@ public sealed class JsonTests : IDisposable
     [Fact]
     public void BattleUploadsTravelEnciphered()
     {
-        var upload = new BattleReportRequestApi { manualCommands = "1|2", z = "9" };
-        Assert.Contains("\"battleReport\":null", upload.ToJsonBase());
+        var upload = new BattleReportRequestApi { battleReport = new() { lastFrame = 7 }, manualCommands = "1|2", z = "9" };
+        Assert.Contains("\"battleReport\":{\"a\":null,", upload.ToJsonBase());
         Assert.Equal(upload.ToJsonBase(), BattleReportRequestApi.FromJson(upload.ToJson()).ToJsonBase());
         Assert.Equal(upload.ToJsonBase(), BattleReportRequestApi.FromJsonNonEncrypted64(upload.ToJsonNonEncrypted64()).ToJsonBase());
         Assert.ThrowsAny<FormatException>(() => BattleReportRequestApi.FromJson(upload.ToJsonNonEncrypted64()));

@@ -25,19 +25,8 @@ public static partial class ExpressionHelper
     public static bool CheckStringIfContainsParameter(string expression, string stringToLookFor, CurrencyType currencyType, int currencyId)
     {
         if (!expression.Contains(stringToLookFor, StringComparison.Ordinal)) return false;
-        return AddSpaceForExpression(expression).Split(' ').Any(word => word.StartsWith(stringToLookFor, StringComparison.Ordinal) && IsEntry(word));
-
-        bool IsEntry(string word)
-        {
-            try
-            {
-                return Currency.GetCurrencyFromString(word) is var (type, _, id) && type == currencyType && id == currencyId;
-            }
-            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
-            {
-                return false;
-            }
-        }
+        return AddSpaceForExpression(expression).Split(' ').Any(word =>
+            word.StartsWith(stringToLookFor, StringComparison.Ordinal) && ReadEntry(word) is var (type, _, id) && type == currencyType && id == currencyId);
     }
 
     /// <summary>The single condition that the text describes; of unknown kind when it is none.</summary>
@@ -68,6 +57,19 @@ public static partial class ExpressionHelper
             else text.Append(expression[i]);
         }
         return text.ToString();
+    }
+
+    /// <summary>An entry such as "item:145"; none for a text that isn't one.</summary>
+    internal static (CurrencyType Type, int Amount, int DesignId)? ReadEntry(string text)
+    {
+        try
+        {
+            return Currency.GetCurrencyFromString(text);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            return null;
+        }
     }
 
     /// <summary>The tree that a requirement is evaluated by and shown from; none for a blank text.</summary>

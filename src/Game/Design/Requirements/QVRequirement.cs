@@ -5,11 +5,11 @@ namespace Quorvane.Game;
 /// <summary>One condition: a value of the player or the ship, a comparison, and the number that it is compared with.</summary>
 public sealed partial class QVRequirement : QVRequirementSet
 {
-    public new RequirementOperator requirementOperator;
+    public new RequirementOperator requirementOperator { get; internal set; }
 
     /// <summary>What the condition is about: the id of a design, a level, a rarity; the sum itself when it is about several quantities.</summary>
-    public string argument = "0";
-    public int goal;
+    public string argument { get; internal set; } = "0";
+    public int goal { get; internal set; }
 
     /// <summary>The part of the requirement that decides whether the condition is met.</summary>
     private ILogicResult? condition;

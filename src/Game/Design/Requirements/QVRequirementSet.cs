@@ -3,11 +3,11 @@ namespace Quorvane.Game;
 /// <summary>Conditions of a requirement that belong together: all of them have to be met, or one.</summary>
 public partial class QVRequirementSet
 {
-    public RequirementConditionType type = RequirementConditionType.Set;
-    public RequirementSetOperator requirementOperator;
+    public RequirementConditionType type { get; internal set; } = RequirementConditionType.Set;
+    public RequirementSetOperator requirementOperator { get; internal set; }
 
     /// <summary>Conditions (<see cref="QVRequirement"/>) and sets within the set.</summary>
-    public List<QVRequirementSet> requirements = [];
+    public List<QVRequirementSet> requirements { get; internal set; } = [];
 
     /// <summary>The parts of a requirement, all of which have to be met; a text that can't be read is one that never is.</summary>
     public static List<QVRequirementSet> ParseRequirementSets(string? requirementString) => RequirementReader.Read(requirementString);
@@ -16,8 +16,8 @@ public partial class QVRequirementSet
     public virtual void ParseRequirementString(string requirementString)
     {
         var sets = ParseRequirementSets(requirementString);
-        requirementOperator = sets is [var one] ? one.requirementOperator : RequirementSetOperator.And;
-        requirements = sets is [var only] ? only.requirements : [.. sets.Select(static s => s.requirements is [var member] ? member : s)];
+        (requirementOperator, requirements) = sets is [var one] ? (one.requirementOperator, one.requirements)
+            : (RequirementSetOperator.And, [.. sets.Select(static s => s.requirements is [var member] ? member : s)]);
     }
 
     /// <summary>Whether some condition names this design.</summary>

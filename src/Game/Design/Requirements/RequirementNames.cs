@@ -48,11 +48,10 @@ public static class RequirementNames
 
     private static string OfQuantity(string text)
     {
-        if (RequirementWord.In(text) is not { } word) return "Unknown Requirement".Translate();
-        var id = word.Text is "gas" or "mineral" ? int.Parse(word.Argument!, null) : word.IdIn(text);
+        if (RequirementWord.In(text) is not { } word || (word.Argument?.ToNullableInt() ?? word.IdIn(text)) is not { } id) return "Unknown Requirement".Translate();
         return word.Kind switch
         {
-            Kind.Capacity => $"{Of(Kind.Capacity, int.Parse(word.Argument!, null))} {"Capacity".Translate()}",
+            Kind.Capacity => $"{Of(Kind.Capacity, id)} {"Capacity".Translate()}",
             Kind.Membership => "Membership Subscription".Translate(),
             Kind.Faction => "Faction".Translate(),
             Kind.ShipLevel => "Ship Level".Translate(),

@@ -45,9 +45,7 @@ internal static class RequirementReader
 
     private static void Describe(QVRequirement shown, string name, RequirementOperator sign, double? number)
     {
-        if (RequirementWord.In(name) is not { } word || sign == RequirementOperator.None) return;
-        var id = 0;
-        if (word.HasId && !int.TryParse(name.AsSpan(word.Text.Length), NumberStyles.Integer, CultureInfo.InvariantCulture, out id)) return;
+        if (sign == RequirementOperator.None || RequirementWord.In(name) is not { } word || word.IdIn(name) is not { } id) return;
         var goal = Whole(number ?? 1);
         var argument = word.Argument ?? Text(goal);
         switch (word.Form)

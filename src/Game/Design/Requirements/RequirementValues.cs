@@ -53,7 +53,7 @@ public sealed class RequirementValues
 
     /// <summary>A value that can't be told is an error: the requirement then isn't met, whatever else it says.</summary>
     internal double Of(string variable, QVShip? ship, QVUser? user) =>
-        RequirementWord.In(variable) is { } word && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, word.IdIn(variable)) is { } value
+        RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
             ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
 
     private static bool IsNow(SituationDesign situation) =>

@@ -53,8 +53,6 @@ internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm F
     public static RequirementWord? In(string variable) =>
         All.GetValueOrDefault(variable.IndexOf(':', StringComparison.Ordinal) is var colon and > 0 ? variable[..(colon + 1)] : variable);
 
-    public bool HasId => Text[^1] == ':';
-
-    /// <summary>The id after the word; 0 for words without one.</summary>
-    public int IdIn(string variable) => HasId ? Currency.GetCurrencyFromString(variable)!.Value.DesignId : 0;
+    /// <summary>The id after the word; 0 for words without one, none when it can't be read.</summary>
+    public int? IdIn(string variable) => Text[^1] == ':' ? ExpressionHelper.ReadEntry(variable)?.DesignId : 0;
 }

@@ -1,86 +1,84 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>A text that can't be read as a formula.</summary>
 public sealed class FormulaException(string message) : Exception(message);
 
 /// <summary>
-/// A readable arithmetic and logic text, parsed once and evaluated as often as wanted. Truth counts 1, what isn't true 0;
-/// a name that nobody sets is 0. Arithmetic binds more loosely than comparisons and logic: "a+b>c" is a plus the truth of "b>c".
+/// An arithmetic and logic text over a subject, parsed once and evaluated as often as wanted. Truth counts 1, what isn't true 0.
+/// Arithmetic binds more loosely than comparisons and logic: "a+b>c" is a plus the truth of "b>c".
 /// </summary>
-public abstract class Formula
+public abstract class Formula<T>
 {
-    public abstract double Value(Func<string, double> names);
+    public abstract double Value(T subject);
 
-    public bool Holds(Func<string, double> names) => Value(names) > 0;
+    public bool Holds(T subject) => Value(subject) > 0;
 
-    public static Formula ParseNumber(string text) => FormulaParser.Number(text.Trim());
-    public static Formula ParseLogic(string text) => FormulaParser.Logic(text.Trim());
-
-    internal sealed class Constant(double value) : Formula
+    internal sealed class Constant(double value) : Formula<T>
     {
-        public override double Value(Func<string, double> names) => value;
+        public override double Value(T subject) => value;
     }
 
-    internal sealed class Name(string name) : Formula
+    internal sealed class Name(Func<T, double> ask) : Formula<T>
     {
-        public override double Value(Func<string, double> names) => names(name);
+        public override double Value(T subject) => ask(subject);
+    }
+
+    internal sealed class Negative(Formula<T> part) : Formula<T>
+    {
+        public override double Value(T subject) => -part.Value(subject);
     }
 
     /// <summary>Works through its parts from left to right.</summary>
-    internal sealed class Fold(Formula[] parts, Func<double, double, double> step) : Formula
+    internal sealed class Fold(Formula<T>[] parts, Func<double, double, double> step) : Formula<T>
     {
-        public override double Value(Func<string, double> names)
+        public override double Value(T subject)
         {
-            var value = parts[0].Value(names);
-            for (var i = 1; i < parts.Length; i++) value = step(value, parts[i].Value(names));
+            var value = parts[0].Value(subject);
+            for (var i = 1; i < parts.Length; i++) value = step(value, parts[i].Value(subject));
             return value;
         }
     }
 
     /// <summary>"and" and "or" stop at the first part that decides.</summary>
-    internal sealed class Chain(Formula[] parts, bool stopsAt) : Formula
+    internal sealed class Chain(Formula<T>[] parts, bool stopsAt) : Formula<T>
     {
-        public override double Value(Func<string, double> names)
+        public override double Value(T subject)
         {
             foreach (var part in parts)
             {
-                if (part.Holds(names) == stopsAt) return stopsAt ? 1 : 0;
+                if (part.Holds(subject) == stopsAt) return stopsAt ? 1 : 0;
             }
             return stopsAt ? 0 : 1;
         }
     }
 
-    internal sealed class Odd(Formula[] parts) : Formula
+    internal sealed class Odd(Formula<T>[] parts) : Formula<T>
     {
-        public override double Value(Func<string, double> names)
+        public override double Value(T subject)
         {
             var count = 0;
-            foreach (var part in parts) count += part.Holds(names) ? 1 : 0;
+            foreach (var part in parts) count += part.Holds(subject) ? 1 : 0;
             return count & 1;
         }
     }
 
-    internal sealed class Not(Formula part) : Formula
+    internal sealed class Not(Formula<T> part) : Formula<T>
     {
-        public override double Value(Func<string, double> names) => part.Holds(names) ? 0 : 1;
+        public override double Value(T subject) => part.Holds(subject) ? 0 : 1;
     }
 
-    internal sealed class Compare(Formula left, Formula right, Func<double, double, bool> test) : Formula
+    internal sealed class Compare(Formula<T> left, Formula<T> right, Func<double, double, bool> test) : Formula<T>
     {
-        public override double Value(Func<string, double> names) => test(left.Value(names), right.Value(names)) ? 1 : 0;
+        public override double Value(T subject) => test(left.Value(subject), right.Value(subject)) ? 1 : 0;
     }
 
-    internal sealed class Call(Formula[] arguments, Func<double[], double> function) : Formula
+    internal sealed class Call(Formula<T>[] arguments, FormulaFunction function) : Formula<T>
     {
-        public override double Value(Func<string, double> names)
+        public override double Value(T subject)
         {
-            var values = new double[arguments.Length];
-            for (var i = 0; i < values.Length; i++) values[i] = arguments[i].Value(names);
-            return function(values);
+            Span<double> values = stackalloc double[arguments.Length];
+            for (var i = 0; i < values.Length; i++) values[i] = arguments[i].Value(subject);
+            return function.Work(values);
         }
     }
-
-    public static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,14 +14,14 @@ public static partial class ExpressionHelper
         ReplaceKeywords(ReplaceCount(expressionString.ToLowerInvariant(), battleReport), battleReport);
 
     public static string ReplaceCount(string expressionString, BattleTally battleReport) =>
-        ReportExpression.ReplaceCounts(expressionString, ask => Formula.Write(ask(battleReport)));
+        ReportExpression.ReplaceCounts(expressionString, ask => Write(ask(battleReport)));
 
     public static string ReplaceKeywords(string expressionString, BattleTally battleReport) =>
-        (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString, ask => Formula.Write(ask(battleReport)));
+        (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString, ask => Write(ask(battleReport)));
 
     /// <summary>Asks for the number only when the word is there.</summary>
     public static string SmartReplace(string theString, string oldValue, Func<long> function) =>
-        theString.Contains(oldValue, StringComparison.InvariantCulture) ? theString.Replace(oldValue, Formula.Write(function()), StringComparison.Ordinal) : theString;
+        theString.Contains(oldValue, StringComparison.InvariantCulture) ? theString.Replace(oldValue, Write(function()), StringComparison.Ordinal) : theString;
 
     public static string PrefixForContext(ReportContext context) => context switch
     {
@@ -38,9 +38,9 @@ public static partial class ExpressionHelper
         foreach (Match match in Bracket().Matches(expressionString))
         {
             var inside = match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
-            var value = Formula.ParseNumber(inside.Replace(keyWord, number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)).Value(static _ => 0);
+            var value = new FormulaParser<int>(static _ => static _ => 0).Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
             var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2) ? 1 : (int)Math.Min(value, int.MaxValue);
-            text = text.Replace(match.Value, whole.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+            text = text.Replace(match.Value, Write(whole), StringComparison.Ordinal);
         }
         return text;
     }
@@ -52,7 +52,8 @@ public static partial class ExpressionHelper
         if (string.IsNullOrWhiteSpace(expressionString)) return true;
         try
         {
-            number = Formula.ParseLogic(expressionString.ToLowerInvariant()).Value(name => ValueOf(name, parameters));
+            number = new FormulaParser<IReadOnlyDictionary<string, object>?>(static name => values => ValueOf(name, values))
+                .Logic(expressionString.ToLowerInvariant()).Value(parameters);
             return number > 0;
         }
         catch (Exception e) when (e is FormulaException or InvalidCastException or FormatException)
@@ -82,6 +83,8 @@ public static partial class ExpressionHelper
             Func<double> function => function(),
             _ => Convert.ToDouble(value, CultureInfo.InvariantCulture),
         };
+
+    private static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\[(.*?)\]")]
     private static partial Regex Bracket();

@@ -37,9 +37,9 @@ public class BattleReport : BattleTally
     public long BattleTime() => lastFrame / 40;
     public long BattleFrames() => lastFrame;
     public long ManualCommandCount() => attackingShipReport!.manualCommandCount;
-    public long MissilesDeployed(ReportContext context) => Rooms(context).Sum(static r => r.missilesDeployed);
-    public long CraftsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.craftsDeployed);
-    public long AndroidsDeployed(ReportContext context) => Rooms(context).Sum(static r => r.androidsDeployed);
+    public long MissilesDeployed(ReportContext context) => (long)Rooms(context, static r => r.missilesDeployed);
+    public long CraftsDeployed(ReportContext context) => (long)Rooms(context, static r => r.craftsDeployed);
+    public long AndroidsDeployed(ReportContext context) => (long)Rooms(context, static r => r.androidsDeployed);
 
     /// <summary>Reads the text as a number over this report.</summary>
     public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Current).Value(this);
@@ -51,10 +51,10 @@ public class BattleReport : BattleTally
     public void RunTestValues() => ReportWords.Current.AskAll(this);
 
     /// <summary>Writes the report where a developer can read it.</summary>
-    public void OutputToFile(string serverName)
+    public void OutputToFile()
     {
-        var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(ReportKeys.Current) { WriteIndented = true });
-        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", serverName, "BattleReport.txt"), text);
+        var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(Json.Wire) { WriteIndented = true });
+        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", Configuration.ServerName, "BattleReport.txt"), text);
     }
 
     private static void Log(Dictionary<string, long> items, int itemDesignId, long quantity)

@@ -29,43 +29,42 @@ public abstract class BattleTally
     public long GetItemsWonOfItemDesign(string? id) => id == null ? 0 : winItems?.GetValueOrDefault(id) ?? 0;
     public long GetItemsLostOfItemDesign(string? id) => id == null ? 0 : loseItems?.GetValueOrDefault(id) ?? 0;
 
-    public long RoomsOfType(string? id, ReportContext context) => Count(id, context, static (r, type) => r.roomType == type);
-    public long DestroyedRoomsOfType(string? id, ReportContext context) => Count(id, context, static (r, type) => r.roomType == type && r.isDestroyed);
-    public long RoomsOfCategory(string? id, ReportContext context) => Count(id, context, static (r, category) => r.roomCategory == category);
-    public long DestroyedRoomsOfCategory(string? id, ReportContext context) => Count(id, context, static (r, category) => r.roomCategory == category && r.isDestroyed);
-
-    public long RoomActivationsOfType(string? id, ReportContext context) =>
-        id == null ? 0 : Rooms(context).Where(r => r.roomType == Id(id)).Sum(static r => r.activations);
+    public long RoomsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type ? 1 : 0);
+    public long DestroyedRoomsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type && r.isDestroyed ? 1 : 0);
+    public long RoomsOfCategory(string? id, ReportContext context) => Rooms(id, context, static (r, category) => r.roomCategory == category ? 1 : 0);
+    public long DestroyedRoomsOfCategory(string? id, ReportContext context) => Rooms(id, context, static (r, category) => r.roomCategory == category && r.isDestroyed ? 1 : 0);
+    public long RoomActivationsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type ? r.activations : 0);
 
     /// <summary>With an id other than 0 only that collection counts.</summary>
     public long ActiveCrewCollection(string? id, ReportContext context)
     {
         var only = id == null ? 0 : Id(id);
-        return Crew(context).Where(c => c.isInActiveCollection && (only == 0 || c.collectionDesignId == only)).Select(static c => c.collectionDesignId).Distinct().Count();
+        return ReportForContext(context).characterReports!.Values.Where(c => c.isInActiveCollection && (only == 0 || c.collectionDesignId == only))
+            .Select(static c => c.collectionDesignId).Distinct().Count();
     }
 
-    public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) =>
-        id == null ? 0 : Crew(context, isAndroid).Count(c => (int)c.specialAbilityType == Id(id) && c.abilityTriggered);
+    public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) => id == null ? 0 : (long)Sum(
+        ReportForContext(context).characterReports, (Id(id), isAndroid), static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
 
     public long CloakCount(ReportContext context) => ReportForContext(context).cloakCount;
-    public long RepairedRoomHp(ReportContext context) => Hundreds(Rooms(context).Sum(static r => r.repairedHp));
-    public long TeleportedCrew(ReportContext context, bool isAndroid) => Crew(context, isAndroid).Sum(static c => c.teleports);
-    public long CrewDeaths(ReportContext context, bool isAndroid) => Crew(context, isAndroid).Count(static c => c.isDead);
-    public long HealedCrewHp(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid).Sum(static c => c.healedHp));
-    public long CrewDamage(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid).Sum(static c => c.damageHp));
-    public long ModulesDamage(ReportContext context) => Hundreds(ReportForContext(context).moduleReports!.Values.Sum(static m => m.damageHp));
-    public long ModulesDestroyed(ReportContext context) => ReportForContext(context).moduleReports!.Values.Count(static m => m.isDestroyed);
-    public long CraftsDestroyed(ReportContext context) => Crafts(context).Count(static c => c.isDestroyed);
-    public long CraftAttacks(ReportContext context) => Crafts(context).Sum(static c => c.attacks);
+    public long RepairedRoomHp(ReportContext context) => Hundreds(Rooms(context, static r => r.repairedHp));
+    public long TeleportedCrew(ReportContext context, bool isAndroid) => (long)Crew(context, isAndroid, static c => c.teleports);
+    public long CrewDeaths(ReportContext context, bool isAndroid) => (long)Crew(context, isAndroid, static c => c.isDead ? 1 : 0);
+    public long HealedCrewHp(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid, static c => c.healedHp));
+    public long CrewDamage(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid, static c => c.damageHp));
+    public long ModulesDamage(ReportContext context) => Hundreds(Modules(context, static m => m.damageHp));
+    public long ModulesDestroyed(ReportContext context) => (long)Modules(context, static m => m.isDestroyed ? 1 : 0);
+    public long CraftsDestroyed(ReportContext context) => (long)Crafts(context, static c => c.isDestroyed ? 1 : 0);
+    public long CraftAttacks(ReportContext context) => (long)Crafts(context, static c => c.attacks);
     public long ShieldDamage(ReportContext context) => Hundreds(ReportForContext(context).shieldDamage);
     public long HullDamage(ReportContext context) => Hundreds(ReportForContext(context).hullDamage);
-    public long SystemDamage(ReportContext context) => Hundreds(Rooms(context).Sum(static r => r.damageHp));
-    public long CraftDamage(ReportContext context) => Hundreds(Crafts(context).Sum(static c => c.damageHp));
-    public long EMPDuration(ReportContext context) => (int)Math.Ceiling(Rooms(context).Sum(static r => r.empDuration) / 40.0);
+    public long SystemDamage(ReportContext context) => Hundreds(Rooms(context, static r => r.damageHp));
+    public long CraftDamage(ReportContext context) => Hundreds(Crafts(context, static c => c.damageHp));
+    public long EMPDuration(ReportContext context) => (int)Math.Ceiling(Rooms(context, static r => r.empDuration) / 40);
     public long ShipHPAbsolute(ReportContext context) => Hundreds(ReportForContext(context).currentShipHp);
-    public long MissilesUsed(ReportContext context) => Rooms(context).Sum(static r => r.missilesUsed);
-    public long CraftsUsed(ReportContext context) => Rooms(context).Sum(static r => r.craftsUsed);
-    public long AndroidsUsed(ReportContext context) => Rooms(context).Sum(static r => r.androidsUsed);
+    public long MissilesUsed(ReportContext context) => (long)Rooms(context, static r => r.missilesUsed);
+    public long CraftsUsed(ReportContext context) => (long)Rooms(context, static r => r.craftsUsed);
+    public long AndroidsUsed(ReportContext context) => (long)Rooms(context, static r => r.androidsUsed);
     public long MissileDodges(ReportContext context) => ReportForContext(context).missileDodges;
     public long StartingCrews(ReportContext context) => ReportForContext(context).totalStartingCrews;
 
@@ -76,17 +75,24 @@ public abstract class BattleTally
     }
 
     protected ShipReport SideOf(int shipId) => attackingShipReport!.shipId == shipId ? attackingShipReport : defendingShipReport!;
-    protected IEnumerable<RoomReport> Rooms(ReportContext context) => ReportForContext(context).roomReports!.Values;
 
-    private IEnumerable<CraftReport> Crafts(ReportContext context) => ReportForContext(context).craftReports!.Values;
-    private IEnumerable<CharacterReport> Crew(ReportContext context) => ReportForContext(context).characterReports!.Values;
-    private IEnumerable<CharacterReport> Crew(ReportContext context, bool isAndroid) => Crew(context).Where(c => c.isAndroid == isAndroid);
+    protected double Rooms(ReportContext context, Func<RoomReport, double> value) => Sum(ReportForContext(context).roomReports, value, static (r, v) => v(r));
 
-    private long Count(string? id, ReportContext context, Func<RoomReport, int, bool> counts)
+    private long Rooms(string? id, ReportContext context, Func<RoomReport, int, double> value) =>
+        id == null ? 0 : (long)Sum(ReportForContext(context).roomReports, Id(id), value);
+
+    private double Crew(ReportContext context, bool isAndroid, Func<CharacterReport, double> value) =>
+        Sum(ReportForContext(context).characterReports, (isAndroid, value), static (c, w) => c.isAndroid == w.isAndroid ? w.value(c) : 0);
+
+    private double Modules(ReportContext context, Func<ModuleReport, double> value) => Sum(ReportForContext(context).moduleReports, value, static (m, v) => v(m));
+    private double Crafts(ReportContext context, Func<CraftReport, double> value) => Sum(ReportForContext(context).craftReports, value, static (c, v) => v(c));
+
+    /// <summary>Scores are asked for all through a battle, so this creates nothing.</summary>
+    private static double Sum<TKey, TThing, TWanted>(Dictionary<TKey, TThing>? things, TWanted wanted, Func<TThing, TWanted, double> value) where TKey : notnull
     {
-        if (id == null) return 0;
-        var wanted = Id(id);
-        return Rooms(context).Count(r => counts(r, wanted));
+        double sum = 0;
+        foreach (var (_, thing) in things!) sum += value(thing, wanted);
+        return sum;
     }
 
     private static int Id(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;

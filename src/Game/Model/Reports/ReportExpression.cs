@@ -11,27 +11,33 @@ internal sealed partial class ReportExpression
 
     private static readonly ConcurrentDictionary<(string, ReportWords), ReportExpression> Known = new();
 
-    private readonly List<Func<BattleTally, long>> questions = [];
-    private readonly Formula formula;
+    private readonly Formula<BattleTally> formula;
 
     private ReportExpression(string text, ReportWords words)
     {
+        var questions = new List<Func<BattleTally, long>>();
         string Ask(Func<BattleTally, long> question)
         {
             questions.Add(question);
             return "#" + (questions.Count - 1).ToString(CultureInfo.InvariantCulture);
         }
-        formula = Formula.ParseNumber(words.Replace(ReplaceCounts(text.ToLowerInvariant(), Ask), Ask));
+        Func<BattleTally, double> Meaning(string name)
+        {
+            if (name[0] != '#' || !int.TryParse(name.AsSpan(1), CultureInfo.InvariantCulture, out var number) || number >= questions.Count) return static _ => 0;
+            var question = questions[number];
+            return report => question(report);
+        }
+        formula = new FormulaParser<BattleTally>(Meaning).Number(words.Replace(ReplaceCounts(text.ToLowerInvariant(), Ask), Ask));
     }
 
     public static ReportExpression Of(string text, ReportWords words)
     {
-        if (Known.Count > MostKept) Known.Clear();
+        if (Known.TryGetValue((text, words), out var known)) return known;
+        if (Known.Count >= MostKept) Known.Clear();
         return Known.GetOrAdd((text, words), static key => new ReportExpression(key.Item1, key.Item2));
     }
 
-    public double Value(BattleTally report) => formula.Value(name =>
-        name[0] == '#' && int.TryParse(name.AsSpan(1), CultureInfo.InvariantCulture, out var question) ? questions[question](report) : 0);
+    public double Value(BattleTally report) => formula.Value(report);
 
     /// <summary>The terms are found on the text as it was, and each is replaced wherever it stands.</summary>
     public static string ReplaceCounts(string text, Func<Func<BattleTally, long>, string> write)

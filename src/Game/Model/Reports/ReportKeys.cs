@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace Quorvane.Game;
@@ -10,11 +9,8 @@ namespace Quorvane.Game;
 /// </summary>
 internal static class ReportKeys
 {
-    private const string Battle = "attackingShipReport defendingShipReport winItems loseItems battleOutcome lastFrame";
-
     public static readonly JsonSerializerOptions Current = Make(new()
     {
-        [typeof(BattleReport)] = Battle,
         [typeof(ShipReport)] = "roomReports characterReports moduleReports craftReports itemReports shipId shipDesignId shieldDamage hullDamage " +
             "currentShipHp maxShipHp totalStartingCrews missileDodges manualCommandCount cloakCount missileReports",
         [typeof(RoomReport)] = "roomId roomDesignId roomType roomCategory damageHp repairedHp isDestroyed empDuration missilesUsed craftsUsed androidsUsed " +
@@ -29,7 +25,6 @@ internal static class ReportKeys
 
     public static readonly JsonSerializerOptions Old = Make(new()
     {
-        [typeof(OldBattleReport)] = Battle,
         // "=" keeps the field's own name.
         [typeof(ShipReport)] = "=shipId roomReports characterReports moduleReports craftReports cloakCount shieldDamage hullDamage currentShipHp maxShipHp " +
             "totalStartingCrews missileDodges manualCommandCount",
@@ -61,15 +56,4 @@ internal static class ReportKeys
         info.Properties.Clear();
         foreach (var property in written) info.Properties.Add(property);
     }
-}
-
-/// <summary>Leads a report inside another record to its own keys.</summary>
-internal sealed class ReportJson<T> : JsonConverter<T> where T : BattleTally, new()
-{
-    private static readonly JsonTypeInfo<T> Plain = Find();
-
-    public override T? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => JsonSerializer.Deserialize(ref reader, Plain);
-    public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => JsonSerializer.Serialize(writer, value, Plain);
-
-    private static JsonTypeInfo<T> Find() => (JsonTypeInfo<T>)(typeof(T) == typeof(OldBattleReport) ? ReportKeys.Old : ReportKeys.Current).GetTypeInfo(typeof(T));
 }

@@ -192,6 +192,8 @@ public class ItemReport
     /// <summary>Takes part in the battle as a module, equipment or ammunition.</summary>
     public bool isUsed;
 
+    public ItemDesign? ItemDesign => Designs.Find<ItemDesign>(itemDesignId);
+
     public ItemReport() { }
 
     public ItemReport(IReportedItem item, bool used) =>

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The home scene: the player's ship in space, what the player owns, and the way to every panel there is.</summary>
+public sealed class MainSceneController : Component, SceneControllerInterface, UIManagerInterface
+{
+    public SpaceView space = null!;
+    public Image ship = null!;
+    public Label playerName = null!;
+    public Label shipName = null!;
+    public Label vorazir = null!;
+    public Label minerals = null!;
+    public Label gas = null!;
+    public Label supply = null!;
+    public SceneObject panels = null!;
+
+    public SceneObject? GetMenuPanel() => panels;
+    public SceneObject? GetUICanvas() => Object;
+    public void LoadNextScene(string scene, string message = "", Action? operation = null) => SharedManager.GoToSceneAsync(scene, message);
+
+    public void HandleEscapeButtonPress()
+    {
+        if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GoBack();
+        else AlertController.ShowQuitDialog();
+    }
+
+    public void UpdateAllResourcePanels()
+    {
+        var (user, own) = (UserManager.Instance.user, ShipManager.Instance);
+        vorazir.Text = Number(user.Credits);
+        minerals.Text = Number(own.Minerals);
+        gas.Text = Number(own.Gas);
+        supply.Text = Number(own.Supply);
+    }
+
+    protected override void OnStart()
+    {
+        var user = UserManager.Instance.user;
+        SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
+        playerName.Text = user.Name.Length > 0 ? user.Name : "Captain".Translate();
+        if (ShipManager.Instance.PlayerShip is { ShipDesign: { } design })
+        {
+            shipName.Text = string.Format(CultureInfo.InvariantCulture, "Lv. {0} {1}".Translate(), design.ShipLevel, design.ShipDesignName);
+            ship.Sprite = design.ExteriorSprite?.EngineSprite;
+        }
+        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        UpdateAllResourcePanels();
+        ShipManager.Instance.GetCurrentResources(UpdateAllResourcePanels);
+    }
+
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Escape && AlertController.IsInputAvailable) HandleEscapeButtonPress();
+    }
+
+    private static string Number(int amount) => amount.ToString("N0", LocalizationStringExtension.NumberCulture);
+}
