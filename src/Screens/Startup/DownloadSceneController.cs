@@ -25,7 +25,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     public SceneObject? GetMenuPanel() => Object;
     public SceneObject? GetUICanvas() => Object;
-    public void LoadNextScene(string scene, string message = "", Action? operation = null) => Scenes.Current.Load(scene);
+    public void LoadNextScene(string scene, string message = "", Action? operation = null) => SharedManager.GoToSceneAsync(scene, message);
 
     public void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
 
