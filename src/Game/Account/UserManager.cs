@@ -49,38 +49,42 @@ public partial class UserManager : SingletonManager<UserManager>
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
         };
         Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure()
-            .Refused("UserLogin", value => { if (value("refreshToken") is { } token) refreshToken = token; })
+            .Refused("UserLogin", TakeRefreshToken)
             .Attributes("UserLogin", value =>
             {
                 Login.AccessToken = value("accessToken") ?? "";
                 loginUserId = value("UserId").ToNullableInt() ?? 0;
                 PreviousLastLoginDate = DateTime.TryParse(value("PreviousLastLoginDate"), CultureInfo.InvariantCulture, out var date) ? date : XmlValues.OriginDate;
-                if (value("refreshToken") is { } token) refreshToken = token;
+                TakeRefreshToken(value);
                 loginRewardsString = value("RewardString") ?? "";
             })
             .Read<QVUser>("User", TakeLogin)
-            .Send((message, success, code) => done?.Invoke(success ? "DownloadUserLogin Success" : message, success, code));
+            .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
+            .Send(Named(done));
     }
 
     /// <summary>Takes the player's newest values into the record that everyone holds.</summary>
     public void GetCurrentUser(DownloadDelegate? done = null) =>
-        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", user.MapAllDataFromUser)
-            .Send((message, success, code) => done?.Invoke(success ? "GetCurrentUser Success" : message, success, code));
+        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", user.MapAllDataFromUser).Send(Named(done));
 
     /// <summary>Gives the ship a name. The server may suggest another one.</summary>
     public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)
     {
         validateUserTask?.Stop();
         var (suggested, skipsChoice) = ("", false);
-        QVServerMessage? failure = null;
         validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Field("accessToken", Login.AccessToken)
             .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
             .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "")
-            .Read<QVUser>("User", Replace).Failed(message => failure = message)
-            .Send((_, _, _) => done(failure, suggested, skipsChoice));
+            .Read<QVUser>("User", Replace)
+            .Send(failure => done(failure, suggested, skipsChoice));
     }
 
-    public void ClearData() => user.TutorialStatus = 0;
+    /// <summary>Forgets what belongs to the player before, ahead of another login.</summary>
+    public void ClearData()
+    {
+        user.TutorialStatus = 0;
+        userFriends.Clear();
+    }
 
     /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
     internal void Replace(QVUser newest) => user = newest;
@@ -106,6 +110,7 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         public override int Id => Instance.user.Id;
         public override QVUser? User => Instance.user;
+        public override QVShip? Ship => ShipManager.Instance.PlayerShip;
 
         private static new UserManager Instance => UserManager.Instance;
     }

@@ -22,9 +22,6 @@ public static partial class GameController
     /// <summary>The player has asked to leave: the program ends after this frame.</summary>
     [PerSession] public static partial bool WantsToQuit { get; set; }
 
-    /// <summary>Restarts the game through its loading scene.</summary>
-    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true) => Later.Answer();
-
     private static T? Find<T>(object? kept, Action<T?> keep) where T : class
     {
         if (kept is Component { IsRunning: true }) return (T)kept;

@@ -14,6 +14,10 @@ public interface SceneControllerInterface
 
     SceneObject? GetUICanvas();
     void LoadNextScene(string scene, string message = "", Action? operation = null);
+
+    /// <summary>The window stays covered until the scene itself is ready.</summary>
+    bool UncoversItself => false;
+
     Camera? GetCamera(CameraType cameraType) => Camera.Main;
     void PanCameraToTarget(SceneObject obj) { }
 }

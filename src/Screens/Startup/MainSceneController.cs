@@ -19,7 +19,7 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
 
     public SceneObject? GetMenuPanel() => panels;
     public SceneObject? GetUICanvas() => Object;
-    public void LoadNextScene(string scene, string message = "", Action? operation = null) => Scenes.Current.Load(scene);
+    public void LoadNextScene(string scene, string message = "", Action? operation = null) => SharedManager.GoToSceneAsync(scene, message);
 
     public void HandleEscapeButtonPress()
     {

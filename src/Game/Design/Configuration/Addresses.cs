@@ -14,6 +14,9 @@ internal static class Addresses
     /// <summary>Asset hosts end with a slash.</summary>
     public static string Assets(string name) => Of(name).TrimEnd('/') + (All.Value.GetValueOrDefault(name) is { Length: > 0 } ? "/" : "/assets/");
 
+    /// <summary>The push service: a host of its own, or the game server.</summary>
+    public static string Push => Of("Push").TrimEnd('/');
+
     /// <summary>Some environments have a web site of their own; all others share the production one.</summary>
     public static string WebSite => Of(Text("WebSite" + Configuration.Server).Length > 0 ? "WebSite" + Configuration.Server : "WebSite");
 

@@ -4,7 +4,7 @@ using System.Xml;
 namespace Quorvane.Game;
 
 /// <summary>What went wrong with a server operation. None means success; any message, also an empty one, is a failure.</summary>
-public sealed class QVServerMessage(string message) : QVObject
+public class QVServerMessage(string message) : QVObject
 {
     // The texts are translation keys as well.
     public const string Unknown = "An error has occurred.";

@@ -153,6 +153,14 @@ public sealed class ServerCall
             () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
     }
 
+    /// <summary>For callers who want the failure itself, and none when all went well.</summary>
+    public GameTask? Send(Action<QVServerMessage?>? done)
+    {
+        QVServerMessage? failure = null;
+        failed += message => failure = message;
+        return Send((_, _, _) => done?.Invoke(failure));
+    }
+
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         if (message != null)

@@ -8,7 +8,7 @@ internal sealed class WebTransfer : IDisposable
     /// <summary>A reply longer than this is no reply of the game.</summary>
     private const int LongestReply = 64 * 1024 * 1024;
 
-    private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new SocketsHttpHandler
+    internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new SocketsHttpHandler
     {
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
     })

@@ -1,0 +1,28 @@
+namespace Quorvane.Game;
+
+/// <summary>Another player to whom the player has a relation: a friend, an open request either way, or somebody blocked.</summary>
+[XmlName("Friend")]
+public partial class QVFriend : QVObject
+{
+    /// <summary>-1 until the server has told its own.</summary>
+    public int Id { get; set; }
+    public int FriendUserId { get; set; }
+    public DateTime DateUpdated { get; set; }
+    public DateTime LastInteractionDate { get; set; }
+    public FriendType FriendType { get; set; }
+    public int FriendTrophy { get; set; }
+    public string Name { get; set; } = "";
+    public int UnreadMessages { get; set; }
+}
+
+[XmlName("Friends")]
+public sealed class FriendContainer : RecordContainer
+{
+    [XmlItems] public List<QVFriend> friends = [];
+}
+
+[XmlName("Users")]
+public sealed class UserContainer : RecordContainer
+{
+    [XmlItems] public List<QVUser> users = [];
+}

@@ -1,0 +1,30 @@
+namespace Quorvane.Game;
+
+public partial class QVUser
+{
+    private Meaning<List<QVResourceGroup>> situationOccurrences;
+
+    private bool IsCurrentPlayer => Id != 0 && Id == CurrentPlayer.Instance.Id;
+
+    /// <summary>None at the fleet's starbase, which has no captain.</summary>
+    public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
+
+    public ShipDesign? ShipDesign => ShipDesignId == 0 && IsCurrentPlayer ? CurrentPlayer.Instance.Ship?.ShipDesign : Designs.Find<ShipDesign>(ShipDesignId);
+
+    public QVLeague? QvLeague => Designs.All<QVLeague>().FirstOrDefault(league => Trophy >= league.MinTrophy && Trophy <= league.MaxTrophy);
+
+    public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
+    public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
+
+    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < SettingsManager.Instance.settings.LegendaryBattleCount;
+
+    /// <summary>What the player's next search for an opponent costs; none for other players.</summary>
+    public QVResourceGroup? CurrentBattleSearchCost
+    {
+        get
+        {
+            var costs = SettingsManager.Instance.settings.CostsToSearch;
+            return IsCurrentPlayer && costs.Count > 0 ? costs[Math.Clamp(CurrentPlayer.Instance.ShipLevel, 1, costs.Count) - 1] : null;
+        }
+    }
+}

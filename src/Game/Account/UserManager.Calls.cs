@@ -1,0 +1,31 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    /// <summary>The small check value of the user service, from the access token.</summary>
+    public static int CheckSumPasswordWithString(string text) => new[] { 0, 1, 3 }.Where(at => at < text.Length).Sum(at => text[at]);
+
+    public static int TimeCheckSumForDate(DateTime date) => date.Second * date.Minute;
+
+    /// <summary>Starts a call that proves itself with the small check value.</summary>
+    private ServerCall CheckedCall(string path, [CallerMemberName] string action = "")
+    {
+        var now = SharedManager.CurrentTime();
+        return Call(path, action).Secure().Field("clientDateTime", now)
+            .Field("checksum", CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(now)).Field("accessToken", Login.AccessToken);
+    }
+
+    /// <summary>Tells who asked by name what has succeeded.</summary>
+    private static DownloadDelegate Named(DownloadDelegate? done, [CallerMemberName] string call = "") =>
+        (message, success, code) => done?.Invoke(success ? call + " Success" : message, success, code);
+
+    private static DownloadDelegate Named(QVSDownloadCompletionHandler? handler, string source) =>
+        (message, success, code) => handler?.Invoke(success ? source + " Success" : message, success, code, success ? "" : source);
+
+    private static void ShowFailure(QVServerMessage? failure)
+    {
+        if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+    }
+}

@@ -1,0 +1,44 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    /// <summary>The key that a generated one has replaced in this run.</summary>
+    public string oldDeviceKey = "";
+
+    /// <summary>Makes this installation a new one to the server, which then knows no player of it.</summary>
+    public void GenerateNewDeviceKeyFromServer(Action<bool>? done)
+    {
+        var (previous, isApplied) = (deviceKey, false);
+        Call("/UserService/GenerateKey").Secure().Field("deviceKey", previous)
+            .Root(value => isApplied = TryApplyGeneratedDeviceKey(previous, value("key")))
+            .Send((_, success, _) => done?.Invoke(success && isApplied));
+    }
+
+    public bool TryApplyGeneratedDeviceKey(string previousDeviceKey, string? newDeviceKey)
+    {
+        if (string.IsNullOrEmpty(newDeviceKey))
+        {
+            Log.Error("UserManager.TryApplyGeneratedDeviceKey: server returned an empty device key.");
+            return false;
+        }
+        if (!DeviceKeyHelper.SetDeviceKey(newDeviceKey))
+        {
+            Log.Error("UserManager.TryApplyGeneratedDeviceKey: failed to persist device key; keeping previous in-memory key.");
+            return false;
+        }
+        (deviceKey, oldDeviceKey) = (newDeviceKey, previousDeviceKey);
+        ClearSessionForNewDeviceIdentity();
+        if (newDeviceKey == previousDeviceKey)
+            Log.Warning("UserManager.TryApplyGeneratedDeviceKey: server GenerateKey returned the same key as the current device key.");
+        return true;
+    }
+
+    /// <summary>Nobody is logged in until the loading scene has done it again.</summary>
+    public void ClearSessionForNewDeviceIdentity()
+    {
+        DeviceKeyHelper.ClearLoginSessionCredentials();
+        (Login.AccessToken, loginUserId, user) = ("", 0, new QVUser());
+    }
+}

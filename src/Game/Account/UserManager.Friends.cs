@@ -1,0 +1,92 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    /// <summary>Friends, open requests in either direction and blocked players.</summary>
+    public List<QVFriend> userFriends { get; private set; } = [];
+
+    public void GetFriends(QVSDownloadCompletionHandler? handler = null) =>
+        Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", TakeFriends).Send(Named(handler, "ListFriends"));
+
+    /// <summary>Somebody blocked is no friend; an open request counts.</summary>
+    public bool IsCurrentUserFriendsWithUser(int userId) => userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
+
+    public void AddFriend(int friendUserId) =>
+        Call("/UserService/AddFriend2").With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(ShowFailure);
+
+    public void AcceptFriend(int friendUserId) => Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
+    public void DeclineFriend(int friendUserId) => Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);
+    public void CancelFriend(int friendUserId) => Change(FriendCall("/UserService/CancelFriendRequest", friendUserId), Relation(friendUserId), null);
+
+    public void RemoveFriend(int friendUserId) => Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), null,
+        () => MessageManager.removeFriendDelegate.Raise(friendUserId));
+
+    /// <summary>Sends the friends that the platform's game service knows, when their number has changed.</summary>
+    public void GameCenterAddFriends(IReadOnlyCollection<string> platformIds)
+    {
+        const int most = 120;
+        var ids = platformIds.Take(most).ToList();
+        if (ids.Count == 0 || ids.Count == user.GameCenterFriendCount) return;
+        Call("/UserService/AddGamecenterFriends").With("gamecenterFriendIds", string.Join(',', ids)).Token()
+            .Read<QVUser>("User", newest => user.GameCenterFriendCount = newest.GameCenterFriendCount).Send();
+    }
+
+    /// <summary>Takes a relation that the server pushed.</summary>
+    public void ParseXMLFriend(string xml) => TakeFriend(QVObject.Deserialize<QVFriend>(xml));
+
+    private void TakeFriend(QVFriend newest)
+    {
+        var known = userFriends.Find(friend => friend.Id == newest.Id) ?? Relation(newest.FriendUserId);
+        if (known != null) userFriends.Remove(known);
+        userFriends.Add(newest);
+        TellOfFriends(newest);
+    }
+
+    private void TakeFriends(FriendContainer all)
+    {
+        userFriends = all.friends;
+        TellOfFriends(null);
+    }
+
+    private static void TellOfFriends(QVFriend? newest)
+    {
+        MessageManager.newFriendDelegate.Raise(newest);
+        blockedFriendsUpdatedDelegate.Raise();
+    }
+
+    private QVFriend? Relation(int userId) => userFriends.Find(friend => friend.FriendUserId == userId);
+
+    private ServerCall FriendCall(string path, int friendUserId) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With("friendUserId", friendUserId).Token().Post();
+
+    /// <summary>Shows a change at once. When the server refuses it, all is as before and the player is told why.</summary>
+    /// <param name="relation">None ends the relation.</param>
+    private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
+    {
+        var (before, place) = (friend?.FriendType ?? default, friend == null ? -1 : userFriends.IndexOf(friend));
+        if (friend != null)
+        {
+            if (relation == null) userFriends.Remove(friend);
+            else if (place < 0) userFriends.Add(friend);
+            friend.FriendType = relation ?? before;
+            TellOfFriends(null);
+        }
+        call.Send(failure =>
+        {
+            if (failure == null)
+            {
+                done?.Invoke();
+                return;
+            }
+            if (friend != null)
+            {
+                userFriends.Remove(friend);
+                friend.FriendType = before;
+                if (place >= 0) userFriends.Insert(Math.Min(place, userFriends.Count), friend);
+                TellOfFriends(null);
+            }
+            ShowFailure(failure);
+        });
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    public void SetGenderType(DownloadDelegate? done, GenderType gender) =>
+        Call("/UserService/SetGenderType").With("genderType", (int)gender).Token().Post().Read<QVUser>("User", Replace).Send(Named(done));
+
+    public void SetRaceType(DownloadDelegate? done, RaceType race) =>
+        Call("/UserService/SetRaceType").With("raceType", (int)race).Token().Post().Read<QVUser>("User", Replace).Send(Named(done));
+
+    /// <summary>Switches one of the player's own flags.</summary>
+    public void SetUserStatusState(UserStatus status, bool isOn, Action<QVServerMessage?>? done = null) =>
+        Call(isOn ? "/UserService/AddStatus" : "/UserService/RemoveStatus").With("userStatus", (int)status).Token().Field("clientDateTime", SharedManager.CurrentTime())
+            .Read<QVUser>("User", newest => (user.UserStatus, user.UpdateDate) = (newest.UserStatus, newest.UpdateDate)).Send(done);
+
+    // The callers of these have changed their own state already.
+    public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);
+    public void UpdateTutorialTipStatus(long tips) => Keep("/UserService/SetTipStatus", "tipStatus", tips);
+    public void UpdateUserLanguageKey(string languageKey) => Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey);
+    public void UseAchievementIcon(int achievementId) => Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);
+
+    private void Keep(string path, string field, object value) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send();
+}

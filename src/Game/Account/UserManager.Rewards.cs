@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    /// <summary>What the player has to answer next, to show that it is one.</summary>
+    [PerSession] public static partial QVQuiz? currentQuiz { get; set; }
+
+    /// <param name="argument">Today's offer, as the live operations tell it.</param>
+    public void CollectDailyReward(DailyRewardStatus reward, int argument, Action<CollectDailyRewardResponse>? done)
+    {
+        var response = new CollectDailyRewardResponse();
+        Call("/UserService/CollectDailyReward2").With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
+            .Read<QVCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
+            .Read<QVItem>("Item", item =>
+            {
+                response.Items.Add(item);
+                ShipManager.Instance.PlayerShip?.AddItemToShip(item);
+            })
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Read<QVUser>("User", newest => (user.ServerDailyRewardStatus, user.UpdateDate, user.UnlockedCharacterDesignIds) =
+                (newest.ServerDailyRewardStatus, newest.UpdateDate, newest.UnlockedCharacterDesignIds))
+            .Send(failure => done?.Invoke(failure == null ? response : new CollectDailyRewardResponse(failure)));
+    }
+
+    public void SubmitQuiz(int quizId, string answer, Action<QVServerMessage?, ErrorCode>? done) =>
+        Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Field("accessToken", Login.AccessToken)
+            .Read<QVUser>("User", Replace).Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
+            .Send(failure =>
+            {
+                if (done != null) done(failure, failure?.ErrorCode ?? ErrorCode.NoError);
+                else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            });
+}

@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the server tells the game itself: no chat, but logins elsewhere, new ranks and changed records.</summary>
+public partial class SettingsManager
+{
+    protected override void OnCreated() => MessageManager.newMessageDelegate.Add(this, static news => ServerMessageReceived(news.Message, news.IsPusher));
+
+    public static void ServerMessageReceived(QVMessage message, bool isPusher)
+    {
+        if (!isPusher) return;
+        var user = UserManager.Instance.user;
+        var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
+        if (message.ActivityType == ActivityType.MembershipChanged)
+        {
+            if (message.ToUserId == user.Id) user.AllianceMembership = AllianceManager.MembershipStringToEnum(message.ActivityArgument);
+            if (user.AllianceMembership == AllianceMembership.None) AllianceManager.Instance.ResetCurrentAlliance();
+        }
+        if (isForOthers) return;
+
+        switch (message.ActivityType)
+        {
+            case ActivityType.DeviceLogin when message.ActivityArgument != UserManager.Instance.deviceKey.Md5Sum():
+                AlertController.ShowDisconnectPanel("Disconnected", message.MessageString, "Reload");
+                break;
+            case ActivityType.ModelUpdate when message.MessageType == MessageType.System && message.ActivityArgument.Length > 0:
+                ParseMessageXML(Unescape(message.ActivityArgument));
+                break;
+            case ActivityType.ReloadUserData:
+                UserManager.Instance.GetCurrentUser();
+                break;
+            case ActivityType.UpdateSyncData when GameController.CurrentScene == GameSceneName.MainScene:
+                ShowSyncWarning(message);
+                break;
+            case ActivityType.UpdateSyncData:
+                pendingServerMessage = message;
+                break;
+        }
+    }
+
+    /// <summary>A warning that came in another scene, until the main scene opens.</summary>
+    [PerSession] private static partial QVMessage? pendingServerMessage { get; set; }
+
+    public static void ShowPendingServerMessage()
+    {
+        if (pendingServerMessage is not { } message) return;
+        pendingServerMessage = null;
+        ShowSyncWarning(message);
+    }
+
+    private static void ShowSyncWarning(QVMessage message) =>
+        AlertController.ShowAlert("Oops".Translate(), message.MessageString, isError: true, closeAction: static () => GameController.ReloadGame());
+
+    private static string Unescape(string text)
+    {
+        try
+        {
+            return Regex.Unescape(text);
+        }
+        catch (ArgumentException)
+        {
+            // A lone backslash: it wasn't escaped.
+            return text;
+        }
+    }
+}

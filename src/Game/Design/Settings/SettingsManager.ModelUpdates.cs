@@ -1,0 +1,74 @@
+using System.Xml;
+using System.Xml.Linq;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class SettingsManager
+{
+    /// <summary>Applies records that the server changed on its own. Only the player's own are taken.</summary>
+    public static void ParseMessageXML(string xml)
+    {
+        try
+        {
+            using var reader = XmlReading.Open(xml);
+            for (var more = reader.Read(); more;)
+            {
+                if (reader.NodeType == XmlNodeType.Element && ModelUpdates.TryGetValue(reader.LocalName, out var take))
+                {
+                    take(reader.ReadOuterXml());
+                    more = !reader.EOF;
+                }
+                else more = reader.Read();
+            }
+        }
+        catch (Exception e) when (e is XmlException or InvalidOperationException or FormatException)
+        {
+            SharedManager.LogException(xml, e);
+        }
+    }
+
+    private static readonly Dictionary<string, Action<string>> ModelUpdates = new()
+    {
+        ["User"] = static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)),
+        ["Ship"] = static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)),
+        ["UpdateBattleStarlog"] = TakeOutcome,
+        ["Room"] = RoomManager.UpdateMainShipRoom,
+        ["StarSystemMarkers"] = GalaxyManager.UpdateSystemMarkers,
+        ["UserMarkers"] = GalaxyManager.ParseUserMarkers,
+    };
+
+    private static void TakeUser(QVUser update)
+    {
+        var user = UserManager.Instance.user;
+        if (update.Id != user.Id) return;
+        if (update.UserType == UserType.UserTypeDisabled)
+        {
+            AlertController.ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(),
+                closeAction: static () => GameController.ReloadGame(clearData: true, clearAssets: true));
+            return;
+        }
+        user.MapAllDataFromUser(update);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private static void TakeShip(QVMainShip update)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
+        // The hull belongs to its date: one without the other would undo repairs.
+        (ship.Hp, ship.UpdateDate) = (update.Hp, update.UpdateDate);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private static void TakeOutcome(string xml)
+    {
+        var root = XElement.Parse(xml);
+        if (((string?)root.Attribute("BattleId")).ToNullableInt() is { } battle && Enum.TryParse<OutcomeType>((string?)root.Attribute("OutcomeType"), out var outcome))
+            BattleManager.UpdateOutcome(battle, outcome);
+        if (root.Element("User") is not { } element || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update) return;
+        var user = UserManager.Instance.user;
+        if (update.Id != user.Id) return;
+        (user.Trophy, user.AllianceScore, user.UpdateDate) = (update.Trophy, update.AllianceScore, update.UpdateDate);
+        GameController.CurrentUIManager?.UpdateUI();
+    }
+}

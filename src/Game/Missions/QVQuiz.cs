@@ -1,0 +1,19 @@
+namespace Quorvane.Game;
+
+/// <summary>A question that tells players from programs.</summary>
+[XmlName("Quiz")]
+public partial class QVQuiz : QVObject
+{
+    public int QuizId { get; set; }
+    public QuestionType QuestionType { get; set; }
+    public QuizType QuizType { get; set; }
+    public int UserId { get; set; }
+    public string Question { get; set; } = "";
+
+    /// <summary>A picture in Base64.</summary>
+    public string ImageQuestion { get; set; } = "";
+    [OrNoDate] public DateTime QuizDate { get; set; } = XmlValues.OriginDate;
+    [XmlName("Options")] public string OptionsString { get; set; } = "";
+
+    public List<QVResourceGroup> Options => RewardText.Read(OptionsString);
+}

@@ -1,0 +1,9 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public sealed partial class AchievementManager : SingletonManager<AchievementManager>
+{
+    /// <summary>Takes how far the player is with achievements, from any reply that tells of them.</summary>
+    public void ParseAchievements(string xml) => Later.Answer();
+}

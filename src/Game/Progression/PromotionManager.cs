@@ -1,0 +1,9 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public sealed partial class PromotionManager : SingletonManager<PromotionManager>
+{
+    /// <summary>The highest level of a loyal customer that the player has reached.</summary>
+    public QVPromotionDesign? GetCurrentVipLevel() => Later.Answer<QVPromotionDesign?>();
+}

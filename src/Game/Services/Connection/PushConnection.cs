@@ -1,0 +1,126 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public enum PushState { Disconnected, Connecting, Connected, WaitingToReconnect }
+
+/// <summary>
+/// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection that breaks is
+/// opened again, each time after a longer pause, and joins the wanted channels anew.
+/// </summary>
+internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer, IReadOnlyCollection<string> wanted)
+{
+    private const double ShortestPause = 1, LongestPause = 60, LongestHello = 30;
+
+    private TextSocket? socket;
+    private GameTask? task;
+    private string socketId = "";
+
+    public PushState State { get; private set; }
+
+    public void Open()
+    {
+        if (task is { HasEnded: false }) return;
+        task = manager.Run(Serve(), "Push channel");
+    }
+
+    public void Close()
+    {
+        task?.Stop();
+        socket?.Close("");
+        Become(PushState.Disconnected);
+    }
+
+    /// <summary>Joins at once, or when the connection is there.</summary>
+    public void Join(string channel)
+    {
+        if (State == PushState.Connected) manager.Run(Subscribe(channel), "Join " + channel);
+    }
+
+    public void Leave(string channel)
+    {
+        if (State == PushState.Connected) Send("pusher:unsubscribe", new { channel });
+    }
+
+    private static string Address =>
+        $"{Addresses.Push}/app/{Configuration.PusherAPIKey}?protocol=7&client=quorvane&version={BuildInfo.BUILD_NUMBER}";
+
+    private IEnumerator<Wait> Serve()
+    {
+        for (var pause = ShortestPause; ; pause = Math.Min(pause * 2, LongestPause))
+        {
+            Become(PushState.Connecting);
+            var open = socket = new TextSocket(Address);
+            var latest = Clock.Current.RealNow + LongestHello;
+            while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
+            {
+                while (open.Take() is { } text) Log.Guard(() => Receive(text));
+                if (State == PushState.Connected) pause = ShortestPause / 2;
+                yield return Wait.Frame;
+            }
+            open.Close("");
+            if (open.Error.Length > 0) Log.Warning("Pusher: Error: " + open.Error);
+            Become(PushState.WaitingToReconnect);
+            yield return Wait.RealSeconds(pause);
+        }
+    }
+
+    private void Receive(string text)
+    {
+        using var message = JsonDocument.Parse(text);
+        var (name, channel, data) = (Text(message.RootElement, "event"), Text(message.RootElement, "channel"), Text(message.RootElement, "data"));
+        switch (name)
+        {
+            case "pusher:connection_established":
+                using (var hello = JsonDocument.Parse(data)) socketId = Text(hello.RootElement, "socket_id");
+                Become(PushState.Connected);
+                foreach (var wish in wanted) Join(wish);
+                break;
+            case "pusher:ping":
+                Send("pusher:pong", new { });
+                break;
+            case "pusher_internal:subscription_succeeded":
+                Log.Info("Pusher: Subscribed " + channel);
+                break;
+            case "pusher:error" or "pusher:subscription_error":
+                Log.Warning($"Pusher: Error: {channel} {data}");
+                manager.Refused(channel);
+                break;
+            default:
+                manager.Told(name, channel, text);
+                break;
+        }
+    }
+
+    /// <summary>A private channel opens with a signature of the game server, made for this very connection.</summary>
+    private IEnumerator<Wait> Subscribe(string channel)
+    {
+        if (!channel.StartsWith("private-", StringComparison.Ordinal))
+        {
+            Send("pusher:subscribe", new { channel });
+            yield break;
+        }
+        var connection = socket;
+        var signing = authorizer.Authorize(channel, socketId);
+        yield return Wait.Until(() => signing.IsCompleted);
+        if (signing.IsFaulted || signing.IsCanceled) Log.Warning($"Pusher: Error: {channel} {signing.Exception?.InnerException?.Message}");
+        else if (connection == socket && wanted.Contains(channel))
+        {
+            using var signature = JsonDocument.Parse(signing.Result);
+            Send("pusher:subscribe", new { channel, auth = Text(signature.RootElement, "auth"), channel_data = Text(signature.RootElement, "channel_data") });
+        }
+    }
+
+    private void Send(string name, object data) => socket?.Send(JsonSerializer.Serialize(new { @event = name, data }));
+
+    private void Become(PushState state)
+    {
+        if (State == state) return;
+        State = state;
+        manager.StateChanged(state);
+    }
+
+    private static string Text(JsonElement of, string member) =>
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+}

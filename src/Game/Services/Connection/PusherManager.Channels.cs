@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public sealed partial class PusherManager
+{
+    private const string OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+
+    public void SubscribeToPrimaryChannels()
+    {
+        foreach (var type in new[] { PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Inbox, PusherChannelType.Alliance })
+            SubscribeToChannel(type, MessageEvent);
+    }
+
+    /// <param name="channelArgument">The battle's id, for its channel.</param>
+    public void SubscribeToChannel(PusherChannelType type, string eventName, string channelArgument = "")
+    {
+        foreach (var name in Names(type, channelArgument)) SubscribeToChannel(name, eventName, type == PusherChannelType.User);
+    }
+
+    /// <summary>Does nothing for a channel that is joined already, so that each event comes once.</summary>
+    public void SubscribeToChannel(string channelName, string eventName, bool isPrivate)
+    {
+        if (_pusher == null || !_channels.TryAdd(channelName, eventName)) return;
+        _pusher.Join(channelName);
+    }
+
+    /// <summary>Leaves what belongs to the type, also the channel of a former fleet or an earlier battle.</summary>
+    public void UnsubscribeFromChannel(PusherChannelType type)
+    {
+        var prefix = type switch
+        {
+            PusherChannelType.Alliance => OfFleet,
+            PusherChannelType.User => OfPlayer,
+            PusherChannelType.Battle => OfBattle,
+            _ => null,
+        };
+        var names = prefix == null ? Names(type, "") : _channels.Keys.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
+        foreach (var name in names.ToArray()) UnsubscribeFromChannel(name);
+    }
+
+    public void UnsubscribeFromChannel(string channelName)
+    {
+        if (_channels.Remove(channelName)) UnsubscribeChannel(channelName);
+    }
+
+    public void UnsubscribeChannel(string channel) => _pusher?.Leave(channel);
+
+    public void UnSubscribeFromAllChannels()
+    {
+        foreach (var name in _channels.Keys.ToArray()) UnsubscribeFromChannel(name);
+    }
+
+    private static string[] Names(PusherChannelType type, string argument)
+    {
+        var user = UserManager.Instance.user;
+        return type switch
+        {
+            PusherChannelType.Public => [Configuration.PublicChatChannelName, Configuration.GlobalChatChannel],
+            PusherChannelType.Alliance => user.AllianceId > 0 ? [OfFleet + Text(user.AllianceId)] : [],
+            PusherChannelType.Market => ["market"],
+            PusherChannelType.User => [OfPlayer + Text(user.Id)],
+            PusherChannelType.Inbox => ["system"],
+            PusherChannelType.Battle => [OfBattle + argument],
+            PusherChannelType.Catalog => ["catalog"],
+            PusherChannelType.Task => ["task"],
+            _ => [],
+        };
+    }
+
+    private static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

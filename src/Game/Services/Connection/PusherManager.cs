@@ -1,0 +1,86 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// What the server tells on its own: chat, inbox, events, changes of the player's records. There is one connection; it comes
+/// back by itself and joins its channels again. All of this runs on the main thread.
+/// </summary>
+public sealed partial class PusherManager : SingletonManager<PusherManager>
+{
+    private const string MessageEvent = "message";
+
+    private readonly Dictionary<string, string> _channels = [];
+    private PushConnection? _pusher;
+
+    public enum PusherChannelType { Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7 }
+
+    /// <summary>Gets every event, in the order in which the server told them.</summary>
+    public Signal<PusherMessageObject> eventReceivedDelegate { get; } = new();
+
+    /// <summary>Told whenever the connection comes, goes or is tried anew.</summary>
+    public Signal<PushState> eventPusherStateChanged { get; } = new();
+
+    public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
+    public bool IsPusherInitialized => _pusher != null;
+    public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;
+    public int ChannelCount => _channels.Count;
+    public IReadOnlyCollection<string> Channels => _channels.Keys;
+
+    /// <summary>Connects as the player who is logged in, and joins the channels that everyone listens to.</summary>
+    public void SetupPusher()
+    {
+        _ = MessageManager.Instance;
+        if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
+        else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
+        _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
+        SubscribeToPrimaryChannels();
+        Connect();
+    }
+
+    public void Connect() => _pusher?.Open();
+
+    /// <summary>Drops the connection for good: the next set-up makes another, perhaps to another server.</summary>
+    public void ResetPusher()
+    {
+        DisconnectPusher();
+        _pusher = null;
+    }
+
+    public void DisconnectPusher()
+    {
+        if (_pusher == null) return;
+        Log.Info("Pusher: Forced Pusher Disconnecting");
+        _pusher.Close();
+    }
+
+    /// <summary>Hands an event on. One that can't be read is reported and dropped.</summary>
+    public void HandlePusherChannelEvent(string messageJson)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<PusherMessageObject>(messageJson, Json.Wire) is { } news) eventReceivedDelegate.Raise(news);
+        }
+        catch (Exception e) when (e is JsonException or System.Xml.XmlException or ArgumentException or InvalidOperationException)
+        {
+            SharedManager.LogException(messageJson, e);
+        }
+    }
+
+    internal void Told(string eventName, string channel, string json)
+    {
+        if (_channels.TryGetValue(channel, out var wanted) && wanted == eventName) HandlePusherChannelEvent(json);
+    }
+
+    /// <summary>The next set-up may ask for it again, perhaps as another player.</summary>
+    internal void Refused(string channel) => _channels.Remove(channel);
+
+    internal void StateChanged(PushState state)
+    {
+        Log.Info("Pusher: Connection state changed: " + state);
+        eventPusherStateChanged.Raise(state);
+    }
+
+    protected override void OnQuit() => ResetPusher();
+}

@@ -1,0 +1,116 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// A websocket for texts. Connecting, sending and receiving happen beside the game, in order; the main thread looks once a
+/// frame what has come.
+/// </summary>
+public sealed class TextSocket
+{
+    private const int LongestText = 1024 * 1024;
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5), Silence = TimeSpan.FromSeconds(20);
+
+    /// <summary>No socket outlives its game.</summary>
+    private static readonly SessionValue<Ending> OfGame = new(static () => Session.Current.Own(new Ending()));
+
+    private readonly WebSocketMessageType kind;
+    private readonly CancellationTokenSource end;
+    private readonly ConcurrentQueue<string> received = new();
+    private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
+    private volatile State state;
+    private volatile string farewell = "";
+
+    /// <param name="address">An http address works as well: it becomes ws, and https wss.</param>
+    public TextSocket(string address, WebSocketMessageType kind = WebSocketMessageType.Text)
+    {
+        this.kind = kind;
+        end = CancellationTokenSource.CreateLinkedTokenSource(OfGame.Value.Token);
+        var uri = new Uri(address.StartsWith("http", StringComparison.Ordinal) ? "ws" + address[4..] : address);
+        _ = Task.Run(() => Serve(uri));
+    }
+
+    private enum State { Connecting, Open, Over }
+
+    public bool IsConnecting => state == State.Connecting;
+    public bool IsOpen => state == State.Open;
+
+    /// <summary>It ended or never opened. It doesn't open again.</summary>
+    public bool IsOver => state == State.Over;
+
+    /// <summary>Why it ended; the empty text when one side closed it.</summary>
+    public string Error { get; private set; } = "";
+
+    public void Send(string text) => outgoing.Writer.TryWrite(text);
+
+    /// <summary>The next text that came, if any.</summary>
+    public string? Take() => received.TryDequeue(out var text) ? text : null;
+
+    /// <summary>Says good-bye after what is still to be sent.</summary>
+    public void Close(string reason)
+    {
+        farewell = reason;
+        outgoing.Writer.TryComplete();
+        end.CancelAfter(IsOpen ? Farewell : TimeSpan.Zero);
+    }
+
+    private async Task Serve(Uri address)
+    {
+        using var socket = new ClientWebSocket();
+        socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = Silence;
+        try
+        {
+            await socket.ConnectAsync(address, end.Token);
+            state = State.Open;
+            var sending = SendAll(socket);
+            await ReceiveAll(socket);
+            outgoing.Writer.TryComplete();
+            await sending;
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException or InvalidOperationException)
+        {
+            if (!end.IsCancellationRequested) Error = e.Message;
+        }
+        finally
+        {
+            state = State.Over;
+        }
+    }
+
+    private async Task SendAll(ClientWebSocket socket)
+    {
+        await foreach (var text in outgoing.Reader.ReadAllAsync(end.Token))
+            await socket.SendAsync(Encoding.UTF8.GetBytes(text), kind, endOfMessage: true, end.Token);
+        if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, farewell, end.Token);
+    }
+
+    private async Task ReceiveAll(ClientWebSocket socket)
+    {
+        var part = new byte[16 * 1024];
+        using var whole = new MemoryStream();
+        while (true)
+        {
+            var read = await socket.ReceiveAsync(part, end.Token);
+            if (read.MessageType == WebSocketMessageType.Close) return;
+            whole.Write(part, 0, read.Count);
+            if (whole.Length > LongestText) throw new IOException("The server sends more than a message may hold.");
+            if (!read.EndOfMessage) continue;
+            received.Enqueue(Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length));
+            whole.SetLength(0);
+        }
+    }
+
+    private sealed class Ending : IDisposable
+    {
+        private readonly CancellationTokenSource source = new();
+
+        public CancellationToken Token => source.Token;
+
+        public void Dispose() => source.Cancel();
+    }
+}

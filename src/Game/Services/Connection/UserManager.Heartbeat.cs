@@ -1,0 +1,130 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else by
+/// calls. Who leaves the game alone for long, or for whom the server stays away, is told so and logs in anew.
+/// </summary>
+public partial class UserManager
+{
+    /// <param name="quiz">What the player has to answer first.</param>
+    public delegate void HeartbeatDelegate(bool success, string? message, QVQuiz? quiz, ErrorCode errorCode);
+
+    /// <summary>Seconds from one heartbeat to the next.</summary>
+    public const int HEARTBEAT_INTERVAL = 60;
+
+    private const double FirstDelay = 30;
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(3), LongestIdleness = TimeSpan.FromMinutes(45);
+
+    private bool heartbeating;
+    private bool heartbeatInitialized;
+    private bool heartbeatAttempting;
+    private bool heartbeatInvokeStarted;
+    private bool useOldHeartbeatApi;
+    private bool webSocketHeartbeatAttemptFailed;
+    private QVHeartBeat? heartBeat;
+    private GameTask? heartbeatCoroutine;
+    private GameTask? heartbeatInvokeCoroutine;
+
+    // In UTC: a summer-time change is no silence.
+    [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastInputTime { get; private set; }
+    [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastHeartbeatTime { get; private set; }
+    [PerSession(From = nameof(HeartbeatNow))] private static partial DateTime lastRegisteredTime { get; set; }
+
+    /// <summary>The window is minimised or another one is in front.</summary>
+    [PerSession] public static partial bool lostFocus { get; private set; }
+    [PerSession] private static partial TextSocket? webSocket { get; set; }
+
+    /// <summary>Starts the heartbeat, unless it runs. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
+    public void InitializeHeartbeat(bool delay)
+    {
+        if (heartbeating || heartbeatInitialized || heartbeatAttempting) return;
+        webSocketHeartbeatAttemptFailed = false;
+        heartbeatAttempting = true;
+        Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");
+        try
+        {
+            StopHeartbeatCheck(true);
+            heartbeatAttempting = true;
+            useOldHeartbeatApi = !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseHeartbeatWebsocket);
+            if (useOldHeartbeatApi) StartHeartbeatCheck(delay);
+            else heartbeatCoroutine = Run(StartHeartbeatConnection(delay), "Heartbeat connection");
+        }
+        catch (Exception e)
+        {
+            heartbeatAttempting = false;
+            Log.Error(e.Message, e);
+            AlertController.ShowDisconnectPanel(messageText: "Heartbeat failed to initialize: " + e.Message);
+        }
+    }
+
+    /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
+    public void ReinitializeHeartbeat()
+    {
+        StopHeartbeatCheck(true);
+        InitializeHeartbeat(false);
+    }
+
+    public void StartHeartbeatCheck(bool delay)
+    {
+        heartbeatAttempting = false;
+        if (heartbeating) return;
+        StopHeartbeatCheck(false);
+        heartbeatCoroutine = Run(HeartbeatTimer(delay ? FirstDelay : 0), "Heartbeat");
+    }
+
+    /// <summary>Stops the heartbeat; with <paramref name="disconnectHub"/> for good, with its connection and all that it waits for.</summary>
+    public void StopHeartbeatCheck(bool disconnectHub)
+    {
+        heartbeating = false;
+        lastInputTime = lastRegisteredTime = HeartbeatNow();
+        if (!disconnectHub) return;
+        heartbeatInitialized = heartbeatAttempting = false;
+        heartbeatCoroutine?.Stop();
+        heartbeatInvokeCoroutine?.Stop();
+        liveOpsRetry?.Stop();
+        heartbeatCoroutine = heartbeatInvokeCoroutine = liveOpsRetry = null;
+        if (webSocket is { } socket) DisconnectClient(socket);
+    }
+
+    /// <summary>Too long without a heartbeat for the login to be sure.</summary>
+    public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
+
+    public void ForceRestart()
+    {
+        StopHeartbeatCheck(true);
+        Log.Warning("Force Restarting...");
+        SharedManager.ForceRestart();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.Current.AnythingHeld) lastInputTime = HeartbeatNow();
+    }
+
+    /// <summary>Another window in front is no pause: the game goes on behind it.</summary>
+    protected override void OnFocus(bool focus) => lostFocus = !focus;
+
+    protected override void OnPaused(bool paused)
+    {
+        lostFocus = paused;
+        AlertController.ResetServerLoadQueue();
+        if (paused)
+        {
+            if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(true);
+            return;
+        }
+        if (heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
+        if (ShouldForceReload()) ForceRestart();
+        else if (!useOldHeartbeatApi && webSocket is not { IsOpen: true }) InitializeHeartbeat(false);
+    }
+
+    protected override void OnQuit()
+    {
+        StopHeartbeatCheck(true);
+        Log.Info("HeartbeatStopped");
+    }
+
+    private static DateTime HeartbeatNow() => Clock.Current.DeviceUtc;
+}

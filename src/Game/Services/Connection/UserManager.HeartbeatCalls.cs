@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Text;
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    private const string HeartbeatPath = "/UserService/HeartBeat4";
+    private const string HeartbeatFailed = "Server Heartbeat update failed.";
+    private const double ShortestLiveOpsRetry = 5, LongestLiveOpsRetry = 600;
+
+    private GameTask? liveOpsRetry;
+    private double liveOpsRetrySeconds = ShortestLiveOpsRetry;
+
+    private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
+    {
+        public ErrorCode Code => Message?.ErrorCode ?? ErrorCode.NoError;
+    }
+
+    /// <summary>Sends one heartbeat now.</summary>
+    public void CheckHeartbeat(DateTime clientDateTime, HeartbeatDelegate? callback)
+    {
+        if (heartbeatInvokeStarted)
+        {
+            Log.Warning("Heartbeat Invoke already started.");
+            return;
+        }
+        lastRegisteredTime = HeartbeatNow();
+        heartbeatInvokeCoroutine?.Stop();
+        heartbeatInvokeCoroutine = useOldHeartbeatApi ? CallHeartbeat(clientDateTime, callback) : Run(CheckHeartbeatInvoke(clientDateTime, callback), "Heartbeat exchange");
+
+        if (!RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR, RefreshDateHelper.SERVER_RESET_MINUTE)) return;
+        SettingsManager.Instance.liveOpsDownloaded = false;
+        SettingsManager.Instance.DownloadLiveOps(LiveOpsDownloaded);
+    }
+
+    /// <summary>Today's live operations are asked for until they come, each time after a longer pause.</summary>
+    public void LiveOpsDownloaded(string message, bool success, ErrorCode errorCode = ErrorCode.NoError)
+    {
+        if (success) liveOpsRetrySeconds = ShortestLiveOpsRetry;
+        else if (heartbeating) liveOpsRetry = Run(RetryLiveOps(), "Live operations");
+    }
+
+    public static QVHeartBeat ParseHeartBeat(string xml) => QVObject.Deserialize<QVHeartBeat>(xml);
+
+    private IEnumerator<Wait> RetryLiveOps()
+    {
+        yield return Wait.RealSeconds(liveOpsRetrySeconds);
+        liveOpsRetrySeconds = Math.Min(liveOpsRetrySeconds * 2, LongestLiveOpsRetry);
+        SettingsManager.Instance.DownloadLiveOps(LiveOpsDownloaded);
+    }
+
+    private GameTask? CallHeartbeat(DateTime clientDateTime, HeartbeatDelegate? callback)
+    {
+        KeyValuePair<string, string>[] form =
+        [
+            new("clientDateTime", clientDateTime.FormatStringInvariantCulture()), new("checksum", HeartbeatCheckValue(clientDateTime)), new("accessToken", Login.AccessToken),
+        ];
+        var address = HeartbeatPath + "?" + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
+        var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
+        heartBeat = null;
+        return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address, _ =>
+            {
+                if (callback != null) callback(false, null, null, ErrorCode.CriticalError);
+                else ShowDisconnected("");
+            },
+            reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError), callback),
+            number == null ? null : request => request.Content = new StringContent(System.Text.Json.JsonSerializer.Serialize(number, Json.Wire), Encoding.UTF8, "application/json")));
+    }
+
+    /// <summary>Takes an answer. Where the server ends the login, only the player goes on.</summary>
+    private void Finish(HeartbeatReply reply, HeartbeatDelegate? callback)
+    {
+        heartBeat = reply.HeartBeat;
+        if (reply.Quiz != null) currentQuiz = reply.Quiz;
+        if (reply.Message != null) AnalyticsHelper.LogServerError(HeartbeatPath, reply.Message.Message);
+        if (reply.Message != null && reply.Code == ErrorCode.Maintenance) AlertController.ShowDisconnectPanel("Maintenance", reply.Message.Message);
+        else if (reply.Message != null && reply.Code == ErrorCode.CriticalError) ShowDisconnected(reply.Message.Message);
+        else callback?.Invoke(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
+    }
+
+    /// <param name="codeOfBroken">How bad it is when the reply can't be read.</param>
+    private static HeartbeatReply ReadHeartbeat(string text, ErrorCode codeOfBroken)
+    {
+        try
+        {
+            var reply = new HeartbeatReply(null, null, null);
+            using var reader = XmlReading.Open(text);
+            while (reader.Read())
+            {
+                if (reader.NodeType != XmlNodeType.Element) continue;
+                if (reader.LocalName == "Quiz") return reply with { Quiz = QVObject.Read<QVQuiz>(reader) };
+                if (reader.LocalName == "HeartBeat") reply = reply with { Message = QVServerMessage.In(reader) ?? reply.Message, HeartBeat = QVObject.Read<QVHeartBeat>(reader) };
+            }
+            return reply;
+        }
+        catch (Exception e) when (e is XmlException or InvalidOperationException)
+        {
+            SharedManager.LogException(text, e);
+            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken }, null, null);
+        }
+    }
+
+    private int HeartbeatNumber() => heartBeat?.Number.ToNullableInt() ?? 0;
+
+    /// <summary>Like the check value of other calls, but for the place of the third character.</summary>
+    private static string HeartbeatCheckValue(DateTime clientDateTime)
+    {
+        var token = Login.AccessToken;
+        return (new[] { 0, 1, 3 }.Where(place => place < token.Length).Sum(place => token[place]) + SharedManager.TimeCheckSum(clientDateTime)).ToString(CultureInfo.InvariantCulture);
+    }
+}

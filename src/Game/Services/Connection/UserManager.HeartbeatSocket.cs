@@ -1,0 +1,78 @@
+using System.Net.WebSockets;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The heartbeat over a websocket that stays open: one request and one reply each time.</summary>
+public partial class UserManager
+{
+    private const double LongestConnecting = 30, LongestExchange = 16;
+
+    /// <summary>Opens the socket and starts the timer. Without a socket the heartbeat goes by calls until it is initialised again.</summary>
+    private IEnumerator<Wait> StartHeartbeatConnection(bool delay)
+    {
+        lastRegisteredTime = HeartbeatNow();
+        var socket = webSocket = new TextSocket($"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}", WebSocketMessageType.Binary);
+        var latest = Clock.Current.RealNow + LongestConnecting;
+        yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
+        useOldHeartbeatApi = !socket.IsOpen;
+        if (socket.IsOpen) Log.Info("Heartbeat Websocket Connected");
+        else Log.Warning($"Heartbeat Websocket Connection failed. Reverting to API method. {socket.Error}");
+        StartHeartbeatCheck(delay);
+    }
+
+    private IEnumerator<Wait> CheckHeartbeatInvoke(DateTime clientDateTime, HeartbeatDelegate? callback)
+    {
+        string? reply = null;
+        heartbeatInvokeStarted = true;
+        AlertController.ShowServerLoadIcon();
+        try
+        {
+            if (webSocket is { IsOpen: true } socket)
+            {
+                SendHeartbeat(new HeartbeatRequestApi
+                {
+                    ClientDateTime = clientDateTime.FormatStringInvariantCulture(), Checksum = HeartbeatCheckValue(clientDateTime),
+                    PingPongInfo = new PingPongInfo { Number = HeartbeatNumber() }, AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty,
+                }, socket);
+                var latest = Clock.Current.RealNow + LongestExchange;
+                yield return Wait.Until(() => (reply = ReceiveHeartbeatResponse(socket)) != null || socket.IsOver || Clock.Current.RealNow > latest);
+            }
+        }
+        finally
+        {
+            heartbeatInvokeStarted = false;
+            AlertController.HideServerLoadIcon();
+        }
+
+        if (reply == null)
+        {
+            callback?.Invoke(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+            Reconnect();
+            yield break;
+        }
+        webSocketHeartbeatAttemptFailed = false;
+        Finish(ReadHeartbeat(reply, ErrorCode.Warning), callback);
+    }
+
+    private static void SendHeartbeat(HeartbeatRequestApi request, TextSocket socket) => socket.Send(request.ToJson());
+
+    private static string? ReceiveHeartbeatResponse(TextSocket socket) => socket.Take();
+
+    private static void DisconnectClient(TextSocket socket) => socket.Close("Connection Disconnect");
+
+    /// <summary>Opens another socket. When that one doesn't answer either, calls take its place.</summary>
+    private void Reconnect()
+    {
+        var failedBefore = webSocketHeartbeatAttemptFailed;
+        StopHeartbeatCheck(true);
+        if (failedBefore)
+        {
+            useOldHeartbeatApi = true;
+            StartHeartbeatCheck(false);
+            return;
+        }
+        InitializeHeartbeat(false);
+        webSocketHeartbeatAttemptFailed = true;
+    }
+}

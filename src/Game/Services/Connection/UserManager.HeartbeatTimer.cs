@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    private const double RetrySeconds = 5;
+    private const int MostRetries = 3;
+
+    /// <summary>Sends a heartbeat whenever one is due. A lost one is tried anew three times; then the player is told.</summary>
+    private IEnumerator<Wait> HeartbeatTimer(double delay)
+    {
+        heartbeating = heartbeatInitialized = true;
+        yield return Wait.RealSeconds(0.1);
+        lastInputTime = lastRegisteredTime = HeartbeatNow();
+        lastHeartbeatTime = HeartbeatNow().AddSeconds(-HEARTBEAT_INTERVAL);
+        yield return Wait.RealSeconds(delay);
+
+        var (attempts, isWaiting) = (0, false);
+        while (heartbeating)
+        {
+            yield return Wait.Frame;
+            if (GameController.CurrentScene == GameSceneName.QuizScene) continue;
+            if (ShouldForceReload())
+            {
+                ForceRestart();
+                yield break;
+            }
+            if (HeartbeatNow() - lastInputTime >= LongestIdleness)
+            {
+                StopHeartbeatCheck(true);
+                AlertController.ShowDisconnectPanel("", "Wake up captain!".Translate(), "Reload");
+                yield break;
+            }
+            if (isWaiting || (HeartbeatNow() - lastHeartbeatTime).TotalSeconds < SecondsToNext(attempts)) continue;
+
+            lastHeartbeatTime = HeartbeatNow();
+            if (Login.AccessToken.Length == 0)
+            {
+                GiveUp("");
+                yield break;
+            }
+            isWaiting = true;
+            CheckHeartbeat(SharedManager.CurrentTime(), Answered);
+        }
+
+        void Answered(bool success, string? message, QVQuiz? quiz, ErrorCode code)
+        {
+            if (quiz != null && GameController.CurrentScene == GameSceneName.MainScene) AlertController.TriggerUserAuthenticationSequence();
+            else if (success) attempts = 0;
+            else if (code == ErrorCode.CriticalError && ++attempts > MostRetries)
+            {
+                GiveUp(message ?? "");
+                return;
+            }
+            isWaiting = false;
+        }
+    }
+
+    /// <summary>A socket that broke is no reason to wait out the minute: the player should hear soon that the server is gone.</summary>
+    private double SecondsToNext(int attempts) => attempts > 0 || (!useOldHeartbeatApi && webSocket is { IsOver: true }) ? RetrySeconds : HEARTBEAT_INTERVAL;
+
+    private void GiveUp(string message)
+    {
+        StopHeartbeatCheck(true);
+        ShowDisconnected(message);
+    }
+
+    /// <summary>The loading scene has its own ways to tell.</summary>
+    private static void ShowDisconnected(string message)
+    {
+        if (GameController.CurrentScene != GameSceneName.LoadingScene) AlertController.ShowDisconnectPanel(messageText: message);
+    }
+}

@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class SharedManager
+{
+    /// <summary>Versions that no table has of its own.</summary>
+    private static readonly string[] OtherVersions = ["ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion", "PlanetVersion"];
+
+    public static void SaveDesignVersionPlayerPref(string versionName, int version)
+    {
+        var key = Configuration.Server + versionName;
+        Preferences.Current.SetInt(key, version);
+        Preferences.Current.Save();
+        Log.Info($"Saved {key}: {version}");
+    }
+
+    /// <summary>All tables of this server are asked for anew at the next start.</summary>
+    public static void ClearPlayerPrefVersionNumbers()
+    {
+        foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions)) Preferences.Current.SetInt(Configuration.Server + name, 0);
+        Preferences.Current.Save();
+    }
+
+    /// <summary>Deletes what this server's tables and settings are kept in. False when something stays.</summary>
+    public static bool DeleteDataFiles() => Delete("Temp Data Files deleted", DataFiles.DeleteAll);
+
+    /// <summary>Deletes this server's pictures and sounds, or only those that belong to a language.</summary>
+    public static bool DeleteAssetFiles(bool deleteLanguageOnly) => deleteLanguageOnly
+        ? Delete("Temp Asset Language Files deleted", static () =>
+        {
+            foreach (var file in DesignTables.Files.All.Where(static file => file.IsLanguageSpecific))
+            {
+                if (file.PathOnDevice is { } path && File.Exists(path)) File.Delete(path);
+            }
+        })
+        : Delete("Temp Asset Files deleted", static () =>
+        {
+            if (Directory.Exists(AssetFileManager.GetAssetRootPath)) Directory.Delete(AssetFileManager.GetAssetRootPath, recursive: true);
+        });
+
+    public static bool DeleteTempFiles(bool deleteLanguageOnly) => DeleteDataFiles() & DeleteAssetFiles(deleteLanguageOnly);
+
+    private static bool Delete(string success, Action delete)
+    {
+        try
+        {
+            delete();
+            Log.Info(success);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message, e);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What all of the game shares: time, prices, texts, threads, and the way from scene to scene.</summary>
+public partial class SharedManager : SingletonManager<SharedManager>
+{
+    private bool isSwitching;
+
+    /// <summary>Covers the window, changes the scene and uncovers it. A call while a change runs is ignored.</summary>
+    /// <param name="operation">The next scene, when it was prepared before.</param>
+    public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "", bool clearBattleData = false, PreparedScene? operation = null)
+    {
+        if (Instance.isSwitching)
+        {
+            Log.Warning($"The scene changes already; {scene} is ignored.");
+            return;
+        }
+        TutorialManager.SceneChangedResetTutorialState();
+        if (Configuration.firebaseAvailable) AnalyticsHelper.LogEvent("Changed Scene", "Scene Name", scene);
+        Log.Info("Changing scene to " + scene);
+        AlertController.ToggleTransitionScreen(true, bottomMessage, middleMessage);
+        Instance.isSwitching = true;
+        Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
+    }
+
+    /// <summary>Changes between ship and galaxy: whoever asks uncovers the window again.</summary>
+    public static void ToggleGalaxyMapAsync(Action? endAction) => Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
+
+    /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
+    public static void ForceRestart() => GameController.ReloadGame(clearData: false, clearAssets: false, stationLogin: false, resetFeatureManager: true);
+
+    private IEnumerator<Wait> SwitchSafely(IEnumerator<Wait> change)
+    {
+        yield return Wait.For(Run(change, "Next scene"));
+        Configuration.sceneTransitioning = false;
+        if (!isSwitching) yield break;
+        // It ended before its end: nobody must sit in front of a black window.
+        isSwitching = false;
+        AlertController.ToggleTransitionScreen(false);
+        AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true, closeAction: ForceRestart);
+    }
+
+    private IEnumerator<Wait> SwitchScene(string scene, PreparedScene? operation)
+    {
+        yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
+
+        AlertController.HideWaitPanel();
+        foreach (var sprite in DesignTables.Sprites.All) sprite.ClearEngineSpriteData(resetCheck: true);
+        SoundManager.Instance.ResetSoundMemoryPool();
+        Configuration.sceneTransitioning = operation != null;
+        var next = operation ?? Scenes.Current.Prepare(scene);
+        next.Activate();
+        yield return Wait.Until(() => next.IsDone);
+        // Either it can't be made, or another scene has opened in its place.
+        if (!next.HasOpened && Scenes.Current.ActiveName == scene) yield break;
+
+        Configuration.sceneTransitioning = isSwitching = false;
+        AlertController.RefreshNotifications();
+        if (BattleManager.unfinalizedBattle != null && GameController.CurrentScene == GameSceneName.BattleScene)
+        {
+            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser ? "" : "Processing Last Incomplete Battle. Please wait...".Translate());
+        }
+        else if (GameController.CurrentSceneController?.UncoversItself != true) AlertController.ToggleTransitionScreen(false);
+    }
+
+    private IEnumerator<Wait> CoverFor(Action? endAction)
+    {
+        MenuPanelController.CloseAllMenuPanels();
+        AlertController.TriggerQuickTransitionScreen(true);
+        yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
+        endAction?.Invoke();
+    }
+}

@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public static partial class GameController
+{
+    /// <summary>Restarts the game through its loading scene, login included.</summary>
+    /// <param name="stationLogin">The next login is to the fleet's starbase.</param>
+    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true)
+    {
+        MessageManager.Instance.ResetInboxClaimQueue();
+        MessageManager.Instance.ResetInboxNotificationQueue();
+        if (resetFeatureManager)
+        {
+            FeatureManager.featureUpdated = false;
+            FeatureManager.ResetApiUrlAppliedFlag();
+        }
+        UserManager.stationLogin = stationLogin;
+        UserManager.OriginalQvUser = stationLogin ? UserManager.OriginalQvUser ?? UserManager.Instance.user : null;
+        if (clearData)
+        {
+            SharedManager.ClearPlayerPrefVersionNumbers();
+            SharedManager.DeleteDataFiles();
+        }
+        if (clearAssets) SharedManager.DeleteAssetFiles(false);
+        // The heartbeat belongs to the login that ends here.
+        UserManager.Instance.StopHeartbeatCheck(true);
+        AlertController.HideAssetDownloadPanel();
+
+        if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
+        else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));
+    }
+}

@@ -1,0 +1,78 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Asks for the password of this device's account, or begins with a new player.</summary>
+public sealed class JWTLoginMenuPanel : MenuPanel
+{
+    public Label loginEmailText = null!;
+    public PasswordField loginPasswordTextField = null!;
+    public Label loginPasswordErrorText = null!;
+    public Button loginButton = null!;
+    public Button newAccountButton = null!;
+
+    public void SetEmailAddress(string email) => loginEmailText.Text = $"{"Email".Translate()}: {Markup.Plain(email)}";
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        loginPasswordTextField.Clear();
+        loginPasswordErrorText.Text = "";
+    }
+
+    public void ConfirmLogin()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SetInteractable(false);
+        UserManager.Instance.UserKeyPasswordAuthorize(UserManager.Instance.deviceKey, loginPasswordTextField.Text, AccountLogin);
+    }
+
+    public void AccountLogin(string message, bool success, ErrorCode errorCode)
+    {
+        if (success)
+        {
+            StartAnew();
+            return;
+        }
+        loginPasswordErrorText.Text = $"{"Login Failed.".Translate()} {"Please try again.".Translate()}";
+        SetInteractable(true);
+    }
+
+    public void NewAccountPressed()
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        SetInteractable(false);
+        UserManager.Instance.GenerateNewDeviceKeyFromServer(isApplied =>
+        {
+            if (isApplied)
+            {
+                StartAnew();
+                return;
+            }
+            AlertController.ShowAlert("Oops".Translate(), "Unable to create new account. Please contact support.".Translate(), isError: true);
+            SetInteractable(true);
+        });
+    }
+
+    public void ForgotPasswordPressed()
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        SharedManager.OpenForgotPasswordURL();
+    }
+
+    protected override void OnKey(Key key)
+    {
+        if (!isFocused || !AlertController.IsInputAvailable || !loginButton.Interactable) return;
+        if (key is Key.Return or Key.KeypadEnter) ConfirmLogin();
+        else if (key == Key.Escape) NewAccountPressed();
+    }
+
+    private static void StartAnew()
+    {
+        NotificationController.CancelAllNotifications();
+        GameController.CurrentSceneController?.LoadNextScene("LoadingScene");
+    }
+
+    private void SetInteractable(bool can) => loginButton.Interactable = newAccountButton.Interactable = loginPasswordTextField.Interactable = can;
+}

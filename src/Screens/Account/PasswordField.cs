@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A password, hidden until the player wants to read it.</summary>
+public sealed class PasswordField : Component
+{
+    public InputField input = null!;
+    public Button toggle = null!;
+    public Image icon = null!;
+    public Sprite visibilityOnSprite = null!;
+    public Sprite visibilityOffSprite = null!;
+
+    public string Text => input.Text;
+
+    public bool Interactable { set => input.Interactable = value; }
+
+    public void Clear()
+    {
+        input.Text = "";
+        Hide(true);
+    }
+
+    public void TogglePasswordVisibility()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Hide(!input.Masked);
+    }
+
+    protected override void OnCreated()
+    {
+        toggle.Clicked.Add(this, TogglePasswordVisibility);
+        Hide(true);
+    }
+
+    private void Hide(bool isHidden)
+    {
+        input.Masked = isHidden;
+        icon.Sprite = isHidden ? visibilityOnSprite : visibilityOffSprite;
+    }
+}
