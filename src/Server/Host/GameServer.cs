@@ -18,7 +18,9 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
-    private readonly Lock turn = new();
+
+    /// <summary>Whoever waits for it holds no thread up.</summary>
+    private readonly SemaphoreSlim turn = new(1, 1);
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -60,8 +62,10 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         await web.DisposeAsync();
-        lock (turn) world.Dispose();
+        await turn.WaitAsync();
+        world.Dispose();
         session.Dispose();
+        turn.Dispose();
     }
 
     private WebApplication Build()
@@ -86,7 +90,7 @@ public sealed partial class GameServer : IAsyncDisposable
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
-        else await Send(call, Answer(path, await Fields.Read(call.Request)));
+        else await Send(call, await Answer(path, await Fields.Read(call.Request)));
     }
 
     private static Task Send(HttpContext call, string text)
