@@ -7,7 +7,7 @@ namespace Quorvane;
 /// <summary>Runs frames until the player closes the window or the wanted picture is taken.</summary>
 internal sealed class Run(Options options, FrameLoop loop)
 {
-    private const double PatienceSeconds = 60;
+    private const double PatienceSeconds = 15;
     private const int FramesToSettle = 30;
 
     public int ToEnd()
@@ -31,7 +31,9 @@ internal sealed class Run(Options options, FrameLoop loop)
                 return errors == 0 ? 0 : 1;
             }
             if (Clock.Current.Steady <= PatienceSeconds) continue;
-            Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open.");
+            // It shows what stands in the way.
+            loop.Window.SavePicture(options.Picture);
+            Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
         return 0;

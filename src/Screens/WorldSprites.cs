@@ -3,14 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The world's drawn pictures for scenarios, which have no server to get them from.</summary>
+/// <summary>The world's drawn pictures for scenarios, which have no server to get them from: by key, and as designs.</summary>
 internal static class WorldSprites
 {
-    public static void Use(string sheet)
+    public static void Use()
     {
-        var drawn = Sprites.ReadSheet(Path.Combine(AppFiles.Folder(Path.Combine("content", "world", "sprites")), sheet + ".xml")).ToDictionary(static s => s.Name);
-        var designs = drawn.Values.Select(static s => new SpriteDesign { SpriteKey = s.Name, Width = (int)s.Width, Height = (int)s.Height }).ToList();
+        var sheets = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "sprites")), "*.xml", SearchOption.AllDirectories);
+        var drawn = sheets.SelectMany(static sheet => Sprites.ReadSheet(sheet)).ToDictionary(static s => s.Name);
+        var designs = drawn.Values.Select(static (s, i) => new SpriteDesign { SpriteId = i + 1, SpriteKey = s.Name, Width = s.Width, Height = s.Height }).ToArray();
         Sprites.Current.Sources.Add(drawn.GetValueOrDefault);
-        Designs.Current.Add(static _ => null, () => designs);
+        Designs.Current.Add(id => designs.ElementAtOrDefault(id - 1), () => designs);
     }
 }

@@ -9,6 +9,12 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 {
     private const string VersionKey = "ClientTranslationVersion";
 
+    /// <summary>Keys that are no English sentence.</summary>
+    private static readonly IReadOnlyDictionary<string, string> Short = new Dictionary<string, string>
+    {
+        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h", ["daysSymbol"] = "d",
+    };
+
     private Dictionary<string, string> texts = [];
 
     /// <summary>The language that the player chose, else the one of the account, else the device's.</summary>
@@ -37,7 +43,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
-    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : key;
+    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : Short.GetValueOrDefault(key, key);
 
     /// <summary>English for a language without texts.</summary>
     public static string ConvertLanguageStringToServerLanguageKey(string languageName)

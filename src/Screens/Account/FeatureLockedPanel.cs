@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Tells what a feature waits for, or takes the code that was mailed to the player.</summary>
 public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 {
-    public OpacityGroup group = null!;
     public Label titleText = null!;
     public Label descriptionText = null!;
     public SceneObject codeInputPanel = null!;
@@ -23,6 +22,9 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
     private Action<bool>? closeActionDel;
     private Action<string, Action<QVServerMessage?>>? verificationAction;
     private bool forceClosed;
+
+    /// <summary>Off while the server is asked.</summary>
+    private OpacityGroup group => Get<OpacityGroup>()!;
 
     public bool IsCodeVerification { get; private set; }
 

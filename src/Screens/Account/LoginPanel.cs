@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Logs this device in to an account that was registered before.</summary>
 public sealed class LoginPanel : Component, ILoginPanel
 {
-    public OpacityGroup group = null!;
     public InputField loginEmailTextField = null!;
     public PasswordField loginPasswordTextField = null!;
     public Label loginEmailErrorText = null!;
@@ -14,6 +13,9 @@ public sealed class LoginPanel : Component, ILoginPanel
     public Button loginCancelButton = null!;
 
     private Action? cancelAction;
+
+    /// <summary>Off while the server is asked.</summary>
+    private OpacityGroup group => Get<OpacityGroup>()!;
 
     public void ShowLogin(Action? cancelAct)
     {

@@ -79,16 +79,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
 
         Progress(65, "Preparing the ship");
-        var ship = new StartupStep(done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done));
+        // Until a player chooses in the intro, the first ship of the yard is theirs.
+        var ship = new StartupStep(UserManager.Instance.user.ShipDesignId != 0
+            ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
+            : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
         yield return ship.Done;
         if (!ship.Success) { ShowFailure(ship.Message); yield break; }
-        if (ShipManager.Instance.PlayerShip is not { ShipId: > 0 })
-        {
-            var first = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 1);
-            var chosen = new StartupStep(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, first.ShipDesignId, done));
-            yield return chosen.Done;
-            if (!chosen.Success) { ShowFailure(chosen.Message); yield break; }
-        }
 
         var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
         yield return data.Done;
@@ -103,8 +99,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
             {
                 if (progress < 100) return;
                 come++;
-                if (!success) (_, error) = (lost.Append(id), message);
-                if (!success) lost.Add(id);
+                if (!success)
+                {
+                    lost.Add(id);
+                    error = message;
+                }
                 Progress(75 + 24 * come / all, null);
             }), 1, ParallelDownloads);
             yield return Wait.Until(() => come >= all);

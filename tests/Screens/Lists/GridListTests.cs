@@ -75,6 +75,18 @@ public sealed class GridListTests : ListFixture
         }
     }
 
+    [Fact]
+    public void AWiderViewKeepsWhatIsOnTop()
+    {
+        var panel = Panel(5, 5000);
+        panel.scrollRect.Offset = new Vector2(0, 600 * Line);
+        game.Frame();
+        panel.scrollRect.Object.Width = 350;
+        game.Frames(2);
+        Assert.Equal(400 * Line, panel.scrollRect.Offset.Y);
+        Assert.Contains(2400, Shown(panel));
+    }
+
     [Theory]
     [InlineData(170, 3)]
     [InlineData(169, 2)]

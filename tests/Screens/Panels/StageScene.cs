@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class StageScene : Component, SceneControllerInterface, UIManagerInterface
 {
     public List<(bool IsVisible, UIMenuEvent Event, MenuPanel? Panel)> Told { get; } = [];
-    public SceneObject Blocker { get; private set; } = null!;
+    private MenuBlocker blocker = null!;
 
     public static StageScene Make()
     {
@@ -20,15 +20,13 @@ public sealed class StageScene : Component, SceneControllerInterface, UIManagerI
     public SceneObject GetUICanvas() => Object;
     public void LoadNextScene(string scene, string message, Action? operation) { }
 
-    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => Told.Add((isVisible, menuEvent, panel));
-
-    protected override void OnCreated()
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {
-        Blocker = new SceneObject("Blocker", Object);
-        Blocker.Fill();
-        Blocker.Add<Image>().Kind = ImageKind.Sliced;
-        Blocker.Add<Button>().Clicked.Add(this, MenuPanelController.GoBack);
+        Told.Add((isVisible, menuEvent, panel));
+        blocker.Follow(isVisible, menuEvent, panel);
     }
+
+    protected override void OnCreated() => blocker = Templates.Current.Get("Widgets/MenuBlocker").Make<MenuBlocker>(Object);
 
     protected override void OnKey(Key key)
     {

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public static partial class AlertController
@@ -13,6 +15,18 @@ public static partial class AlertController
 
     /// <summary>Something is open that Escape closes.</summary>
     public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen;
+
+    [PerSession] private static partial long lastKeyFrame { get; set; }
+
+    /// <summary>Whether a key press is this panel's: the front one's, and of nobody after it.</summary>
+    public static bool TakeKey(Component panel)
+    {
+        var place = panel.Object.SiblingIndex;
+        if (lastKeyFrame == Clock.Current.Frame || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place)) return false;
+        lastKeyFrame = Clock.Current.Frame;
+        UpdateInputDelayDate();
+        return true;
+    }
 
     /// <summary>Reconnects where that is what the player is asked for.</summary>
     public static void InvokeEnforcedAlert()

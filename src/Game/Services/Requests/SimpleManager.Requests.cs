@@ -33,7 +33,7 @@ public abstract partial class SimpleManager
         if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
         webAction?.Invoke(request);
 
-        ServerLoad.Begin();
+        AlertController.ShowServerLoadIcon();
         var transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));
         try
         {
@@ -42,7 +42,7 @@ public abstract partial class SimpleManager
         finally
         {
             // Also when the task is stopped from outside.
-            ServerLoad.End();
+            AlertController.HideServerLoadIcon();
             transfer.Dispose();
             if (!allowMultipleCalls) requestDictionary.Remove(requestName);
         }

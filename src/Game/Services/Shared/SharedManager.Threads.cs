@@ -12,18 +12,13 @@ public partial class SharedManager
             action();
             return;
         }
-        var session = Session.Current;
-        new Thread(() =>
-        {
-            using (session.Use()) Log.Guard(action);
-        })
-        { IsBackground = true, Name = name }.Start();
+        ThreadHelper.InvokeActionAsync(action);
     }
 
     /// <summary>Hands a result back to the game: in the next frame when threads are on or it is asked for, else at once.</summary>
     public static void SendTaskToMainThread(Action action, bool overridePrefs)
     {
-        if (overridePrefs || Configuration.ShouldUseMultiThreading) MainThread.Current.Post(action);
+        if (overridePrefs || Configuration.ShouldUseMultiThreading) ThreadHelper.SendToMainThread(action);
         else action();
     }
 

@@ -40,6 +40,7 @@ public sealed class AlertPanel : Component, IAlertPanel
         (title.Text, title.Color) = (titleString ?? "", titleColor ?? Color.White);
         message.Text = messageString ?? "";
         frame.Width = alertWidth;
+        frame.Get<Image>()!.Sprite = Sprites.Current.Find(isError ? "alert" : "window");
         icon.ShowOrHide(sprite);
 
         urlText.Object.Active = urlTextString != null;
@@ -91,8 +92,6 @@ public sealed class AlertPanel : Component, IAlertPanel
 
     protected override void OnKey(Key key)
     {
-        if (key != Key.Escape || blockShortcuts) return;
-        AlertController.UpdateInputDelayDate();
-        ExternalClicked();
+        if (key == Key.Escape && !blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
     }
 }

@@ -82,9 +82,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     protected override void OnKey(Key key)
     {
         var isYes = key is Key.Return or Key.KeypadEnter && !isMultipleOptions;
-        if (!isYes && key != Key.Escape) return;
-        AlertController.UpdateInputDelayDate();
-        HideOptionPanel(isYes ? 0 : -1);
+        if ((isYes || key == Key.Escape) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
     }
 
     /// <summary>What the panel asked before is forgotten, and so is the time it gave for an answer.</summary>

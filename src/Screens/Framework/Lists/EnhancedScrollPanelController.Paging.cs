@@ -67,8 +67,8 @@ public partial class EnhancedScrollPanelController<T>
         return cell;
     }
 
-    /// <summary>Asked each frame: a page that doesn't fill the view calls for the next although nothing moves.</summary>
-    protected override void OnLateFrame()
+    /// <summary>Each frame: a page that doesn't fill the view calls for the next although nothing moves.</summary>
+    private void AskForMore()
     {
         if (!loadMoreEnabled || _loadingNew || IsAtDataLimit || modelData.Count == 0) return;
         var isAtEnd = loadMoreDirection == LoadMoreDirection.Top ? scroller.Along <= 0 : scroller.Along >= scroller.Farthest;

@@ -85,13 +85,17 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         ResizeScroller(reloadScrollPositionFactorIntent, -1);
     }
 
-    protected override void OnEnabled() => FitWidth();
-
-    /// <summary>Texts break elsewhere in another width.</summary>
     protected override void OnResized() => FitWidth();
+
+    protected override void OnLateFrame()
+    {
+        FitWidth();
+        AskForMore();
+    }
 
     private float measuredWidth;
 
+    /// <summary>Texts break elsewhere in another width.</summary>
     private void FitWidth()
     {
         if (!dynamicHeight || modelData.Count == 0 || measuredWidth == scroller.ContentObject.Width) return;

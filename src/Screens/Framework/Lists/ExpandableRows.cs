@@ -18,13 +18,20 @@ public class QVSExpandableData<T>
     public float tweenTimeExpand { get; set; }
     public float tweenTimeCollapse { get; set; }
 
-    public float Size => isExpanded ? expandedSize : collapsedSize;
+    /// <summary>Its height now, also while it opens or closes: what its list asks for.</summary>
+    public float Size => moving ?? RestingSize;
+
+    internal float RestingSize => isExpanded ? expandedSize : collapsedSize;
+    internal float? moving;
 }
 
-/// <summary>A cell that opens and closes in place. The list hears of each step and moves the rows below.</summary>
+/// <summary>
+/// A cell that opens and closes in place. Whoever owns the list answers <see cref="updateTween"/> with
+/// <see cref="RecyclingList.Resize"/>, which moves the rows below.
+/// </summary>
 public class QVSSuperView : ScrollCellView
 {
-    private Tween? tween;
+    private Action? stop;
 
     public LayoutGroup? layoutGroup { get; set; }
     public LayoutElement? layoutElement { get; set; }
@@ -41,16 +48,29 @@ public class QVSSuperView : ScrollCellView
     /// <summary>Opens a closed row and closes an open one.</summary>
     protected void Toggle<T>(QVSExpandableData<T> row)
     {
-        tween?.Stop();
         var height = row.Size;
+        stop?.Invoke();
         row.isExpanded = !row.isExpanded;
         startTween?.Invoke(DataIndex, row.isExpanded);
         var seconds = row.isExpanded ? row.tweenTimeExpand : row.tweenTimeCollapse;
-        tween = Motion.Count(this, height, row.Size, seconds, now =>
+        var tween = Motion.Count(this, height, row.RestingSize, seconds, now =>
         {
+            row.moving = now;
             if (layoutElement.IsAlive()) layoutElement.MinHeight = now;
             updateTween?.Invoke(now, now - height);
             height = now;
-        }).With(row.tweenType).Then(() => endTween?.Invoke(DataIndex));
+        }).With(row.tweenType).Then(() =>
+        {
+            row.moving = null;
+            endTween?.Invoke(DataIndex);
+        });
+        stop = () =>
+        {
+            tween.Stop();
+            row.moving = null;
+        };
     }
+
+    /// <summary>A cell that goes out of view serves another row next.</summary>
+    protected override void OnDisabled() => stop?.Invoke();
 }

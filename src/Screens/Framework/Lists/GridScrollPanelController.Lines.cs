@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public partial class GridScrollPanelController<T>
 {
     private readonly List<GridScrollCellController> _activeCells = [];
-    private int firstActive;
+    private int firstActive, cellsPerLine;
     private bool hasSettings;
     private float _initialPaddingAbove, _initialPaddingBelow, _rowSize, _rowConstraintSize, _layoutSpacing, crossSpacing;
 
@@ -55,7 +55,8 @@ public partial class GridScrollPanelController<T>
     private void UpdateContentSize()
     {
         var vertical = IsVertical;
-        var lines = Lines(GetNumberOfCells(this), NumberOfCellsInARow(vertical));
+        cellsPerLine = NumberOfCellsInARow(vertical);
+        var lines = Lines(GetNumberOfCells(this), cellsPerLine);
         var length = _initialPaddingAbove + _rowSize * lines + _layoutSpacing * (lines - 1) + _initialPaddingBelow;
         if (vertical) scrollRect.ContentObject.Height = length;
         else scrollRect.ContentObject.Width = length;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -45,7 +46,12 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     public void OnScrollViewportChanged()
     {
         if (CellPool == null) return;
+        fittedTo = scrollRect.Object.Size;
+        var before = cellsPerLine;
         UpdateContentSize();
+        // Longer or shorter lines: what was on top stays there. A shorter grid isn't left beyond its end.
+        var offset = before > 0 && cellsPerLine > 0 && before != cellsPerLine ? scrollRect.Offset * before / cellsPerLine : scrollRect.Offset;
+        if (scrollRect.Ends != ScrollEnds.Unrestricted) scrollRect.Offset = Vector2.Min(offset, scrollRect.Range);
         UpdateGrid();
     }
 
@@ -68,14 +74,23 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         _cellData = updateElements;
         ClearPool(false);
         CellPool ??= new SceneObjectPool<GridScrollCellController>(gridLayoutGroup.Object);
-        UpdateContentSize();
-        UpdateGrid();
+        OnScrollViewportChanged();
+    }
+
+    private Vector2 fittedTo;
+
+    private void FitView()
+    {
+        if (CellPool != null && fittedTo != scrollRect.Object.Size) OnScrollViewportChanged();
     }
 
     /// <summary>A cell went out of view on one side and shows another item on the other.</summary>
     protected virtual void OnCellRepurposed(GridScrollCellController cell, int cellIndex) { }
 
-    protected override void OnResized() => OnScrollViewportChanged();
+    protected override void OnResized() => FitView();
+
+    /// <summary>The view may have got its first real size since the cells were made.</summary>
+    protected override void OnLateFrame() => FitView();
 
     protected override void OnDestroyed() => CellPool?.Dispose();
 }

@@ -54,7 +54,7 @@ public sealed class ListSections() : ListScenario("Sections")
 {
     protected override void Fill(SceneObject page)
     {
-        var rooms = Sheet("rooms", "").Where(static s => s is { Width: <= 50, Height: <= 25 }).Take(30);
+        var rooms = Sheet("rooms", "").Where(static s => s is { Width: 50, Height: 25 or 50 }).Take(30);
         page.GetBelow<ExampleRooms>()!.Show([.. rooms.Select(static (r, i) => new ExampleEntry($"Level {i % 9 + 1}", r, i))]);
     }
 }
@@ -115,5 +115,5 @@ public sealed class ExampleRooms : SectionScrollPanelController<ExampleEntry>
     protected override int NumberOfSections() => Sections.Length;
     protected override string HeaderTitleAtSectionIndex(int index) => Sections[index];
     protected override int SectionIndexForModel(ExampleEntry model) => model.Number % Sections.Length;
-    protected override Vector2 CellSize() => new(64, 44);
+    protected override Vector2 CellSize() => new(64, 70);
 }

@@ -21,6 +21,8 @@ public class DropdownMenu : Component
     [NotCopied]
     public int currentSelectedIndex { get; set; }
 
+    private bool wasOpened;
+
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
@@ -29,6 +31,8 @@ public class DropdownMenu : Component
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {
         currentSelectedIndex = index;
+        wasOpened = true;
+        if (!Object.Active) Group.Alpha = 0;
         if (Group.Alpha is > 0 and < 1) return;
         if (Group.Alpha >= 1)
         {
@@ -65,7 +69,7 @@ public class DropdownMenu : Component
 
     protected override void OnStart()
     {
-        if (numberOfCellsDelegate != null && dropdownListContainer.Children.Count > 0) return;
+        if (wasOpened) return;
         Group.Alpha = 0;
         Object.Active = false;
     }

@@ -47,6 +47,23 @@ public static class UIGradientUtilsBase
         public static Vector2 operator *(Matrix2x3 m, Vector2 v) => new(m.m00 * v.X - m.m01 * v.Y + m.m02, m.m10 * v.X + m.m11 * v.Y + m.m12);
     }
 
+    /// <summary>The corners of a rectangle of size 1: upper left, then clockwise.</summary>
+    public static IReadOnlyList<Vector2> VerticePositions { get; } = [new(0, 1), new(1, 1), new(1, 0), new(0, 0)];
+
+    public static float InverseLerp(float a, float b, float v) => a == b ? 0 : (v - a) / (b - a);
+
+    public static float Bilerp(float a1, float a2, float b1, float b2, Vector2 t) => float.Lerp(float.Lerp(a1, a2, t.X), float.Lerp(b1, b2, t.X), t.Y);
+
+    /// <summary>Puts a corner between two others.</summary>
+    public static void Lerp(in Vertex a, in Vertex b, float t, ref Vertex c)
+    {
+        (c.X, c.Y) = (float.Lerp(a.X, b.X, t), float.Lerp(a.Y, b.Y, t));
+        (c.U, c.V) = (float.Lerp(a.U, b.U, t), float.Lerp(a.V, b.V, t));
+        c.Color = new Color32(Channel(a.Color.R, b.Color.R), Channel(a.Color.G, b.Color.G), Channel(a.Color.B, b.Color.B), Channel(a.Color.A, b.Color.A));
+
+        byte Channel(byte from, byte to) => (byte)Math.Clamp(from + (to - from) * t, 0, 255);
+    }
+
     public static Vector2 RotationDir(float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * 0.017453292f);

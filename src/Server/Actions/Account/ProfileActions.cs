@@ -41,13 +41,13 @@ internal static class ProfileActions
     public static Reply SetRaceType(Ask ask) => Change(ask, user => user.RaceType = ask.Enum<RaceType>("raceType"));
 
     [Action("/UserService/SetTutorialStatus")]
-    public static Reply SetTutorialStatus(Ask ask) => Change(ask, user => user.TutorialStatus = ask.Int("tutorialStatus"));
+    public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = ask.Int("tutorialStatus"));
 
     [Action("/UserService/SetTipStatus")]
-    public static Reply SetTipStatus(Ask ask) => Change(ask, user => user.TipStatus = ask.Long("tipStatus"));
+    public static Reply SetTipStatus(Ask ask) => Keep(ask, user => user.TipStatus = ask.Long("tipStatus"));
 
     [Action("/UserService/UpdateUserLanguageKey")]
-    public static Reply UpdateUserLanguageKey(Ask ask) => Change(ask, user =>
+    public static Reply UpdateUserLanguageKey(Ask ask) => Keep(ask, user =>
         user.LanguageKey = ask.Text("languageKey") is { Length: > 0 and <= 10 } key && key.All(static c => char.IsAsciiLetter(c) || c == '-') ? key : throw new Refusal("This language is unknown."));
 
     [Action("/UserService/AddStatus")]
@@ -96,10 +96,17 @@ internal static class ProfileActions
 
     private static Reply Change(Ask ask, Action<QVUser> change)
     {
+        Keep(ask, change);
+        return new Reply { ask.Player };
+    }
+
+    /// <summary>For changes that the game has made on its side already.</summary>
+    private static Reply Keep(Ask ask, Action<QVUser> change)
+    {
         change(ask.Player);
         ask.Player.UpdateDate = ask.Now;
         ask.Save(ask.Player);
-        return new Reply { ask.Player };
+        return [];
     }
 
     private static UserStatus Status(Ask ask)

@@ -72,7 +72,7 @@ public sealed class ServerCallTests : IDisposable
         Greeter.Instance.Greet("failing", this);
         game.Until(() => told.Count == 3);
         Assert.All(told, static t => Assert.False(t.Success));
-        Assert.Equal(0, ServerLoad.Count);
+        Assert.Equal(0, AlertController.numberOfServerLoadQueued);
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public sealed class ServerCallTests : IDisposable
             Thread.Sleep(1);
         }
         Assert.Empty(told);
-        Assert.Equal(0, ServerLoad.Count);
+        Assert.Equal(0, AlertController.numberOfServerLoadQueued);
     }
 
     [Fact]

@@ -102,6 +102,17 @@ public sealed class QVSUniFont : Component
     protected override void OnResized() => RefreshUniFont();
 }
 
+/// <summary>Lets the label on its object take smaller letters where its text has no room.</summary>
+public sealed class TextBestFitSizeFitter : Component
+{
+    public float minSize { get; set; } = 6;
+
+    protected override void OnEnabled()
+    {
+        if (Get<Label>() is { MinSize: 0 } label) label.MinSize = minSize;
+    }
+}
+
 /// <summary>Ends a label's text with "..." where it has no room.</summary>
 public sealed class TextOverflowClamper : Component
 {

@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+/// <summary>Something that is reported and not thrown: the game goes on.</summary>
+public sealed class CustomException : Exception
+{
+    public CustomException() { }
+    public CustomException(string message) : base(message) { }
+    public CustomException(string message, Exception inner) : base(message, inner) { }
+
+    public string? UserName { get; set; }
+}

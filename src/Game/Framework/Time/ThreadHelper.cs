@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Work beside the game, and its way back.</summary>
+public static class ThreadHelper
+{
+    /// <summary>Runs in the next frame, in the order of the calls. From any thread.</summary>
+    public static void SendToMainThread(Action action) => MainThread.Current.Post(action);
+
+    /// <summary>Runs on a thread of its own, in this session. It must not touch scene objects.</summary>
+    public static void InvokeActionAsync(Action action)
+    {
+        var session = Session.Current;
+        new Thread(() =>
+        {
+            using (session.Use()) Log.Guard(action);
+        })
+        { IsBackground = true }.Start();
+    }
+}

@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Waits for tasks. They are plain values, so nothing has to be kept for later.</summary>
+public static class Yielders
+{
+    private const int LongestSteps = 1000;
+
+    public static Wait EndOfFrame => Wait.EndOfFrame;
+
+    public static Wait Get(float seconds) => Wait.Seconds(seconds);
+
+    /// <summary>A random wait, in hundredths of a second; never more than ten seconds.</summary>
+    public static Wait GetRandomFloat(int min, int max) => Wait.Seconds(Math.Min(Random.Shared.Next(min, max) + 1, LongestSteps) / 100.0);
+}

@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Finds other players by name. Whoever opens it says what happens to the one who is chosen.</summary>
+public sealed class SearchUsersMenuPanel : MenuPanel
+{
+    public InputField userSearchPanelTextField = null!;
+    public ListView userSearchPanelResultsList = null!;
+    public Label messageText = null!;
+
+    /// <summary>What the button beside each player says.</summary>
+    public string actionButtonText = "";
+    public Action<QVUser>? actionDelegate { get; set; }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        Show([], "Type the name of a captain, or a part of it.".Translate());
+        userSearchPanelTextField.Focus();
+    }
+
+    public void SearchUsers()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Show([], "Searching...".Translate());
+        UserManager.Instance.SearchUsers(userSearchPanelTextField.Text.Trim(), new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+            UpdateSearchResults(UserManager.Instance.GetUserSearchResults(), success ? "Nobody has this name.".Translate() : message)));
+    }
+
+    public void UpdateSearchResults(IEnumerable<QVUser> players, string otherwise = "")
+    {
+        if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
+    }
+
+    public void UserSelected(QVUser player)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        actionDelegate?.Invoke(player);
+        HandleClose();
+    }
+
+    private void Show(IEnumerable<QVUser> players, string otherwise)
+    {
+        var action = actionButtonText.Length > 0 ? actionButtonText : "Select".Translate();
+        var rows = players.Select(player => new FoundUser(player, action)).ToList();
+        userSearchPanelResultsList.Show(rows, row => UserSelected(row.QvUser));
+        messageText.Text = rows.Count == 0 ? otherwise : "";
+    }
+}
+
+public sealed record FoundUser(QVUser QvUser, string Action);
+
+public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUser>
+{
+    public Image userIcon = null!;
+    public Label userNameText = null!;
+    public Label trophyText = null!;
+    public Label actionButtonText = null!;
+
+    protected override void UpdateUI()
+    {
+        var player = Row.QvUser;
+        userIcon.SetImageSprite(player.IconSprite);
+        (userNameText.Text, userNameText.Color) = (player.Name, player.IsAdmin ? new Color(1, 0, 0) : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
+        trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        actionButtonText.Text = Row.Action;
+    }
+}

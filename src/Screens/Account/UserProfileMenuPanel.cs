@@ -1,0 +1,97 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Who a player is: name, fleet, league, and the numbers of a career.</summary>
+public sealed partial class UserProfileMenuPanel : MenuPanel
+{
+    private const int NoRibbon = 454;
+
+    public Image captainHeadIcon = null!;
+    public Image playerBadgeIcon = null!;
+    public Image playerRibbonIcon = null!;
+    public Label playerNameText = null!;
+    public SceneObject fleetPanel = null!;
+    public Image fleetIcon = null!;
+    public Label fleetNameText = null!;
+    public Image leagueIcon = null!;
+    public Label leagueText = null!;
+    public Label playerRankText = null!;
+    public Label playerShipText = null!;
+
+    private QVSDownloadCompletionHandler? rankingUpdateHandler;
+
+    /// <summary>Set by whoever opens the panel; the player who plays here without it.</summary>
+    public QVUser? viewedUser;
+
+    private static QVUser Me => UserManager.Instance.user;
+
+    public override void ShowMenu()
+    {
+        UpdateProfile(viewedUser ??= Me);
+        base.ShowMenu();
+    }
+
+    public void UpdateProfile(QVUser user)
+    {
+        ShowIdentity(user);
+        ShowCareer(user);
+        var isMe = user.Id == Me.Id;
+        subscriptionText.Object.Active = clientTierText.Object.Parent!.Active = isMe;
+        playerRankText.Text = isMe ? "#" + "Updating...".Translate() : "";
+        if (!isMe) return;
+        ShowMembership(user);
+        rankingUpdateHandler = new QVSDownloadCompletionHandler(Object, UpdatePlayerRankings);
+        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);
+        else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
+    }
+
+    public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) => playerRankText.Text = $"#{viewedUser!.UserRanking}";
+
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        rankingUpdateHandler?.Invalidate();
+    }
+
+    public void ShowTournamentScoreInfo() => Explain("Tournament Score", "Total points gained in current Tournament.");
+    public void ShowChampionshipScoreInfo() => Explain("Championship Score", "Total points gained in all Tournaments to date.");
+
+    public void ShowFleetContributionScoreInfo() => Explain("Fleet Contribution Score",
+        "Combined resource contributions(supply/vorazir donations and raid loots) provided to joined Fleets in entire career.");
+
+    public void ShowClientTierInfo() => Explain("Client Tier", "The current customer loyalty level that increases with every Vorazir pack purchases.");
+
+    protected override void OnDestroyed() => rankingUpdateHandler?.Invalidate();
+
+    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+
+    /// <summary>Icons that few players wear are on the device only once somebody has seen them.</summary>
+    private static void Show(Image image, SpriteDesign? icon)
+    {
+        if (icon?.EngineSprite != null) image.SetImageSprite(icon);
+        else image.Object.LoadImageSprite(icon);
+    }
+
+    private void ShowIdentity(QVUser user)
+    {
+        captainHeadIcon.SetImageSprite(user.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
+        var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
+        playerBadgeIcon.Object.Active = hasRibbon;
+        if (hasRibbon) Show(playerBadgeIcon, user.IconSprite);
+        Show(playerRibbonIcon, hasRibbon ? user.RibbonSprite : user.IconSprite);
+
+        var isMember = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate;
+        playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.Name}" : user.Name;
+        fleetPanel.Active = isMember;
+        if (isMember)
+        {
+            fleetNameText.Text = user.AllianceName;
+            fleetIcon.SetImageSprite(user.AllianceSprite);
+        }
+        leagueIcon.SetImageSprite(user.QvLeague?.LogoSprite);
+        leagueText.Text = user.QvLeague?.LeagueName ?? "";
+        playerShipText.Text = user.ShipDesign is { } ship ? $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}" : "";
+    }
+}

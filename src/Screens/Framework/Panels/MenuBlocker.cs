@@ -1,0 +1,39 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel closes the panel. Stands among the
+/// panels; the scene's UI manager hands on what it is told.
+/// </summary>
+public sealed class MenuBlocker : Component
+{
+    private const float Shade = 0.6f;
+    private const double FadeTime = 0.2;
+
+    public void Follow(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
+    {
+        if (panel.IsAlive())
+        {
+            // Just below the panel that opened, or in the place of the one that is on top again.
+            var place = panel.Object.SiblingIndex;
+            Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
+            if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
+        }
+        Show(isVisible && !(panel.IsAlive() && panel.disableUIBlocker));
+    }
+
+    protected override void OnCreated()
+    {
+        Show(false);
+        Object.GetOrAdd<Button>().Clicked.Add(this, MenuPanelController.GoBack);
+    }
+
+    private void Show(bool show)
+    {
+        var image = Get<Image>()!;
+        image.CatchesPointer = show;
+        image.FadeTo(show ? Shade : 0, FadeTime).FollowsRealTime = true;
+    }
+}

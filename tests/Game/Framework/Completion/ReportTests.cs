@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Game.Tests;
+
+public sealed class ReportTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly SceneObject owner = new("Owner");
+    private readonly List<string> told = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(null, " True NoError"), InlineData("Full", "Full False NoError")]
+    public void AnyServerMessageIsAFailure(string? message, string report)
+    {
+        var handler = new QVSDownloadCompletionHandler(owner, (text, success, code, _) => told.Add($"{text} {success} {code}"));
+        for (var i = 0; i < 2; i++) handler.Invoke(message == null ? null : new QVServerMessage(message));
+        Assert.Equal([report], told);
+    }
+
+    [Fact]
+    public void AGroupMustLiveAsAWhole()
+    {
+        var group = new List<SceneObject> { owner, new("Other") };
+        group[1].Destroy();
+        var handler = new TypedActionCompletionHandler<int>(group, number => told.Add($"{number}"));
+        handler.Invoke(1);
+        Assert.Empty(told);
+        Assert.Empty(group);
+        new TypedActionCompletionHandler<int>([], number => told.Add($"{number}")).Invoke(2);
+        Assert.Equal(["2"], told);
+    }
+
+    [Fact]
+    public void DownloadsReportTheirObject()
+    {
+        new QVSDownloadObjectCompletionHandler<string>(owner, (result, message, success, _) => told.Add($"{result} {message} {success}")).Invoke("ship", "ok", true);
+        new DownloadCompletionHandler(owner, (message, success, code) => told.Add($"{message}{success} {code}")).Invoke();
+        new DownloadActionCompletionHandler<string>((result, _, _, _) => told.Add($"{result}")).Invoke("anyway", "", true, 0);
+        Assert.Equal(["ship ok True", "True -1", "anyway"], told);
+    }
+}

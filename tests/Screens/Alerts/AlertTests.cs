@@ -1,0 +1,147 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class AlertTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Hand hand;
+    private readonly List<string> told = [];
+
+    public AlertTests() => hand = new Hand(game);
+
+    public void Dispose() => game.Dispose();
+
+    private static T Panel<T>() where T : Component => World.Current.Find<T>(alsoInactive: true)!;
+
+    private Action Tell(string what) => () => told.Add(what);
+
+    [Fact]
+    public void ANewAlertTakesTheOldOnesPlace()
+    {
+        AlertController.ShowAlert("First", "", closeAction: Tell("first"));
+        AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
+        game.Frame(1);
+        hand.Click(Panel<AlertPanel>().button.Object);
+        Assert.Equal(["second"], told);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
+    [Theory]
+    [InlineData(true, false), InlineData(false, true)]
+    public void ATapBesideClosesWhereItMay(bool canClickExterior, bool staysOpen)
+    {
+        AlertController.ShowAlert("Title", "Text", canClickExterior: canClickExterior);
+        game.Frame(1);
+        hand.Click(new Vector2(5, 5));
+        Assert.Equal(staysOpen, AlertController.IsAnyAlertOpen);
+    }
+
+    [Fact]
+    public void ADelayedButtonCountsDownAndWaits()
+    {
+        AlertController.ShowAlert("Title", "Text", delay: 3);
+        var panel = Panel<AlertPanel>();
+        game.Frame(0.5);
+        hand.Click(panel.button.Object);
+        Assert.Equal((true, "3"), (panel.IsOpen(), panel.buttonText.Text));
+        game.Frames(3, 1);
+        Assert.Equal("Ok", panel.buttonText.Text);
+        hand.Click(panel.button.Object);
+        Assert.False(panel.IsOpen());
+    }
+
+    [Fact]
+    public void AChoiceRunsItsOwnActionFirst()
+    {
+        AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Tell("own")), new("C")], index => told.Add($"{index}"), Tell("cancel"), autoCancel: 15);
+        game.Frame(1);
+        var panel = Panel<OptionPanel>();
+        Assert.Equal([true, true, true, false, false], panel.optionButtons.Select(static b => b.Object.Active));
+        hand.Click(panel.optionButtons[1].Object);
+        game.Frames(20, 1);
+        Assert.Equal(["own", "1"], told);
+    }
+
+    [Fact]
+    public void TimeRunsOutOnlyForTheQuestionThatSetIt()
+    {
+        AlertController.ShowOptionPanel("Old", "", [new("A")], cancelAction: Tell("old"), autoCancel: 2);
+        AlertController.ShowOptionPanel("New", "", Tell("yes"), Tell("no"));
+        game.Frames(12, 0.25);
+        Assert.Empty(told);
+        hand.Key(Key.Return);
+        Assert.Equal(["yes"], told);
+        AlertController.ShowOptionPanel("Timed", "", [new("A")], cancelAction: Tell("late"), autoCancel: 2);
+        game.Frames(12, 0.25);
+        Assert.Equal(["yes", "late"], told);
+    }
+
+    [Fact]
+    public void ATypedTextComesBackOnceAndEmptiesTheField()
+    {
+        AlertController.ShowOptionPanel("Name", "", (string text) => told.Add(text), inputFieldText: "Star");
+        game.Frame(1);
+        hand.Click(Panel<OptionPanel>().okButton.Object);
+        Assert.Equal(["Star"], told);
+        Assert.Equal("", Panel<OptionPanel>().InputText);
+    }
+
+    [Fact]
+    public void OneKeyPressActsOnce()
+    {
+        Assert.True(AlertController.IsInputAvailable);
+        AlertController.ShowAlert("Title", "Text");
+        game.Frame(1);
+        hand.Key(Key.Escape);
+        Assert.False(AlertController.IsAnyAlertOpen || AlertController.IsInputAvailable);
+        game.Frame(0.6);
+        Assert.True(AlertController.IsInputAvailable);
+
+        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        AlertController.ShowAlert("In front", "", closeAction: Tell("alert"));
+        hand.Key(Key.Escape);
+        Assert.Equal(["alert"], told);
+    }
+
+    [Fact]
+    public void EscapePassesByAnAlertThatBlocksIt()
+    {
+        AlertController.ShowAlert("Title", "Text", blockShortcuts: true, closeAction: Tell("alert"));
+        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        AlertController.CloseOptionalAlert();
+        Assert.Equal(["False"], told);
+        Assert.True(Panel<AlertPanel>().IsOpen());
+    }
+
+    [Fact]
+    public void NotificationsComeOneAfterAnother()
+    {
+        foreach (var progress in new[] { 1, 2 }) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
+        int Shown() => World.Current.FindAll<TaskProgressNotification>().Count;
+        game.Frames(30, 0.1);
+        Assert.Equal(1, Shown());
+        // Just before its time is over: it must not leave a second time and take the next one along.
+        World.Current.Find<TaskProgressNotification>()!.DismissNotification();
+        game.Frames(10, 0.1);
+        Assert.Equal(1, Shown());
+        game.Frames(50, 0.1);
+        Assert.Equal(0, Shown());
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+    }
+
+    [Fact]
+    public void TheWindowIsCoveredForAChangeOfScene()
+    {
+        Assert.Equal(0, AlertController.GetTransitionProgress());
+        AlertController.ToggleTransitionScreen(true, "Loading");
+        game.Frames(10, 0.1);
+        Assert.Equal(1, AlertController.GetTransitionProgress());
+        AlertController.TriggerQuickTransitionScreen(false, Tell("uncovered"));
+        game.Frames(10, 0.1);
+        Assert.Equal((0f, "uncovered"), (AlertController.GetTransitionProgress(), told.Single()));
+    }
+}

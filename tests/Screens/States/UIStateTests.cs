@@ -1,0 +1,30 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class UIStateTests
+{
+    [Fact]
+    public void SwitchingBringsEachLookBack()
+    {
+        using var game = new TestGame();
+        var thing = new SceneObject("Button");
+        var label = thing.Add<Label>();
+        var sizes = thing.Add<LayoutElement>();
+        var states = thing.Add<UIStateController>();
+        (label.Text, label.Color, sizes.PreferredWidth) = ("Off", Color.White, 40);
+        states.nonHighlightStateElement.LoadDefaultState([thing]);
+        (label.Text, label.Color, sizes.PreferredWidth) = ("On", Color.Black, 0);
+        states.highlightStateElement.LoadDefaultState([thing]);
+        states.curType = UIStateController.UIStateType.Highlight;
+
+        states.UpdateUIState(UIStateController.UIStateType.Normal);
+        Assert.Equal(("Off", Color.White, 40f), (label.Text, label.Color, sizes.PreferredWidth));
+        label.Text = "Changed since";
+        states.UpdateUIState(UIStateController.UIStateType.Normal);
+        Assert.Equal("Changed since", label.Text);
+        states.UpdateUIState(UIStateController.UIStateType.Highlight);
+        Assert.Equal(("On", Color.Black, 40f), (label.Text, label.Color, sizes.PreferredWidth));
+    }
+}

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>The server as a process of its own, as the game runs it.</summary>
+public sealed class KillTests : IDisposable
+{
+    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-kill-" + Guid.NewGuid().ToString("N"));
+    private Process? process;
+
+    public void Dispose()
+    {
+        if (process is { HasExited: false }) process.Kill();
+        process?.WaitForExit();
+        process?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_was_answered_survives_a_kill()
+    {
+        var url = Run(0);
+        using var player = new TestPlayer(url, "device-of-one").LoggedIn();
+        var last = 0;
+        using var killer = new Timer(_ => process!.Kill(), null, TimeSpan.FromMilliseconds(300), Timeout.InfiniteTimeSpan);
+        while (player.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", last + 1)).Message.Length == 0) last++;
+        Assert.True(last > 10, $"Only {last} calls were answered.");
+
+        process!.WaitForExit();
+        Run(new Uri(url).Port);
+        // The answer to the last one may have been lost on its way.
+        Assert.InRange(player.Ask("/UserService/GetCurrentUser").User.TutorialStatus, last, last + 1);
+    }
+
+    [Fact]
+    public void It_ends_with_whoever_started_it()
+    {
+        Run(0);
+        process!.StandardInput.Close();
+        Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.Equal(0, process.ExitCode);
+    }
+
+    private string Run(int port)
+    {
+        process?.Dispose();
+        var program = Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll");
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        })!;
+        return process.StandardOutput.ReadLine() ?? throw new IOException("The server didn't start.");
+    }
+}
