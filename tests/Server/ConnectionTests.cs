@@ -43,8 +43,6 @@ public sealed class ConnectionTests : IDisposable
     private void Play()
     {
         Scenes.Current.Load("LoadingScene");
-        for (var i = 0; i < 3000; i++) { game.Frame(0.01); Thread.Sleep(1); }
-        if (GameController.CurrentScene != GameSceneName.MainScene) throw new InvalidOperationException(string.Join(" | ", Engine.World.Current.FindAll<Label>().Select(l => l.Text)) + server.Log);
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
     }
 }
