@@ -32,7 +32,7 @@ has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 # A virtual display and a software OpenGL driver where there is no screen, and letters of all scripts.
 need_screen() {
   if command -v dpkg-query >/dev/null; then
-    need_packages fonts-unifont $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
+    need_packages fonts-unifont libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
   elif ! has_screen && ! command -v Xvfb >/dev/null; then
     say "There is no screen, and no Xvfb to stand in for one."
   fi
@@ -55,7 +55,7 @@ need_fonts() {
 on_screen() (
   if ! has_screen && command -v Xvfb >/dev/null; then
     # The server picks a free number itself, so that runs side by side don't collide.
-    exec 3< <(exec Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
+    exec 3< <(exec Xvfb -displayfd 1 -noreset -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
     trap "kill $!; wait $!" EXIT
     read -r number <&3 && export DISPLAY=:$number
   fi

@@ -13,7 +13,8 @@ try
     ServerAddress.Current = options.Server ?? server?.Url ?? "";
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
     if (options.Look != null) return Look.AtAll(options.Look, options.Only, window);
-    SoundPlayer.Current.Device = RaylibSound.Open();
+    using var sound = RaylibSound.Open();
+    SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
     return new Run(options, loop).ToEnd();
 }

@@ -5,27 +5,36 @@ namespace Quorvane.Window;
 
 /// <summary>
 /// Asks for a display and an OpenGL 3.3 driver before the window library does: where one is missing, that library
-/// brings the whole process down.
+/// brings the whole process down. Kept until the window is open, since a virtual display starts anew when its last
+/// program leaves.
 /// </summary>
-internal static unsafe partial class DisplayProbe
+internal sealed unsafe partial class DisplayProbe : IDisposable
 {
-    public static void Check()
+    private readonly nint display;
+
+    public DisplayProbe()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            var display = XOpenDisplay(null);
+            display = XOpenDisplay(null);
             if (display == 0) throw new NoWindowException("There is no display to open a window on.");
             var previous = XSetErrorHandler(&Ignore);
             var works = MakesContext(display);
             XSetErrorHandler(previous);
-            _ = XCloseDisplay(display);
-            if (!works) throw new NoWindowException("The display has no OpenGL 3.3 driver.");
+            if (works) return;
+            Dispose();
+            throw new NoWindowException("The display has no OpenGL 3.3 driver.");
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {
             throw new NoWindowException("The libraries of X11 and OpenGL, libX11 and libGL, are missing.");
         }
+    }
+
+    public void Dispose()
+    {
+        if (display != 0) _ = XCloseDisplay(display);
     }
 
     private static bool MakesContext(nint display)

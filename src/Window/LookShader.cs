@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>A shader program and what was last told to it.</summary>
+/// <summary>The one shader, made for the parts that a look needs, and what was last told to it.</summary>
 internal sealed unsafe class LookShader : IDisposable
 {
     private const int MaskSlot = 1;
@@ -14,10 +14,11 @@ internal sealed unsafe class LookShader : IDisposable
     private readonly int[] properties;
     private readonly Vector4[] told;
 
-    public LookShader(string fragment)
+    public LookShader(LookParts parts)
     {
-        program = Load(Read("quad.vert"), Read(fragment));
-        if (program == 0 || program == Rlgl.GetShaderIdDefault()) throw new NoWindowException($"The graphics driver refuses the shader {fragment}.");
+        var defined = string.Concat(Enum.GetValues<LookParts>().Where(p => (parts & p) != 0).Select(p => $"#define {p.ToString().ToUpperInvariant()}\n"));
+        program = Load(Read("quad.vert"), Read("quad.frag").Replace("#version 330\n", "#version 330\n" + defined, StringComparison.Ordinal));
+        if (program == 0 || program == Rlgl.GetShaderIdDefault()) throw new NoWindowException($"The graphics driver refuses the shader for {parts}.");
         windowSize = Place("windowSize");
         texel = Place("texel");
         seconds = Place("seconds");
@@ -58,8 +59,6 @@ internal sealed unsafe class LookShader : IDisposable
             Set(properties[i], told[i] = value);
         }
     }
-
-    public void SetNoMask() => Set(maskCut, 0f);
 
     public void SetMask(DrawMask mask, DeviceTexture texture)
     {

@@ -14,8 +14,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
 
     private readonly List<(uint Array, uint Buffer)> buffers = [];
     private readonly TextureStore textures = new();
-    private readonly LookShader plain = new("plain.frag");
-    private readonly LookShader look = new("look.frag");
+    private readonly LookShader?[] shaders = new LookShader?[16];
     private readonly uint indices;
 
     public QuadRenderer()
@@ -52,7 +51,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
                 Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
                 shader = null;
             }
-            var needed = batch.Look == null && batch.Mask == null ? plain : look;
+            var needed = shaders[(int)batch.Parts] ??= new LookShader(batch.Parts);
             if (needed != shader)
             {
                 shader = needed;
@@ -60,7 +59,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
             }
             if (batch.Clip != clip) SetClip(clip = batch.Clip);
             shader.SetTexture(texture);
-            if (shader == look) SetLook(batch);
+            if (batch.Look != null) shader.SetValues(batch.Look, batch.OwnValues);
+            if (batch.Mask is { } mask) shader.SetMask(mask, textures.Get(mask.Texture));
             DrawQuads(batch.FirstQuad, batch.QuadCount);
         }
         if (clip != ClipRect.None) Rlgl.DisableScissorTest();
@@ -82,15 +82,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
             Rlgl.UnloadVertexBuffer(buffer);
         }
         Rlgl.UnloadVertexBuffer(indices);
-        plain.Dispose();
-        look.Dispose();
-    }
-
-    private void SetLook(in DrawBatch batch)
-    {
-        look.SetValues(batch.Look, batch.OwnValues);
-        if (batch.Mask is { } mask) look.SetMask(mask, textures.Get(mask.Texture));
-        else look.SetNoMask();
+        foreach (var shader in shaders) shader?.Dispose();
     }
 
     private static void SetClip(ClipRect clip)

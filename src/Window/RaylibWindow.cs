@@ -17,11 +17,9 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public RaylibWindow(string title, int width, int height)
     {
-        DisplayProbe.Check();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new NoWindowException("The window can't be opened.");
+        using (new DisplayProbe()) Raylib.InitWindow(width, height, title);
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, 1200), Math.Min(height, 675));

@@ -1,61 +1,23 @@
 using System.Numerics;
 using Quorvane.Engine;
-using Raylib_cs;
+using static Quorvane.Tests.TestCanvas;
 using Color32 = Quorvane.Engine.Color32;
-using Material = Quorvane.Engine.Material;
 
 namespace Quorvane.Tests;
 
-public sealed class DrawingTests(WindowFixture fixture) : IClassFixture<WindowFixture>
+[Collection("Window")]
+public sealed class DrawingTests(WindowFixture fixture)
 {
-    private static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), Back = new(10, 20, 30);
-
-    /// <summary>Four by four pixels: red with a green upper left corner and a clear border of one pixel.</summary>
-    private static Engine.Texture Picture()
-    {
-        var pixels = new PixelBuffer(4, 4);
-        foreach (var (x, y) in new[] { (1, 1), (2, 1), (1, 2), (2, 2) }) pixels.Data[y * 4 + x] = Red;
-        pixels.Data[5] = Green;
-        return Engine.Texture.FromPixels("test", pixels);
-    }
-
-    private static void Quad(DrawList list, float x, float y, float size, Engine.Texture? texture = null, ClipRect? clip = null, DrawMask? mask = null, Material? look = null)
-    {
-        var corners = list.Add(1, texture, clip ?? ClipRect.None, mask, look, null, look == null ? default : new Rect(0, 0, 4, 4));
-        (float, float, float, float)[] places = [(x, y, 0, 4), (x + size, y, 4, 4), (x + size, y + size, 4, 0), (x, y + size, 0, 0)];
-        for (var i = 0; i < 4; i++)
-        {
-            ref var corner = ref corners[i];
-            (corner.X, corner.Y, corner.U, corner.V) = places[i];
-            corner.Color = Color32.White;
-        }
-    }
-
-    /// <summary>Draws and reads pixels back, counted from the lower left.</summary>
-    private Func<int, int, Color32> Draw(DrawList list)
-    {
-        var file = Path.GetTempFileName() + ".png";
-        fixture.Window.Show(list, Back);
-        fixture.Window.SavePicture(file);
-        var image = Raylib.LoadImage(file);
-        File.Delete(file);
-        return (x, y) =>
-        {
-            var c = Raylib.GetImageColor(image, x, image.Height - 1 - y);
-            return new Color32(c.R, c.G, c.B, c.A);
-        };
-    }
-
     [Fact]
     public void QuadsTexturesClipsAndMasksLandWhereTheyShould() => fixture.Do(() =>
     {
-        var list = new DrawList();
-        Quad(list, 10, 10, 40, Picture());
-        Quad(list, 100, 10, 40, null, new ClipRect(100, 10, 20, 40));
+        var canvas = new TestCanvas(fixture);
+        canvas.Quad(10, 10, 40, Picture());
+        canvas.Quad(100, 10, 40, clip: new ClipRect(100, 10, 20, 40));
         var inside = new DrawMask { Texture = Picture(), ToTexture = Matrix3x2.CreateTranslation(-200, -10) * Matrix3x2.CreateScale(0.1f, -0.1f) * Matrix3x2.CreateTranslation(0, 4) };
-        Quad(list, 200, 10, 40, null, null, inside);
-        Quad(list, 200, 70, 40, null, null, new DrawMask { Texture = inside.Texture, ToTexture = Matrix3x2.CreateTranslation(0, -60) * inside.ToTexture, ShowsOutside = true });
-        var at = Draw(list);
+        canvas.Quad(200, 10, 40, mask: inside);
+        canvas.Quad(200, 70, 40, mask: new DrawMask { Texture = inside.Texture, ToTexture = Matrix3x2.CreateTranslation(0, -60) * inside.ToTexture, ShowsOutside = true });
+        var at = canvas.Draw();
 
         Assert.Equal(Back, at(12, 12));
         Assert.Equal(Red, at(25, 25));
@@ -68,27 +30,29 @@ public sealed class DrawingTests(WindowFixture fixture) : IClassFixture<WindowFi
         Assert.Equal(Color32.White, at(202, 72));
     });
 
-    public static TheoryData<string, float, int, int, Color32> Looks => new()
+    [Fact]
+    public void ManyThousandSpritesEachKeepTheirPlaceAndAnIdleFrameAllocatesNothing() => fixture.Do(() =>
     {
-        { "_Hue", 1 / 3f, 25, 25, Green },
-        { "_Hue", 2 / 3f, 25, 25, Blue },
-        { "_Saturation", -1, 25, 25, Color32.White },
-        { "_AddColorFade", 1, 25, 25, Color32.White },
-        { "_PixelOutlineWidth", 1, 25, 12, Color32.White },
-        { "_OuterOutlineFade", 1, 25, 12, Color32.White },
-        { "_DirectionalAlphaFadeFade", 1, 25, 25, Back },
-    };
+        var canvas = new TestCanvas(fixture);
+        var (one, other) = (Picture(filled: true), Picture(filled: true));
+        static Color32 ColorOf(int i) => new((byte)(i % 251), (byte)(i % 241), (byte)(i % 239));
+        // Two by two pixels each, 160 in a row, and now and then another texture.
+        for (var i = 0; i < 16000; i++) canvas.Quad(i % 160 * 2, i / 160 * 2, 2, i % 100 == 0 ? one : null, color: ColorOf(i));
+        // Those beyond the first buffer's end lie over the first ones.
+        for (var i = 16000; i < 20000; i++) canvas.Quad(i % 160 * 2, (i - 16000) / 160 * 2, 2, i % 100 == 0 ? other : null, color: ColorOf(i));
+        var at = canvas.Draw();
+        foreach (var i in new[] { 4001, 9999, 15999, 16001, 16383, 16384, 16385, 19999 })
+            Assert.Equal(ColorOf(i), at(i % 160 * 2 + 1, (i < 16000 ? i : i - 16000) / 160 * 2 + 1));
 
-    [Theory]
-    [MemberData(nameof(Looks))]
-    public void ALookChangesThePicture(string property, float value, int x, int y, Color32 expected) => fixture.Do(() =>
-    {
-        var look = new Material("test");
-        look.Set(property, value);
-        var list = new DrawList();
-        Quad(list, 10, 10, 40, Picture(), null, null, look);
-        var found = Draw(list)(x, y);
-        Assert.True(Math.Abs(found.R - expected.R) < 4 && Math.Abs(found.G - expected.G) < 4 && Math.Abs(found.B - expected.B) < 4, $"{found}, not {expected}");
+        var input = new InputFrame();
+        long before = 0;
+        for (var i = 0; i < 10; i++)
+        {
+            if (i == 5) before = GC.GetAllocatedBytesForCurrentThread();
+            fixture.Window.ReadInput(input);
+            fixture.Window.Show(canvas.List, Back);
+        }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     });
 
     [Fact]
@@ -97,21 +61,47 @@ public sealed class DrawingTests(WindowFixture fixture) : IClassFixture<WindowFi
         var errors = new List<string>();
         Log.Current.Add(line => errors.Add(line.Text));
         byte[]? file = null;
-        var late = new Engine.Texture("late.png", () => file);
-        var list = new DrawList();
-        Quad(list, 10, 10, 40, new Engine.Texture("bad.png", () => new byte[100]));
-        Quad(list, 100, 10, 40, late);
-        var at = Draw(list);
+        var late = new Texture("late.jpg", () => file);
+        var canvas = new TestCanvas(fixture);
+        canvas.Quad(10, 10, 40, new Texture("bad.png", () => new byte[100]));
+        canvas.Quad(100, 10, 40, late);
+        var at = canvas.Draw();
         Assert.NotEqual(Back, at(30, 30));
         Assert.Equal(Back, at(120, 30));
         Assert.Equal(["The picture bad.png is broken."], errors);
 
-        var image = Raylib.GenImageColor(4, 4, Raylib_cs.Color.Green);
-        var path = Path.GetTempFileName() + ".png";
-        Raylib.ExportImage(image, path);
-        file = File.ReadAllBytes(path);
-        File.Delete(path);
+        file = File.ReadAllBytes(WindowFixture.File("red.jpg"));
         late.Changed();
-        Assert.True(Draw(list)(120, 30).G > 200);
+        Near(Red, canvas.Draw()(120, 30));
+    });
+
+    [Fact]
+    public void AChangedPictureIsDrawnAnewAndAFreedOneIsReadAgain() => fixture.Do(() =>
+    {
+        var canvas = new TestCanvas(fixture);
+        var page = Picture(filled: true);
+        canvas.Quad(10, 10, 40, page);
+        Assert.Equal(Red, canvas.Draw()(45, 45));
+        Array.Fill(page.Pixels!.Data, Blue);
+        page.Changed();
+        Assert.Equal(Blue, canvas.Draw()(45, 45));
+
+        var read = new List<string>();
+        Texture File(string name) => new(name, () =>
+        {
+            read.Add(name);
+            return System.IO.File.ReadAllBytes(WindowFixture.File("red.jpg"));
+        });
+        var (shown, hidden, kept) = (File("shown"), File("hidden"), File("kept"));
+        kept.Persistent = true;
+        foreach (var texture in new[] { shown, hidden, kept }) canvas.Quad(10, 10, 40, texture);
+        canvas.Draw();
+        canvas.List.Clear();
+        canvas.Quad(10, 10, 40, shown);
+        canvas.Draw();
+        fixture.Window.FreeTextures();
+        foreach (var texture in new[] { hidden, kept }) canvas.Quad(10, 10, 40, texture);
+        canvas.Draw();
+        Assert.Equal(["shown", "hidden", "kept", "hidden"], read);
     });
 }

@@ -5,6 +5,9 @@ using Quorvane.Window;
 
 namespace Quorvane.Tests;
 
+[CollectionDefinition("Window")]
+public sealed class WindowCollection : ICollectionFixture<WindowFixture>;
+
 /// <summary>One window for all tests, on a thread of its own; where there is no screen, on a virtual one.</summary>
 public sealed class WindowFixture : IDisposable
 {
@@ -18,7 +21,7 @@ public sealed class WindowFixture : IDisposable
         thread = new Thread(() =>
         {
             foreach (var action in work.GetConsumingEnumerable()) action();
-        });
+        }) { IsBackground = true };
         thread.Start();
         Do(() => Window = new RaylibWindow("Tests", 320, 200));
     }
@@ -57,15 +60,20 @@ public sealed class WindowFixture : IDisposable
 
     private void StartScreen()
     {
-        screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp")
+        screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp -noreset")
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
         // The native library reads the process's own environment, which .NET's copy doesn't reach.
         var display = ":" + screen.StandardOutput.ReadLine();
         Environment.SetEnvironmentVariable("DISPLAY", display);
-        _ = setenv("DISPLAY", display, 1);
+        SetNative("DISPLAY", display);
     }
+
+    /// <summary>A file that lies beside the tests.</summary>
+    public static string File(string name) => Path.Combine(AppFiles.Folder(Path.Combine("tests", "Window", "Files")), name);
+
+    public static void SetNative(string name, string value) => _ = setenv(name, value, 1);
 
     [System.Runtime.InteropServices.DllImport("libc", CharSet = System.Runtime.InteropServices.CharSet.Ansi)]
     private static extern int setenv(string name, string value, int overwrite);

@@ -22,6 +22,8 @@ public struct DrawBatch
     public Material? Look;
     /// <summary>Values of one graphic over the shared look.</summary>
     public MaterialValues? OwnValues;
+    /// <summary>What look and mask need of the shader.</summary>
+    public LookParts Parts;
     public bool IsAdditive;
     public ClipRect Clip;
     public DrawMask? Mask;
@@ -77,7 +79,8 @@ public sealed class DrawList
 
         var additive = look is { IsAdditive: true };
         // Most materials of a game are at rest: their sprites go with the plain ones.
-        if (look is not { HasEffect: true } && ownValues is not { HasEffect: true }) look = null;
+        var parts = look == null ? LookParts.None : look.Parts | (ownValues?.Parts ?? LookParts.None);
+        if (parts == LookParts.None) look = null;
         if (look == null) ownValues = null;
         if (batchCount > 0 && GoesWith(ref batches[batchCount - 1])) batches[batchCount - 1].QuadCount += quads;
         else
@@ -85,7 +88,7 @@ public sealed class DrawList
             if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
             batches[batchCount++] = new DrawBatch
             {
-                Texture = texture, Look = look, OwnValues = ownValues, IsAdditive = additive, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
+                Texture = texture, Look = look, OwnValues = ownValues, Parts = mask == null ? parts : parts | LookParts.Mask, IsAdditive = additive, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
             };
         }
 

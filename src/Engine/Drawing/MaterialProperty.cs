@@ -2,6 +2,10 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
+/// <summary>What a shader must do for a look; it is made of no more.</summary>
+[Flags]
+public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8 }
+
 /// <summary>The names by which materials hold their values. Equal names have equal ids, for as long as the program runs.</summary>
 public static class MaterialProperty
 {
@@ -9,29 +13,44 @@ public static class MaterialProperty
     private static readonly Dictionary<string, int> Ids = [];
     private static readonly List<string> Names = [];
 
-    /// <summary>
-    /// What the shader reads, with the values that change nothing: first those that do something by themselves, then those
-    /// that only say how.
-    /// </summary>
-    public static readonly (string Name, Vector4 Neutral)[] Drawn =
+    /// <summary>What the shader reads, the value that changes nothing, and what it needs for any other; None only says how.</summary>
+    public static readonly (string Name, Vector4 Neutral, LookParts Needs)[] Drawn =
     [
-        ("_MainTex", default), ("_Color", Vector4.One), ("_Hue", default), ("_Saturation", default), ("_Brightness", default),
-        ("_Contrast", default), ("_RimColor", default), ("_AddColorFade", default), ("_DirectionalAlphaFadeFade", default),
-        ("_InnerOutlineFade", default), ("_OuterOutlineFade", default), ("_PixelOutlineWidth", default), ("_SineGlowFade", default),
-        ("_PingPongGlowFade", default), ("_MetalFade", default), ("_ShineOffset", new Vector4(-1, 0, 0, 0)), ("_RainbowFade", default),
-        ("_ShineFade", default),
-        ("_FullDistortionFade", default), ("_GridFlashFade", default),
-
-        ("_AddColor", Vector4.One), ("_DirectionalAlphaFadeRotation", default), ("_InnerOutlineColor", Vector4.One),
-        ("_InnerOutlineWidth", Vector4.One), ("_OuterOutlineColor", Vector4.One), ("_OuterOutlineWidth", Vector4.One),
-        ("_PixelOutlineColor", Vector4.One), ("_SineGlowColor", Vector4.One), ("_PingPongGlowTo", Vector4.One), ("_RainbowBrightness", default),
+        ("_MainTex", default, LookParts.Effect),
+        ("_Color", Vector4.One, LookParts.Color),
+        ("_Hue", default, LookParts.Color),
+        ("_Saturation", default, LookParts.Color),
+        ("_Brightness", default, LookParts.Color),
+        ("_Contrast", default, LookParts.Color),
+        ("_AddColorFade", default, LookParts.Color),
+        ("_AddColor", Vector4.One, LookParts.None),
+        ("_InnerOutlineFade", default, LookParts.Outline),
+        ("_InnerOutlineColor", Vector4.One, LookParts.None),
+        ("_InnerOutlineWidth", Vector4.One, LookParts.None),
+        ("_OuterOutlineFade", default, LookParts.Outline),
+        ("_OuterOutlineColor", Vector4.One, LookParts.None),
+        ("_OuterOutlineWidth", Vector4.One, LookParts.None),
+        ("_PixelOutlineWidth", default, LookParts.Outline),
+        ("_PixelOutlineColor", Vector4.One, LookParts.None),
+        ("_SineGlowFade", default, LookParts.Effect),
+        ("_SineGlowColor", Vector4.One, LookParts.None),
+        ("_PingPongGlowFade", default, LookParts.Effect),
+        ("_PingPongGlowTo", Vector4.One, LookParts.None),
+        ("_MetalFade", default, LookParts.Effect),
+        ("_ShineFade", default, LookParts.Effect),
+        ("_ShineOffset", new Vector4(-1, 0, 0, 0), LookParts.Effect),
+        ("_RainbowFade", default, LookParts.Effect),
+        ("_RainbowBrightness", default, LookParts.None),
+        ("_RimColor", default, LookParts.Effect),
+        ("_GridFlashFade", default, LookParts.None),
+        ("_FullDistortionFade", default, LookParts.Effect),
+        ("_DirectionalAlphaFadeFade", default, LookParts.Effect),
+        ("_DirectionalAlphaFadeRotation", default, LookParts.None),
     ];
-
-    internal static readonly int EffectCount = Array.FindIndex(Drawn, static p => p.Name == "_AddColor");
 
     static MaterialProperty()
     {
-        foreach (var (name, _) in Drawn) Id(name);
+        foreach (var (name, _, _) in Drawn) Id(name);
     }
 
     public static int Id(string name)

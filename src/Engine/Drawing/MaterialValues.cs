@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
@@ -9,28 +8,39 @@ public class MaterialValues
     private Vector4[] values = [];
     private ulong[] isSet = [];
     private int judgedVersion = -1;
-    private bool hasEffect;
+    private LookParts parts;
 
     /// <summary>Rises with every change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Whether any value changes the picture; a width or a colour alone doesn't.</summary>
-    internal bool HasEffect
+    /// <summary>What these values need; None leaves the picture as it is.</summary>
+    internal LookParts Parts
     {
         get
         {
-            if (judgedVersion == Version) return hasEffect;
+            if (judgedVersion == Version) return parts;
             judgedVersion = Version;
-            hasEffect = false;
-            for (var id = 0; id < MaterialProperty.EffectCount && !hasEffect; id++) hasEffect = Get(id) != MaterialProperty.Drawn[id].Neutral;
-            return hasEffect;
+            parts = LookParts.None;
+            for (var id = 0; id < MaterialProperty.Drawn.Length; id++)
+            {
+                if (Get(id) != MaterialProperty.Drawn[id].Neutral) parts |= MaterialProperty.Drawn[id].Needs;
+            }
+            return parts;
         }
     }
 
     /// <summary>Whether both draw alike, so that their graphics can go to the device together.</summary>
-    internal static bool Same(MaterialValues? a, MaterialValues? b) =>
-        a == b || a != null && b != null && a.isSet.AsSpan().SequenceEqual(b.isSet) &&
-        MemoryMarshal.AsBytes(a.values.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(b.values.AsSpan()));
+    internal static bool Same(MaterialValues? a, MaterialValues? b)
+    {
+        if (a == b) return true;
+        if (a == null || b == null) return false;
+        for (var id = 0; id < MaterialProperty.Drawn.Length; id++)
+        {
+            // What a graphic doesn't set comes from its material; a material itself has nothing beneath.
+            if (a.Get(id) != b.Get(id) || a is not Material && a.Has(id) != b.Has(id)) return false;
+        }
+        return true;
+    }
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
     public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
@@ -60,7 +70,6 @@ public class MaterialValues
     public void Clear()
     {
         Array.Clear(isSet);
-        Array.Clear(values);
         Version++;
     }
 

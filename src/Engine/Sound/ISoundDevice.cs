@@ -1,15 +1,16 @@
 namespace Quorvane.Engine;
 
 /// <summary>The wall between the engine and the loudspeakers.</summary>
-public interface ISoundDevice
+public interface ISoundDevice : IDisposable
 {
-    /// <summary>Reads Ogg, WAV or MP3; none for a broken file.</summary>
-    IDeviceSound? Load(byte[] file, string kind);
+    /// <summary>Reads Ogg, WAV or MP3, whatever the name says; none for a broken file.</summary>
+    IDeviceSound? Load(byte[] file, string name);
 
     /// <summary>Keeps long sounds fed; once a frame.</summary>
     void Update();
 }
 
+/// <summary>A sound that can be played many times at once. Disposing of it silences it.</summary>
 public interface IDeviceSound : IDisposable
 {
     double Length { get; }
@@ -20,6 +21,8 @@ public interface IDeviceSound : IDisposable
 public interface IDeviceVoice
 {
     bool IsPlaying { get; }
+
+    /// <summary>The pan goes from -1, left, to 1.</summary>
     void Set(float volume, float pan);
     void Pause(bool paused);
     void Stop();
@@ -28,31 +31,37 @@ public interface IDeviceVoice
 /// <summary>Plays nothing, for as long as the sound would last: for tests, servers and machines without a sound card.</summary>
 public sealed class SilentSound : ISoundDevice
 {
+    /// <summary>The names of what was played.</summary>
     public readonly List<string> Played = [];
 
     /// <summary>What every sound lasts.</summary>
     public double Length { get; set; } = 1;
 
-    public IDeviceSound? Load(byte[] file, string kind) => file.Length == 0 ? null : new Sound(this, kind);
+    public IDeviceSound? Load(byte[] file, string name) => file.Length == 0 ? null : new Sound(this, name);
     public void Update() { }
+    public void Dispose() { }
 
-    private sealed class Sound(SilentSound device, string kind) : IDeviceSound
+    private sealed class Sound(SilentSound device, string name) : IDeviceSound
     {
+        private bool isGone;
+
         public double Length => device.Length;
+
         public IDeviceVoice Play(bool loops)
         {
-            device.Played.Add(kind);
-            return new Voice(loops ? double.PositiveInfinity : Clock.Current.RealNow + Length);
+            device.Played.Add(name);
+            return new Voice(this, loops ? double.PositiveInfinity : Clock.Current.RealNow + Length);
         }
-        public void Dispose() { }
-    }
 
-    private sealed class Voice(double end) : IDeviceVoice
-    {
-        private bool stopped;
-        public bool IsPlaying => !stopped && Clock.Current.RealNow < end;
-        public void Set(float volume, float pan) { }
-        public void Pause(bool paused) { }
-        public void Stop() => stopped = true;
+        public void Dispose() => isGone = true;
+
+        private sealed class Voice(Sound sound, double end) : IDeviceVoice
+        {
+            private bool stopped;
+            public bool IsPlaying => !stopped && !sound.isGone && Clock.Current.RealNow < end;
+            public void Set(float volume, float pan) { }
+            public void Pause(bool paused) { }
+            public void Stop() => stopped = true;
+        }
     }
 }

@@ -25,7 +25,7 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     internal IDeviceSound? Sound()
     {
         if (loaded != null || IsBroken || IsDestroyed || read() is not { } file) return loaded;
-        loaded = SoundPlayer.Current.Device.Load(file, Path.GetExtension(Name).ToLowerInvariant() is { Length: > 0 } kind ? kind : ".ogg");
+        loaded = SoundPlayer.Current.Device.Load(file, Name);
         if (loaded == null)
         {
             IsBroken = true;

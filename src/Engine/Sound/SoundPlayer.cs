@@ -26,7 +26,7 @@ public sealed class SoundPlayer
         set
         {
             musicVolume = value;
-            if (music.IsAlive()) music.Volume = value;
+            if (music.IsAlive()) Fade(music, value, 0);
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class SoundPlayer
             return;
         }
         (music, before) = (before.OrNone() ?? NewSource("Music"), music);
-        if (before.IsAlive()) Fade(before, 0, fade);
+        if (before.IsAlive()) Fade(before, 0, fade).Then(before.Stop);
         music.Clip = clip;
         music.Loops = true;
         music.Volume = fade > 0 ? 0 : volume;
@@ -50,7 +50,7 @@ public sealed class SoundPlayer
 
     public void StopMusic(double fade = 2)
     {
-        if (music.IsAlive()) Fade(music, 0, fade);
+        if (music.IsAlive()) Fade(music, 0, fade).Then(music.Stop);
     }
 
     public void PauseMusic(bool paused)
@@ -90,10 +90,12 @@ public sealed class SoundPlayer
         return thing.Add<SoundSource>();
     }
 
-    private static void Fade(SoundSource source, float volume, double seconds)
+    private static Tween Fade(SoundSource source, float volume, double seconds)
     {
+        // An older fade may be about to end and stop the source.
+        Tweens.Current.StopOf(source, "volume");
         var tween = Tweens.Current.Lead(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds);
         tween.FollowsRealTime = true;
-        if (volume == 0) tween.Then(source.Stop);
+        return tween;
     }
 }

@@ -37,7 +37,7 @@ public sealed class SoundSource : Component
         startsAt = stopsAt = double.NaN;
     }
 
-    /// <summary>In real seconds of the session's clock.</summary>
+    /// <summary>Ends what plays now, at a moment in real seconds of the session's clock.</summary>
     public void StopAt(double time) => stopsAt = time;
 
     public void Pause(bool pause)

@@ -9,4 +9,5 @@ public partial class QVAlliance : QVObject
     public int AllianceSpriteId { get; set; }
     public int DivisionDesignId { get; set; }
     public int Score { get; set; }
+    public int Credits { get; set; }
 }

@@ -15,6 +15,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly ServerOptions options;
     private readonly World world;
     private readonly AssetFiles assets;
+    private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
 
@@ -32,7 +33,9 @@ public sealed partial class GameServer : IAsyncDisposable
             Log.Current.Add(options.Log);
             DataFolder.Path = options.Data;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
+            creators = new CreatorProgramme(options.Content);
             world = new World(options);
+            WorldRequirements.Answer(world);
         }
         web = Build();
     }
@@ -86,6 +89,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
+        else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else await Send(call, await Answer(path, await Fields.Read(call.Request)));
     }
@@ -93,7 +97,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private static Task Send(HttpContext call, string text)
     {
         var bytes = System.Text.Encoding.UTF8.GetBytes(text);
-        call.Response.ContentType = text.StartsWith('{') ? "application/json" : "text/xml; charset=utf-8";
+        call.Response.ContentType = text.StartsWith('{') ? "application/json" : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html" : "text/xml; charset=utf-8";
         call.Response.ContentLength = bytes.Length;
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
     }

@@ -124,6 +124,30 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
+    public void GraphicsThatLookAlikeAreDrawnTogether()
+    {
+        Eye();
+        var blocks = Enumerable.Range(0, 4).Select(i => Block(null, i)).ToArray();
+        foreach (var block in blocks) block.Material = Materials.Current.Find("hsbMATERIAL")!.Copy();
+        int Batches()
+        {
+            game.Frame();
+            return game.Window.Shown!.Batches.Length;
+        }
+
+        Assert.Equal(1, Batches());
+        foreach (var block in blocks) block.OwnValues.Set("_PixelOutlineColor", Color.Black);
+        Assert.Null(game.Window.Shown!.Batches[0].Look);
+        foreach (var block in blocks) block.OwnValues.Set("_PixelOutlineWidth", 1f);
+        Assert.Equal(1, Batches());
+        Assert.NotNull(game.Window.Shown!.Batches[0].Look);
+        blocks[2].Material!.Set("_Hue", 0.5f);
+        Assert.Equal(3, Batches());
+        blocks[2].Material!.Set("_Hue", 0f);
+        Assert.Equal(1, Batches());
+    }
+
+    [Fact]
     public void AnIdleFrameAllocatesNothing()
     {
         Eye();

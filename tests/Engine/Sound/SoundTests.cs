@@ -25,7 +25,37 @@ public sealed class SoundTests : IDisposable
         game.Frames(9, 0.125);
         Assert.Equal([false, true], sources.Select(s => s.IsPlaying));
         SoundPlayer.Current.PlayMusic(second, 0.5f);
-        Assert.Equal([".ogg", ".mp3"], device.Played);
+        Assert.Equal(["a.ogg", "b.mp3"], device.Played);
+    }
+
+    [Fact]
+    public void MutedMusicGoesOnAndStoppedMusicEnds()
+    {
+        var player = SoundPlayer.Current;
+        player.PlayMusic(new SoundClip("a.ogg", () => [1]), 0, 0.5);
+        game.Frames(6, 0.125);
+        player.MusicVolume = 0.7f;
+        game.Frame();
+        var source = World.Current.FindAll<SoundSource>().Single();
+        Assert.Equal((0.7f, true), (source.Volume, source.IsPlaying));
+        player.StopMusic(0.5);
+        game.Frames(6, 0.125);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void ASourceWaitsForItsDelayAndEndsInTime()
+    {
+        device.Length = 10;
+        var source = SoundPlayer.Current.Play(new SoundClip("a.ogg", () => [1]));
+        source.Play(0.25);
+        source.StopAt(Clock.Current.RealNow + 1);
+        game.Frame(0.125);
+        Assert.Equal((1, true), (device.Played.Count, source.IsPlaying));
+        game.Frame(0.25);
+        Assert.Equal((2, true), (device.Played.Count, source.IsPlaying));
+        game.Frame(0.75);
+        Assert.False(source.IsPlaying);
     }
 
     [Fact]
@@ -41,7 +71,7 @@ public sealed class SoundTests : IDisposable
         Assert.Empty(device.Played);
         file = [1];
         game.Frame();
-        Assert.Equal([".wav"], device.Played);
+        Assert.Equal(["late.wav"], device.Played);
         game.Frames(10, 0.125);
         Assert.Same(source, SoundPlayer.Current.Play(late));
         late.Unload();

@@ -17,6 +17,9 @@ internal static class Addresses
     /// <summary>The push service: a host of its own, or the game server.</summary>
     public static string Push => Of("Push").TrimEnd('/');
 
+    /// <summary>Some environments have a web site of their own; all others share the production one.</summary>
+    public static string WebSite => Of(Text("WebSite" + Configuration.Server).Length > 0 ? "WebSite" + Configuration.Server : "WebSite");
+
     public static string Text(string name) => All.Value.GetValueOrDefault(name, "");
 
     public static bool Has(string url) => url.Length > 0 && (url == ServerAddress.Current || All.Value.ContainsValue(url));

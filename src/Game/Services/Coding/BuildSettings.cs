@@ -28,6 +28,10 @@ public sealed record BuildSettings
     /// <summary>Host of the framework's own asset list, with a slash at the end. The game's assets have hosts of their own.</summary>
     public string FrameworkAssetUrl { get; init; } = "";
 
+    /// <summary>By these the creator programme knows who asks.</summary>
+    public string CreatorKey { get; init; } = "";
+    public string DevelopmentCreatorKey { get; init; } = "";
+
     private static BuildSettings Read()
     {
         var file = Path.Combine(AppFiles.Folder("settings"), "build.json");

@@ -1,30 +1,38 @@
-using System.ComponentModel;
-using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Pages and letters that open outside of the game.</summary>
 public partial class SharedManager
 {
+    private static readonly string[] MailKinds = ["Bug Report", "Game Feedback", "Account Support"];
+
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
 
-    /// <summary>Shows a page of the project's web site in the player's browser.</summary>
-    public static void OpenWebSite(string path)
+    /// <summary>Shows a page of the web site that belongs to the current server.</summary>
+    public static void OpenWebSite(string path) => OpenOutside(Addresses.WebSite.TrimEnd('/') + path);
+
+    /// <summary>Starts a letter to the people who run the game.</summary>
+    /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
+    public static void UserSendEmail(int type) => OpenOutside(SupportMail(type));
+
+    /// <summary>As an address wants it, blanks included.</summary>
+    public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
+
+    private static string SupportMail(int type)
     {
-        if (Addresses.Text("WebSite").Length == 0)
-        {
-            AlertController.ShowAlert("Web site".Translate(), "This server has no web site. Please contact the person who runs it.".Translate());
-            return;
-        }
-        var address = Addresses.Of("WebSite").TrimEnd('/') + path;
-        try
-        {
-            using var browser = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
-        }
-        catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
-        {
-            Log.Warning($"No browser could be opened: {e.Message}");
-            AlertController.ShowAlert("Web site".Translate(), address);
-        }
+        var kind = MailKinds.ElementAtOrDefault(type) ?? "";
+        var subject = string.Create(CultureInfo.InvariantCulture, $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})");
+        var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\nUsername: "
+            + ShipManager.Instance.PlayerShip?.ShipName + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription + "\n\n________";
+        return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
+    }
+
+    /// <summary>Where no program takes the address, the player can at least read it.</summary>
+    private static void OpenOutside(string address)
+    {
+        if (!Screen.Current.OpenAddress(address)) AlertController.ShowAlert("Oops".Translate(), address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal));
     }
 }

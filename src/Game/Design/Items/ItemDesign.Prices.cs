@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public partial class ItemDesign
+{
+    /// <summary>The premium currency that this many cost when the player lacks them: a fifth more than on the market.</summary>
+    public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
+}

@@ -1,0 +1,9 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public sealed partial class AllianceManager : SingletonManager<AllianceManager>
+{
+    /// <summary>The player's fleet; none without one.</summary>
+    public QVAlliance? PlayerQvAlliance => Later.Answer<QVAlliance?>();
+}

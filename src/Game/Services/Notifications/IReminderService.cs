@@ -1,0 +1,26 @@
+namespace Quorvane.Game;
+
+/// <summary>Shows messages at a date, also while the game is closed.</summary>
+public interface IReminderService
+{
+    void RegisterGroup(string id, string name);
+    void RegisterChannel(string id, string name, string description, string group, int importance);
+
+    /// <summary>The number by which it can be cancelled.</summary>
+    int Schedule(string channel, AndroidNotificationRecord notification);
+
+    void Cancel(int id);
+    void CancelAll();
+}
+
+/// <summary>A computer shows nothing while the game is closed. Numbers are given all the same, so that the game keeps its book.</summary>
+internal sealed class SilentReminders : IReminderService
+{
+    private int last;
+
+    public void RegisterGroup(string id, string name) { }
+    public void RegisterChannel(string id, string name, string description, string group, int importance) { }
+    public int Schedule(string channel, AndroidNotificationRecord notification) => ++last;
+    public void Cancel(int id) { }
+    public void CancelAll() { }
+}

@@ -1,0 +1,20 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Links of the game's own kind, by which other programs open it.</summary>
+public sealed class AppLinks
+{
+    /// <summary>The one that the program was started with.</summary>
+    public string Start { get; set; } = "";
+
+    /// <summary>Raised for each that comes while it runs.</summary>
+    public Signal<string> Opened { get; } = new();
+}
+
+/// <summary>A scene whose menus can be opened by a link.</summary>
+public interface ILinkedScene
+{
+    /// <summary>Opens the panel that <see cref="DeepLinkManager.deeplinkURL"/> names.</summary>
+    void CheckDeepLink();
+}

@@ -1,0 +1,123 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A login to the social network.</summary>
+public sealed record SocialLogin(string UserId, string Token, DateTime Expires, IReadOnlyList<string> Permissions);
+
+/// <summary>The social network's own part of the game.</summary>
+public interface ISocialNetwork
+{
+    bool IsInitialized { get; }
+    bool IsLoggedIn { get; }
+
+    /// <param name="visibility">Told whether the game shows, or the network's own screens cover it.</param>
+    void Initialize(Action done, Action<bool> visibility);
+
+    void ActivateApp();
+
+    /// <summary>Asks whether the player is logged in on this device: the player's id, or what went wrong.</summary>
+    void RetrieveLoginStatus(Action<string?, string?> done);
+
+    /// <summary>None when the player isn't logged in afterwards.</summary>
+    void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done);
+
+    void LogOut();
+}
+
+/// <summary>Tells whoever wants to log in that it can't be done here.</summary>
+internal sealed class NoSocialNetwork : ISocialNetwork
+{
+    public bool IsInitialized => true;
+    public bool IsLoggedIn => false;
+    public void Initialize(Action done, Action<bool> visibility) => done();
+    public void ActivateApp() { }
+    public void RetrieveLoginStatus(Action<string?, string?> done) => done(null, null);
+
+    public void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done)
+    {
+        AlertController.ShowAlert("Oops".Translate(), "This account can't be linked on this device.".Translate());
+        done(null);
+    }
+
+    public void LogOut() { }
+}
+
+/// <summary>Links the player to an account of the social network.</summary>
+public sealed class FacebookManager : SingletonManager<FacebookManager>
+{
+    private static readonly string[] Permissions = ["public_profile", "email", "user_friends"];
+
+    private Action? callbackAction;
+
+    public bool IsLoggedIn => Network.IsLoggedIn;
+
+    private static ISocialNetwork Network => OutsideServices.SocialNetwork;
+
+    /// <summary>Does nothing for a player who is logged in.</summary>
+    public void LoginToFacebook(Action? callback)
+    {
+        if (OperatingSystem.IsMacOS() || !Network.IsInitialized || Network.IsLoggedIn) return;
+        callbackAction = callback;
+        Network.LogIn(Permissions, AuthCallback);
+    }
+
+    public void Logout()
+    {
+        if (Network is { IsInitialized: true, IsLoggedIn: true }) Network.LogOut();
+    }
+
+    public void ExpressLogin() => Network.RetrieveLoginStatus(static (userId, error) => Log.Info(
+        error != null ? "Error: " + error : userId == null ? "Failure: Access Token could not be retrieved" : "Success: " + userId));
+
+    protected override void OnCreated()
+    {
+        if (OperatingSystem.IsAndroid() || OperatingSystem.IsIOS()) Start(ExpressLogin);
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        if (!paused) Start(null);
+    }
+
+    /// <summary>Tells the network that the game runs, once that is possible.</summary>
+    private static void Start(Action? then)
+    {
+        if (Network.IsInitialized) Activate();
+        else Network.Initialize(Activate, OnHideEngine);
+
+        void Activate()
+        {
+            try
+            {
+                if (!Network.IsInitialized) return;
+                Network.ActivateApp();
+                then?.Invoke();
+            }
+            catch (Exception e)
+            {
+                SharedManager.LogException("Facebook SDK failed to activate.", e);
+            }
+        }
+    }
+
+    private static void OnHideEngine(bool isGameShown) => Clock.Current.Scale = isGameShown ? 1 : 0;
+
+    /// <summary>After a cancelled login the next one's callback takes the place of this one's.</summary>
+    private void AuthCallback(SocialLogin? login)
+    {
+        if (login == null)
+        {
+            Log.Info("User cancelled login");
+            return;
+        }
+        Log.Info(login.UserId);
+        foreach (var permission in login.Permissions) Log.Info(permission);
+        var user = UserManager.Instance.user;
+        (user.FacebookToken, user.FacebookTokenExpiryDate) = (login.Token, login.Expires);
+        UserManager.Instance.FacebookAuthorize(login.Expires, login.Token);
+        var callback = callbackAction;
+        callbackAction = null;
+        callback?.Invoke();
+    }
+}

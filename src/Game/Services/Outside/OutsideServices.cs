@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// What the game uses of the device and of other companies. Each stands behind a small interface, and the ones that answer
+/// here make do with what a computer has.
+/// </summary>
+public static partial class OutsideServices
+{
+    [PerSession(From = nameof(NewReminders))] public static partial IReminderService Reminders { get; set; }
+    [PerSession(From = nameof(NewCloudMessages))] public static partial ICloudMessages CloudMessages { get; set; }
+    [PerSession(From = nameof(NewSocialNetwork))] public static partial ISocialNetwork SocialNetwork { get; set; }
+    [PerSession(From = nameof(NewLinks))] public static partial AppLinks Links { get; set; }
+    [PerSession(From = nameof(NewWebViews))] public static partial Func<SceneObject, IWebView> WebViews { get; set; }
+
+    /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. None on a computer.</summary>
+    [PerSession] public static partial Action<int>? Haptics { get; set; }
+
+    private static IReminderService NewReminders() => new SilentReminders();
+    private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
+    private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
+    private static AppLinks NewLinks() => new();
+    private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView();
+}

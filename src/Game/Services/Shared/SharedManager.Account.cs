@@ -1,0 +1,31 @@
+namespace Quorvane.Game;
+
+/// <summary>What a guest is asked for before a feature opens.</summary>
+public partial class SharedManager
+{
+    public static void RequestRegisterAccount() =>
+        AlertController.ShowFeatureLockedPanel("Feature Locked".Translate(), "Please register your account to unlock all features.".Translate(), "Register".Translate(), static () =>
+        {
+            if (MenuPanelController.CreateMenuPanel("OptionsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel()) is not { } options) return;
+            Show(options);
+            options.Get<IRegisterMenu>()?.ShowRegisterMenu();
+        }, isCodeVerification: false);
+
+    public static void RequestVerificationEmail()
+    {
+        RequestVerificationEmailCompletion();
+        AlertController.ShowEmailCodeVerificationPanel("Feature Locked".Translate(), "A verification email has been sent to your email address.".Translate(),
+            "Resend".Translate(), RequestVerificationEmailCompletion);
+    }
+
+    public static void RequestVerificationEmailCompletion() => UserManager.Instance.VerifyEmail(static failure =>
+    {
+        if (failure != null) AlertController.ShowAlert("Account Verification".Translate(), failure.Message, isError: true);
+    });
+}
+
+/// <summary>The settings, where an account can be registered.</summary>
+public interface IRegisterMenu
+{
+    void ShowRegisterMenu();
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Buying what the player lacks at the moment of a purchase.</summary>
+public partial class SharedManager
+{
+    /// <param name="reward">The price.</param>
+    public static void ConvertVorazirToSupplies(int amount, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
+    {
+        if (!CanPay(reward)) return;
+        ShowPurchaseWait();
+        UserManager.Instance.BuySuppliesWithVorazir(amount, endAction, AlertController.HideWaitPanel);
+    }
+
+    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own request tells the server to convert.</param>
+    public static void ConvertVorazirToResource(QVResourceGroup item, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction, bool ignoreServerCall = false)
+    {
+        if (!ignoreServerCall && item.resourceType == CurrencyType.Supply)
+        {
+            ConvertVorazirToSupplies(item.quantity, reward, endAction);
+            return;
+        }
+        if (!CanPay(reward)) return;
+        if (ignoreServerCall)
+        {
+            UserManager.Vorazir -= reward.quantity;
+            if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += item.quantity;
+            else if (item.QvItem is { } held) held.Quantity += item.quantity;
+            endAction?.Invoke(new ServerPurchase { useVorazirConversion = true });
+            return;
+        }
+        ShowPurchaseWait();
+        UserManager.Instance.BuyItemWithVorazir(item.resourceType switch
+        {
+            CurrencyType.Gas => QVResourceGroup.GasItemDesignId,
+            CurrencyType.Mineral => QVResourceGroup.MineralItemDesignId,
+            _ => item.resourceId,
+        }, item.quantity, endAction, AlertController.HideWaitPanel);
+    }
+
+    public static void ConvertVorazirToResources(QVItem item1, int amount1, QVItem item2, int amount2, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
+    {
+        if (!CanPay(reward)) return;
+        ShowPurchaseWait();
+        UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction, AlertController.HideWaitPanel);
+    }
+
+    /// <summary>Says that a price can't be paid. Whoever can buy more is asked to.</summary>
+    public static void ShowInsufficientVorazirDialogue(QVResourceGroup cost)
+    {
+        if (UserManager.stationLogin)
+        {
+            var what = cost.GetRewardName();
+            AlertController.ShowAlert($"Not enough {what}".Translate(), $"You don't have enough {what} to make this purchase.".Translate(), isError: true);
+            return;
+        }
+        var name = cost.GetRawRewardName();
+        var question = $"You require {{0}} more {name} for this purchase. Would you like to visit the Bank to buy more {name}?".Translate();
+        AlertController.ShowOptionPanel($"Not enough {name}".Translate(), string.Format(CultureInfo.InvariantCulture, question, cost.quantity - UserManager.Vorazir),
+            static () => GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel"));
+    }
+
+    private static bool CanPay(QVResourceGroup price)
+    {
+        if (UserManager.Vorazir >= price.quantity) return true;
+        ShowInsufficientVorazirDialogue(price);
+        return false;
+    }
+
+    private static void ShowPurchaseWait() => AlertController.ShowWaitPanel("Please wait...".Translate());
+}

@@ -1,0 +1,32 @@
+namespace Quorvane.Game;
+
+/// <summary>What the player who is logged in pays in premium currency. <see cref="Prices"/> says how it is reckoned.</summary>
+public partial class SharedManager
+{
+    /// <summary>Seconds that can be finished without paying, where the caller allows it.</summary>
+    public const double SPEED_UP_FREE_TIME = Prices.FreeTime;
+
+    private static QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+
+    public static int GetVorazirRequiredToPurchaseResources(int resources) =>
+        Prices.Resources(resources, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
+
+    /// <summary>Items have prices of their own.</summary>
+    public static int GetVorazirRequiredToPurchaseResources(QVResourceGroup group) =>
+        group.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(group.resourceId) is { } item ? item.PurchasePrice(group.quantity)
+            : GetVorazirRequiredToPurchaseResources(group.quantity);
+
+    /// <summary>How much of a resource a price stands for.</summary>
+    public static int ConvertVorazirCostToResourceCost(int vorazir)
+    {
+        const double curve = 1.36986301369863;
+        var amount = Math.Floor(Math.Pow(UserManager.stationLogin ? vorazir / 8 : vorazir, curve)) * 100;
+        return (int)(UserManager.stationLogin ? amount : amount * (100 - (VipLevel?.ResourceConversionDiscountPercentage ?? 0)) / 100);
+    }
+
+    public static int GetFillCostWithBoostGaugeTime(double seconds) => GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
+
+    /// <summary>For finishing at once what has this many seconds left.</summary>
+    public static int GetSpeedUpCostWithConstructionTime(double seconds, bool freeTime) =>
+        Prices.SpeedUp(seconds, freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, UserManager.stationLogin);
+}

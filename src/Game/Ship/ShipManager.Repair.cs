@@ -1,0 +1,9 @@
+namespace Quorvane.Game;
+
+public partial class ShipManager
+{
+    public void RushShipRepair(bool freeRepair, QVSDownloadCompletionHandler? endAction) =>
+        Call(freeRepair ? "/ShipService/SpeedUpShipHpFree" : "/ShipService/SpeedUpShipHp2").Post().Token()
+            .Read<QVUser>("User", UserManager.Instance.user.MapAllDataFromUser)
+            .Send((message, success, code) => endAction?.Invoke(message, success, code));
+}

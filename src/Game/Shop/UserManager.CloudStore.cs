@@ -1,0 +1,14 @@
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    /// <summary>Asks the server for what was bought in the store outside.</summary>
+    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
+    {
+        QVServerMessage? failure = null;
+        List<QVResourceGroup> rewards = [];
+        Call("/UserService/ClaimCloudStorePurchase").With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+            .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString")).NotYetEarned()])
+            .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
+    }
+}

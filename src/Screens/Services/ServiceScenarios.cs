@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed class WebPageShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        WebViewPanel.urlLink = "https://example.org/manual";
+        MenuPanelController.OpenMenuPanel("WebViewPanel", canvas);
+    }
+}
+
+public sealed class TooLittleVorazirShown : AlertScenario
+{
+    protected override void Show() => SharedManager.ShowInsufficientVorazirDialogue(40.ToVorazirObject());
+}

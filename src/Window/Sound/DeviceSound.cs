@@ -1,0 +1,133 @@
+using Quorvane.Engine;
+using Raylib_cs;
+
+namespace Quorvane.Window;
+
+/// <summary>A loaded sound; a long one has only its file.</summary>
+internal sealed class DeviceSound(RaylibSound device, SoundFile file, double length, Sound held) : IDeviceSound
+{
+    private readonly List<IDeviceVoice> voices = [];
+    private bool isGone;
+
+    public double Length => length;
+
+    public IDeviceVoice Play(bool loops)
+    {
+        voices.RemoveAll(static v => !v.IsPlaying);
+        IDeviceVoice voice;
+        if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
+        else
+        {
+            var stream = new StreamVoice(file, loops);
+            device.Feed(stream);
+            voice = stream;
+        }
+        voices.Add(voice);
+        return voice;
+    }
+
+    public void Dispose()
+    {
+        if (isGone) return;
+        isGone = true;
+        // They read what is freed here.
+        foreach (var voice in voices) voice.Stop();
+        if (Raylib.IsSoundValid(held)) Raylib.UnloadSound(held);
+        device.Forget(this);
+    }
+}
+
+/// <summary>Plays a sound that is held whole; many share the same samples.</summary>
+internal sealed class HeldVoice : IDeviceVoice
+{
+    private readonly Sound alias;
+    private bool isOver;
+    private bool isPaused;
+
+    public HeldVoice(Sound held)
+    {
+        alias = Raylib.LoadSoundAlias(held);
+        Raylib.PlaySound(alias);
+    }
+
+    public bool IsPlaying
+    {
+        get
+        {
+            if (!isOver && !isPaused && !Raylib.IsSoundPlaying(alias)) Stop();
+            return !isOver;
+        }
+    }
+
+    public void Set(float volume, float pan)
+    {
+        if (isOver) return;
+        Raylib.SetSoundVolume(alias, volume);
+        Raylib.SetSoundPan(alias, 0.5f - pan / 2);
+    }
+
+    public void Pause(bool paused)
+    {
+        if (isOver) return;
+        isPaused = paused;
+        if (paused) Raylib.PauseSound(alias);
+        else Raylib.ResumeSound(alias);
+    }
+
+    public void Stop()
+    {
+        if (isOver) return;
+        isOver = true;
+        Raylib.StopSound(alias);
+        Raylib.UnloadSoundAlias(alias);
+    }
+}
+
+/// <summary>Plays a sound from its file, piece by piece.</summary>
+internal sealed class StreamVoice : IDeviceVoice
+{
+    private readonly SoundFile.Opened file;
+    private bool isOver;
+    private bool isPaused;
+
+    public StreamVoice(SoundFile source, bool loops)
+    {
+        file = new SoundFile.Opened(source);
+        file.Music.Looping = loops;
+        Raylib.PlayMusicStream(file.Music);
+        Feed();
+    }
+
+    public bool IsPlaying
+    {
+        get
+        {
+            if (!isOver && !isPaused && !Raylib.IsMusicStreamPlaying(file.Music)) Stop();
+            return !isOver;
+        }
+    }
+
+    public void Feed() => Raylib.UpdateMusicStream(file.Music);
+
+    public void Set(float volume, float pan)
+    {
+        if (isOver) return;
+        Raylib.SetMusicVolume(file.Music, volume);
+        Raylib.SetMusicPan(file.Music, 0.5f - pan / 2);
+    }
+
+    public void Pause(bool paused)
+    {
+        if (isOver) return;
+        isPaused = paused;
+        if (paused) Raylib.PauseMusicStream(file.Music);
+        else Raylib.ResumeMusicStream(file.Music);
+    }
+
+    public void Stop()
+    {
+        if (isOver) return;
+        isOver = true;
+        file.Dispose();
+    }
+}

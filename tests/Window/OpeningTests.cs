@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using Quorvane.Engine;
+using Quorvane.Window;
+
+namespace Quorvane.Tests;
+
+[Collection("Window")]
+public sealed class OpeningTests(WindowFixture fixture)
+{
+    [Fact]
+    public void WithoutADisplayThereIsAReasonAndNoCrash() => fixture.Do(() =>
+    {
+        var display = Environment.GetEnvironmentVariable("DISPLAY")!;
+        WindowFixture.SetNative("DISPLAY", ":9999");
+        try
+        {
+            Assert.Contains("no display", Assert.Throws<NoWindowException>(() => new RaylibWindow("None", 320, 200)).Message);
+        }
+        finally
+        {
+            WindowFixture.SetNative("DISPLAY", display);
+        }
+    });
+
+    [Fact]
+    public void TheTargetRateIsNeverExceeded() => fixture.Do(() =>
+    {
+        var list = new DrawList();
+        fixture.Window.Show(list, default);
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < 30; i++) fixture.Window.Show(list, default);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.495, 10);
+    });
+}

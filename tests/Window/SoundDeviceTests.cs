@@ -1,0 +1,49 @@
+using Quorvane.Engine;
+using Quorvane.Window;
+
+namespace Quorvane.Tests;
+
+public sealed class SoundDeviceTests
+{
+    /// <summary>Opens the loudspeakers with a configuration of the system's own that names this kind of card.</summary>
+    private static ISoundDevice Open(string card)
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, $"pcm.!default {{ type {card} }}\nctl.!default {{ type {card} }}");
+        WindowFixture.SetNative("ALSA_CONFIG_PATH", file);
+        return RaylibSound.Open();
+    }
+
+    [Fact]
+    public void SoundsOfAllKindsPlayLoopAndGoAndWithoutACardTheGameIsSilent()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var lines = new List<string>();
+        Log.Current.Add(line => lines.Add(line.Text));
+        Assert.IsType<SilentSound>(Open("hw"));
+        Assert.Equal(["There is no sound device: the game plays silently."], lines);
+
+        using var device = Open("null");
+        Assert.IsType<RaylibSound>(device);
+        foreach (var name in new[] { "tone.ogg", "tone.mp3", "tone.wav" })
+        {
+            var file = File.ReadAllBytes(WindowFixture.File(name));
+            // Names from a server may lie about the kind.
+            var sound = device.Load(file, "music")!;
+            Assert.InRange(sound.Length, 0.29, 0.4);
+            var (once, endless) = (sound.Play(loops: false), sound.Play(loops: true));
+            for (var i = 0; i < 500 && once.IsPlaying; i++)
+            {
+                device.Update();
+                Thread.Sleep(2);
+            }
+            Assert.Equal((false, true), (once.IsPlaying, endless.IsPlaying));
+            sound.Dispose();
+            Assert.False(endless.IsPlaying);
+            endless.Set(1, 0);
+
+            Assert.Null(device.Load(file[..20], name));
+        }
+    }
+}
