@@ -15,7 +15,7 @@ try
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
-    ServerAddress.Current = options.Server ?? server?.WaitForUrl() ?? "";
+    ServerAddress.Current = options.Server ?? server?.Url.GetAwaiter().GetResult() ?? "";
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

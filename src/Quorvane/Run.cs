@@ -27,7 +27,13 @@ internal sealed class Run(Options options, FrameLoop loop)
             loop.Frame();
             if (options.Picture == null)
             {
-                if (options.Until == null || Scenes.Current.ActiveName != options.Until) continue;
+                if (options.Until == null) continue;
+                if (Scenes.Current.ActiveName != options.Until)
+                {
+                    if (Clock.Current.Steady <= PatienceSeconds) continue;
+                    Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds.");
+                    return 1;
+                }
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
                 return errors == 0 ? 0 : 1;
             }

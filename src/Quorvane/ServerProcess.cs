@@ -18,7 +18,6 @@ internal sealed class ServerProcess : IDisposable
     private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly Lock turn = new();
-    private readonly Task<string?> firstLine;
     private Process process;
     private long born;
     private volatile bool isOver;
@@ -27,16 +26,11 @@ internal sealed class ServerProcess : IDisposable
     {
         this.options = options;
         process = Run(0);
-        firstLine = process.StandardOutput.ReadLineAsync();
+        Url = FirstAnswer();
     }
 
-    /// <summary>Waits until the server can be asked. It starts while the window opens.</summary>
-    public string WaitForUrl()
-    {
-        if (!firstLine.Wait(LongestStart) || firstLine.Result is not { } url) throw new IOException("The game server doesn't start.");
-        Watch();
-        return url;
-    }
+    /// <summary>There as soon as the server can be asked; the window opens meanwhile.</summary>
+    public Task<string> Url { get; }
 
     public void Dispose()
     {
@@ -48,6 +42,13 @@ internal sealed class ServerProcess : IDisposable
             if (!process.WaitForExit(LongestStart)) process.Kill();
             process.Dispose();
         }
+    }
+
+    private async Task<string> FirstAnswer()
+    {
+        var url = await process.StandardOutput.ReadLineAsync().WaitAsync(LongestStart) ?? throw new IOException("The game server doesn't start.");
+        Watch();
+        return url;
     }
 
     private void Watch()
@@ -65,7 +66,7 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            process = Run(new Uri(firstLine.Result!).Port);
+            process = Run(new Uri(Url.Result).Port);
             Watch();
         }
     }

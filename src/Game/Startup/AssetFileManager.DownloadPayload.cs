@@ -15,6 +15,9 @@ public partial class AssetFileManager
 
         public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
 
+        /// <summary>Those under way still end; no other is begun.</summary>
+        public void Stop() => files.Clear();
+
         public int RetryCount(QVFile file) => failures.GetValueOrDefault(file.Id);
 
         /// <summary>Puts a file that failed back, as long as it may be tried again.</summary>

@@ -14,9 +14,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
 
-    /// <summary>In the server's time, so that it compares with dates of the catalogue.</summary>
+    /// <summary>In the server's time, as each download is stamped with it: it compares with dates of the catalogue, whatever the device's clock shows.</summary>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
-        File.Exists(path) ? File.GetLastWriteTimeUtc(path) + Clock.Current.ServerOffset : XmlValues.OriginDate;
+        File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;
 
     /// <summary>The picture of a file, shared by all who ask; none while it isn't on the device.</summary>
     public static Texture? TextureOf(QVFile file, bool repeats)
@@ -73,6 +73,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
                 }
                 yield return Wait.Frame;
             }
+            if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
             if (transfer.Error == null && file.IsOnDevice())
             {
                 textures.Remove((file.Id, true));

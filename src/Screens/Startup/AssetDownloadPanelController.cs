@@ -72,6 +72,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 
     private void End(bool success)
     {
+        if (!success) currentDownloadPayload?.Stop();
         isDownloading = false;
         Object.Active = false;
         currentEndAction?.Invoke(success);

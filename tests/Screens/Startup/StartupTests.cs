@@ -28,6 +28,8 @@ public sealed class StartupTests : IDisposable
         var player = UserManager.Instance.user.Id;
         Assert.Contains(server.Asked, static path => path.StartsWith("/assets/", StringComparison.Ordinal));
 
+        // The curtain has to be up before it can fall again.
+        game.Frames(200);
         server.Asked.Clear();
         GameController.ReloadGame();
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 60);
@@ -65,8 +67,8 @@ public sealed class StartupTests : IDisposable
 
     [Fact]
     public void PicturesThatAreCutOffLeaveNothingBehind() =>
-        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", afterwards: static () =>
-            Assert.Empty(Directory.Exists(AssetFileManager.GetAssetRootPath) ? Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories) : []));
+        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", afterwards: () =>
+            game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories).Length == 0));
 
     [Fact]
     public void AWrongClockChangesNothing()
