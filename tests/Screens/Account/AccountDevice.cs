@@ -30,6 +30,12 @@ internal sealed class AccountDevice : IDisposable
         return act(this);
     }
 
+    public void On(Action<AccountDevice> act) => On(device =>
+    {
+        act(device);
+        return true;
+    });
+
     public int LogIn() => Ask<int>(done => UserManager.Instance.DownloadUserLogin((message, success, _) =>
     {
         Assert.True(success, message);

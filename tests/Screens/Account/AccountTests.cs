@@ -60,7 +60,6 @@ public sealed class AccountTests : IDisposable
             device.Until(() => !panel.Object.Active);
             Assert.Equal("LoadingScene", device.Stage.NextScene);
             Assert.Equal(id, device.LogIn());
-            return 0;
         });
     }
 
@@ -92,7 +91,6 @@ public sealed class AccountTests : IDisposable
         device.Until(() => Users.deviceKey != key);
         Assert.Equal(("", 0), (Users.refreshToken, Users.user.Id));
         Assert.NotEqual(id, device.LogIn());
-        return 0;
     });
 
     [Fact]
@@ -114,7 +112,6 @@ public sealed class AccountTests : IDisposable
         Assert.Contains("successfully verified", device.TakeAlert());
         device.Ask<bool>(done => Users.GetCurrentUser((_, success, _) => done(success)));
         Assert.True(Users.user.IsVerifiedAccount);
-        return 0;
     });
 
     [Fact]
@@ -140,7 +137,6 @@ public sealed class AccountTests : IDisposable
             Assert.Empty(Users.userFriends);
             Assert.NotEmpty(device.TakeAlert());
             Assert.Equal(FriendType.Invited, Users.userFriends.Single().FriendType);
-            return 0;
         });
         var adaId = brann.On(device =>
         {
@@ -158,7 +154,6 @@ public sealed class AccountTests : IDisposable
             Assert.True(Users.IsUserBlocked(brannId));
             device.Until(() => Users.BlockedFriends.Single().Id > 0 && Friends(device));
             Assert.True(Users.IsUserBlocked(brannId));
-            return 0;
         });
         brann.On(device =>
         {
@@ -166,7 +161,6 @@ public sealed class AccountTests : IDisposable
             Assert.Empty(Users.userFriends);
             Users.AddFriend(adaId);
             Assert.Contains("can't be friends", device.TakeAlert());
-            return 0;
         });
     }
 
@@ -187,7 +181,6 @@ public sealed class AccountTests : IDisposable
         Assert.Contains("isn't valid", Redeem("nonsense & more"));
         Assert.Contains("inbox", Redeem("firstlight"));
         Assert.Contains("already", Redeem("FIRSTLIGHT"));
-        return 0;
     });
 
     [Fact]
@@ -199,11 +192,10 @@ public sealed class AccountTests : IDisposable
         Assert.NotNull(device.Refusal(done => Users.SetUserStatusState(UserStatus.BannedFromMarket, true, done)));
         Assert.Equal(UserStatus.MutePublicChat, Users.user.UserStatus);
         Assert.Contains("isn't available", device.Ask<QVServerMessage?>(done => Users.UserNowGGAuthorize("proof", (_, failure) => done(failure)))!.Message);
-        return 0;
     });
 
     private static void Name(AccountDevice device, string name) =>
-        device.On(_ => Assert.IsNotType<QVServerMessage>(device.Ask<QVServerMessage?>(done => Users.ValidateUser(name, (failure, _, _) => done(failure)))));
+        device.On(_ => Assert.Null(device.Refusal(done => Users.ValidateUser(name, (failure, _, _) => done(failure)))));
 
     private static bool Register(AccountDevice device, string email) => device.Ask<bool>(done => Users.RegisterAccount(email, Password, true, (_, success, _) => done(success)));
 

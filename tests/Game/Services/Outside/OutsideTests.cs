@@ -64,6 +64,7 @@ public sealed class OutsideTests : IDisposable
     {
         var network = new Network();
         OutsideServices.SocialNetwork = network;
+        Login.AccessToken = "login";
         var lines = new List<string>();
         Log.Current.Add(line => lines.Add(line.Text));
         var told = "";
