@@ -143,7 +143,9 @@ public sealed class AccountTests : IDisposable
             Assert.True(Friends(device));
             var request = Users.userFriends.Single();
             Assert.Equal(FriendType.Approval, request.FriendType);
-            Users.AcceptFriend(request.FriendUserId);
+            MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
+            device.Until(() => World.Current.Find<FriendCell>() != null);
+            device.Click(World.Current.Find<FriendCell>()!.actionButtons[^1]);
             Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
             return request.FriendUserId;
         });
