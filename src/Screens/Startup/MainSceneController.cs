@@ -55,6 +55,9 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
         UpdateAllResourcePanels();
         ShipManager.Instance.GetCurrentResources(UpdateAllResourcePanels);
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        PusherManager.Instance.SetupPusher();
+        SettingsManager.ShowPendingServerMessage();
     }
 
     protected override void OnKey(Key key)
