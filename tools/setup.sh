@@ -55,7 +55,7 @@ need_fonts() {
 on_screen() (
   if ! has_screen && command -v Xvfb >/dev/null; then
     # The server picks a free number itself, so that runs side by side don't collide.
-    exec 3< <(exec Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
+    exec 3< <(exec Xvfb -displayfd 1 -noreset -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
     trap "kill $!; wait $!" EXIT
     read -r number <&3 && export DISPLAY=:$number
   fi

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Game;
 using Quorvane.Server;
 
 namespace Quorvane;
@@ -34,6 +35,9 @@ internal sealed class Options
     /// <summary>Makes the server's draws come out the same each time.</summary>
     public int? Seed { get; private set; }
 
+    /// <summary>The game's own kind of link, with which another program opened it.</summary>
+    public string Link { get; private set; } = "";
+
     public static Options Read(string[] arguments)
     {
         var options = new Options();
@@ -60,6 +64,7 @@ internal sealed class Options
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
                     (options.Width, options.Height) = (width, height);
                     break;
+                case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
                 default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
             }
         }

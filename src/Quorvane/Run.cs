@@ -15,6 +15,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         var errors = 0;
         Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
+        OutsideServices.Links.Start = options.Link;
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 

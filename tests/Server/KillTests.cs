@@ -23,9 +23,11 @@ public sealed class KillTests : IDisposable
         var url = Run(0);
         using var player = new TestPlayer(url, "device-of-one").LoggedIn();
         var last = 0;
-        using var killer = new System.Threading.Timer(_ => process!.Kill(), null, TimeSpan.FromMilliseconds(300), Timeout.InfiniteTimeSpan);
-        while (player.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", last + 1)).Message.Length == 0) last++;
-        Assert.True(last > 10, $"Only {last} calls were answered.");
+        while (player.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", last + 1)).Message.Length == 0)
+        {
+            // It dies beside the calls, in the middle of one.
+            if (++last == 50) _ = Task.Run(process!.Kill);
+        }
 
         process!.WaitForExit();
         Run(new Uri(url).Port);

@@ -74,6 +74,16 @@ internal sealed class TestPlayer : IDisposable
         return answer!;
     }
 
+    public bool KnowsCreator(string code)
+    {
+        using var scope = game.Session.Use();
+        bool? known = null;
+        CreatorManager.Instance.InitializeSDK();
+        CreatorManager.Instance.GetCreatorByCreatorCode(code, found => known = found);
+        game.Until(() => known != null);
+        return known!.Value;
+    }
+
     public void Dispose()
     {
         using var scope = game.Session.Use();

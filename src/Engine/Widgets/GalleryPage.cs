@@ -12,7 +12,7 @@ public sealed class GalleryPage : Component
             {
                 var button = Templates.Current.Get("Widgets/Button").Make(buttons);
                 button.Get<Image>()!.Sprite = Sprites.Current.Find($"button.{color}{state}");
-                button.GetBelow<Label>()!.Text = "Repair";
+                button.GetBelow<Label>()!.Text = "Go";
                 button.Get<Button>()!.Enabled = false;
                 if (state == ".disabled") button.GetBelow<Label>()!.Alpha = 0.5f;
             }
@@ -27,7 +27,7 @@ public sealed class GalleryPage : Component
             if (tab.Object.Name == "openTab") tab.IsSelected = true;
         }
         var icons = Object.GetAll<Grid>()[1].Object;
-        foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)))
+        foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal) && !s.Name.EndsWith(".large", StringComparison.Ordinal)).Take(78))
             new SceneObject(sprite.Name, icons).Add<Image>().Sprite = sprite;
         var list = Object.GetBelow<ScrollArea>()!.ContentObject;
         for (var i = 1; i <= 20; i++)

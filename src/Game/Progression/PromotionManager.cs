@@ -1,9 +1,7 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 public sealed partial class PromotionManager : SingletonManager<PromotionManager>
 {
     /// <summary>The highest level of a loyal customer that the player has reached.</summary>
-    public QVPromotionDesign? GetCurrentVipLevel() => Later.Answer<QVPromotionDesign?>();
+    public QVPromotionDesign? GetCurrentVipLevel() => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
 }

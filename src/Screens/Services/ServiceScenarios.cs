@@ -8,6 +8,7 @@ public sealed class WebPageShown : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
+        OutsideServices.WebViews = static _ => new BrowserWebView(static _ => true);
         WebViewPanel.urlLink = "https://example.org/manual";
         MenuPanelController.OpenMenuPanel("WebViewPanel", canvas);
     }

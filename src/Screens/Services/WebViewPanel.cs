@@ -15,6 +15,8 @@ public sealed partial class WebViewPanel : MenuPanel
     public SceneObject webObject = null!;
     public Label pageText = null!;
     public InputField _inputFIeld = null!;
+    public Button backward = null!;
+    public Button forward = null!;
 
     private IWebView? _webview;
     private bool _isStart = true;
@@ -91,6 +93,7 @@ public sealed partial class WebViewPanel : MenuPanel
         {
             QVSDebug.Log("page started: " + page);
             _inputFIeld.Text = page;
+            (backward.Interactable, forward.Interactable) = (view.CanGoBack, view.CanGoForward);
         });
         view.PageFinished.Add(this, page =>
         {

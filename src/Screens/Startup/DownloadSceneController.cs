@@ -32,7 +32,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     protected override void OnStart()
     {
         DesignTables.OfferAll();
-        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance);
+        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
         AnalyticsHelper.LogEvent("start_loading");
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
@@ -68,6 +68,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return texts.Done;
         // Without a translation the texts are English.
         if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+
+        FirebaseController.Instance.SetupFirebaseMessaging();
+        FirebaseController.Instance.LogFirebaseToken();
 
         Progress(25, "Charting the galaxy");
         foreach (var part in TableSteps())
@@ -116,6 +119,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
         Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
+        NotificationController.InitializeNotifications();
+        CreatorManager.Instance.InitializeSDK();
         if (!TellOfMaintenance()) LoadNextScene(nextScene);
     }
 

@@ -5,35 +5,47 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
-    /// <summary>Runs one action to its end, or as if it had never begun.</summary>
-    private string Answer(string path, Fields fields)
+    private Task<string> Answer(string path, Fields fields) => InTurn(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+
+    /// <summary>Reads and changes the world while nobody else does.</summary>
+    private async Task<T> InTurn<T>(Func<T> work)
     {
-        lock (turn)
+        await turn.WaitAsync();
+        try
         {
             using var scope = session.Use();
-            var ask = new Ask(world, fields, random, options, push);
-            try
-            {
-                if (fields.Error != null) throw new Refusal(fields.Error);
-                var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
-                if (!action.Open) ask.CheckToken();
-                var text = action.Run(ask).Write(ActionList.RootOf(path), ask.PlayerId);
-                world.Commit();
-                push.Send(ask.Pushed);
-                return text;
-            }
-            catch (Refusal refusal)
-            {
-                world.Undo();
-                Log.Info($"{path} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
-                return Failure(path, refusal.Message, refusal.Code, refusal.Values);
-            }
-            catch (Exception e)
-            {
-                world.Undo();
-                Log.Error($"{path} failed for player {ask.PlayerId}: {e.Message}", e);
-                return Failure(path, QVServerMessage.Unknown, ErrorCode.NonCriticalError, []);
-            }
+            return work();
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>Runs one action to its end, or as if it had never begun.</summary>
+    private string Run(string path, Ask ask, string? error)
+    {
+        try
+        {
+            if (error != null) throw new Refusal(error);
+            var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
+            if (!action.Open) ask.CheckToken();
+            var text = action.Run(ask).Write(ActionList.RootOf(path), ask.PlayerId);
+            world.Commit();
+            push.Send(ask.Pushed);
+            return text;
+        }
+        catch (Refusal refusal)
+        {
+            world.Undo();
+            Log.Info($"{path} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
+            return Failure(path, refusal.Message, refusal.Code, refusal.Values);
+        }
+        catch (Exception e)
+        {
+            world.Undo();
+            Log.Error($"{path} failed for player {ask.PlayerId}: {e.Message}", e);
+            return Failure(path, QVServerMessage.Unknown, ErrorCode.NonCriticalError, []);
         }
     }
 

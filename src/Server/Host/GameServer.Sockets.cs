@@ -24,17 +24,11 @@ public sealed partial class GameServer
     {
         while (await socket.ReadText(push.End) is { } text)
         {
-            var answer = Answer(HeartbeatActions.Path, Fields.OfJson(text));
+            var answer = await Answer(HeartbeatActions.Path, Fields.OfJson(text));
             await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, push.End);
         }
     }
 
-    private int FleetOf(int playerId)
-    {
-        lock (turn)
-        {
-            using var scope = session.Use();
-            return world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0;
-        }
-    }
+    private Task<int> FleetOf(int playerId) =>
+        InTurn(() => world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
 }

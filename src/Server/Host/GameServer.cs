@@ -15,9 +15,12 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly ServerOptions options;
     private readonly World world;
     private readonly AssetFiles assets;
+    private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
-    private readonly Lock turn = new();
+
+    /// <summary>Whoever waits for it holds no thread up.</summary>
+    private readonly SemaphoreSlim turn = new(1, 1);
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -30,6 +33,7 @@ public sealed partial class GameServer : IAsyncDisposable
             Log.Current.Add(options.Log);
             DataFolder.Path = options.Data;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
+            creators = new CreatorProgramme(options.Content);
             world = new World(options);
         }
         web = Build();
@@ -58,8 +62,10 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         await web.DisposeAsync();
-        lock (turn) world.Dispose();
+        await turn.WaitAsync();
+        world.Dispose();
         session.Dispose();
+        turn.Dispose();
     }
 
     private WebApplication Build()
@@ -82,14 +88,15 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
+        else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
-        else await Send(call, Answer(path, await Fields.Read(call.Request)));
+        else await Send(call, await Answer(path, await Fields.Read(call.Request)));
     }
 
     private static Task Send(HttpContext call, string text)
     {
         var bytes = System.Text.Encoding.UTF8.GetBytes(text);
-        call.Response.ContentType = text.StartsWith('{') ? "application/json" : "text/xml; charset=utf-8";
+        call.Response.ContentType = text.StartsWith('{') ? "application/json" : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html" : "text/xml; charset=utf-8";
         call.Response.ContentLength = bytes.Length;
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
     }

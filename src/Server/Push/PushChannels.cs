@@ -43,14 +43,14 @@ internal sealed class PushChannels
     public void Close() => end.Cancel();
 
     /// <summary>Serves one connection until it ends. <paramref name="fleetOf"/> tells a player's fleet.</summary>
-    public async Task Serve(WebSocket socket, Func<int, int> fleetOf)
+    public async Task Serve(WebSocket socket, Func<int, Task<int>> fleetOf)
     {
         var listener = new Listener(socket, end.Token);
         listeners[listener.Id] = listener;
         try
         {
             listener.Tell(Event("pusher:connection_established", null, JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
-            while (await listener.Read() is { } text) Take(listener, text, fleetOf);
+            while (await listener.Read() is { } text) await Take(listener, text, fleetOf);
         }
         finally
         {
@@ -59,7 +59,7 @@ internal sealed class PushChannels
         }
     }
 
-    private void Take(Listener listener, string text, Func<int, int> fleetOf)
+    private async Task Take(Listener listener, string text, Func<int, Task<int>> fleetOf)
     {
         using var message = Parse(text);
         if (message == null) return;
@@ -79,20 +79,20 @@ internal sealed class PushChannels
             }
             listener.PlayerId = int.Parse(channel[OfPlayer.Length..], CultureInfo.InvariantCulture);
             Join(listener, channel);
-            foreach (var waiting in listener.Waiting) JoinFleet(listener, waiting, fleetOf);
+            foreach (var waiting in listener.Waiting) await JoinFleet(listener, waiting, fleetOf);
             listener.Waiting.Clear();
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
         {
             if (listener.PlayerId == 0) listener.Waiting.Add(channel);
-            else JoinFleet(listener, channel, fleetOf);
+            else await JoinFleet(listener, channel, fleetOf);
         }
         else Join(listener, channel);
     }
 
-    private static void JoinFleet(Listener listener, string channel, Func<int, int> fleetOf)
+    private static async Task JoinFleet(Listener listener, string channel, Func<int, Task<int>> fleetOf)
     {
-        var fleet = fleetOf(listener.PlayerId);
+        var fleet = await fleetOf(listener.PlayerId);
         if (fleet != 0 && channel == OfFleet + fleet.ToString(CultureInfo.InvariantCulture)) Join(listener, channel);
         else Refuse(listener, channel);
     }

@@ -17,7 +17,7 @@ internal sealed class Store : IDisposable
         connection.Open();
         try
         {
-            Prepare();
+            Open();
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
@@ -26,10 +26,10 @@ internal sealed class Store : IDisposable
         }
     }
 
-    private void Prepare()
+    private void Open()
     {
         // A killed process loses nothing that was committed; only a power cut may take the last moment.
-        Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal");
+        Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 8000");
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);
@@ -41,7 +41,7 @@ internal sealed class Store : IDisposable
 
     public void Change(string sql, params object[] values)
     {
-        if (!isChanging) Run("begin immediate");
+        if (!isChanging) Prepare("begin immediate").ExecuteNonQuery();
         isChanging = true;
         Prepare(sql, values).ExecuteNonQuery();
     }
@@ -69,7 +69,7 @@ internal sealed class Store : IDisposable
     private void End(string how)
     {
         if (!isChanging) return;
-        Run(how);
+        Prepare(how).ExecuteNonQuery();
         isChanging = false;
     }
 
@@ -81,7 +81,7 @@ internal sealed class Store : IDisposable
     }
 
     /// <summary>Values stand in the text as $0, $1 and so on.</summary>
-    private SqliteCommand Prepare(string sql, object[] values)
+    private SqliteCommand Prepare(string sql, params object[] values)
     {
         if (!commands.TryGetValue(sql, out var command))
         {

@@ -38,11 +38,16 @@ internal sealed class WorldDesigns
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
+        var codes = Path.Combine(folder, "codes.xml");
+        if (File.Exists(codes)) Codes = QVObject.DeserializeList<RedemptionCode>(File.ReadAllText(codes));
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables[table.Name].Version);
     }
 
     public Setting Settings { get; }
     public LiveOps LiveOps { get; }
+
+    /// <summary>The gift codes that are given out.</summary>
+    public List<RedemptionCode> Codes { get; } = [];
 
     public string Text(DesignTable table) => tables[table.Name].Text;
     public int Version(DesignTable table) => tables[table.Name].Version;

@@ -71,7 +71,7 @@ public static partial class NotificationController
         {
             if (!File.Exists(filePath))
             {
-                Log.Info("Save file not found.");
+                QVSDebug.LogWarning("Save file not found.");
                 return null;
             }
             try

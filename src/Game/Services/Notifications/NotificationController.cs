@@ -25,7 +25,7 @@ public static partial class NotificationController
         UpdateResourceNotification((ShipManager.Instance.PlayerShip?.CollectorsFullDate ?? default) - SharedManager.CurrentTime());
 
     /// <summary>Neither scheduled nor cancelled for what lies between, so that a running reminder stays.</summary>
-    internal static void UpdateResourceNotification(TimeSpan untilFull)
+    public static void UpdateResourceNotification(TimeSpan untilFull)
     {
         if (untilFull.TotalSeconds > LongWait)
             SendNotification("Resource Collection".Translate(), "Resource collectors are full!".Translate(), Clock.Current.DeviceUtc + untilFull, NotificationType.Resource, 0);

@@ -29,7 +29,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
     }
 
     /// <summary>The id of a purchase that was made in the store outside; none in any other link.</summary>
-    internal static string? EntitlementOf(string url)
+    private static string? EntitlementOf(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var link) || link.Host != EntitlementHost) return null;
         var query = HttpUtility.ParseQueryString(link.Query);

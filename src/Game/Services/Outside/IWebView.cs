@@ -25,7 +25,7 @@ public interface IWebView
 }
 
 /// <summary>Hands each page to the player's own browser.</summary>
-internal sealed class BrowserWebView : IWebView
+public sealed class BrowserWebView(Func<string, bool> browser) : IWebView
 {
     private readonly List<string> pages = [];
     private int at = -1;
@@ -55,7 +55,7 @@ internal sealed class BrowserWebView : IWebView
     private void Open(string url)
     {
         PageStarted.Raise(url);
-        if (Screen.Current.OpenAddress(url)) PageFinished.Raise((url, 200));
+        if (browser(url)) PageFinished.Raise((url, 200));
         else PageFailed.Raise(url);
     }
 }

@@ -21,5 +21,5 @@ public static partial class OutsideServices
     private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
     private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
     private static AppLinks NewLinks() => new();
-    private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView();
+    private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView(Screen.Current.OpenAddress);
 }

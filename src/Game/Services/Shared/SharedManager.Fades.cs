@@ -33,7 +33,12 @@ public partial class SharedManager
         if (zeroAlpha) graphic.Alpha = 0;
         graphic.FadeTo(value, time).Then(() =>
         {
-            if (button != null) button.Interactable = true;
+            if (button != null)
+            {
+                button.Interactable = true;
+                // The button brought back the colour that it had before.
+                graphic.Alpha = value;
+            }
             EndFade(image, value, zeroHide, () => RunActionSequence(actionQueue));
         });
     }

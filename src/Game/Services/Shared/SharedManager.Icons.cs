@@ -33,7 +33,7 @@ public partial class SharedManager
         _ => null,
     };
 
-    internal static string StatIconKey(EnhancementType type) => $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
+    private static string StatIconKey(EnhancementType type) => $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
 
     private static QVResourceGroup? FirstGift(string productId) => ParseRewardStrings(
         Sdk.ExpressionHelper.ReplaceFunction(Today.SaleRewardString, Constant.FleetGiftVariable, PurchaseMaskHelper.GetRoundedCostForProductId(productId))).FirstOrDefault();

@@ -21,7 +21,7 @@ public partial class SharedManager
     /// <summary>As an address wants it, blanks included.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
-    internal static string SupportMail(int type)
+    private static string SupportMail(int type)
     {
         var kind = MailKinds.ElementAtOrDefault(type) ?? "";
         var subject = string.Create(CultureInfo.InvariantCulture, $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})");

@@ -6,7 +6,7 @@ public partial class SharedManager
     /// <summary>Seconds that can be finished without paying, where the caller allows it.</summary>
     public const double SPEED_UP_FREE_TIME = Prices.FreeTime;
 
-    private static QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+    private static QVPromotionDesign? VipLevel => PromotionManager.Instance.GetCurrentVipLevel();
 
     public static int GetVorazirRequiredToPurchaseResources(int resources) =>
         Prices.Resources(resources, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);

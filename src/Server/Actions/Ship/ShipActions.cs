@@ -43,7 +43,7 @@ internal static class ShipActions
     public static Reply SpeedUpUpgrade(Ask ask)
     {
         var ship = Upgrading(ask);
-        ask.Pay(CurrencyType.Vorazir, Prices.SpeedUp(Ships.UpgradeSecondsLeft(ask, ship), freeTime: true));
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Ships.UpgradeSecondsLeft(ask, ship), freeTime: true));
         ship.UpgradeStartDate = XmlValues.OriginDate;
         ask.Save(ship);
         Ships.Of(ask, ask.PlayerId);

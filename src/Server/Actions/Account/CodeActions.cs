@@ -1,0 +1,41 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Gift codes: whoever knows one gets its reward once, as a message in the inbox.</summary>
+internal static class CodeActions
+{
+    private const int TriesPerDay = 20;
+
+    [Action("/UserService/RedeemCode")]
+    public static Reply RedeemCode(Ask ask)
+    {
+        var text = ask.Text("code");
+        ask.Checked(ask.Date("clientDateTime"), text, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Limit("RedeemCode", TriesPerDay);
+        // A wrong guess counts as well.
+        ask.World.Commit();
+
+        var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString == text && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
+            ?? throw new Refusal("This code isn't valid.");
+        if (ask.World.Find<UserRedemptionCode>(ask.PlayerId, code.RedemptionCodeId) != null) throw new Refusal("You have redeemed this code already.");
+        ask.Save(new UserRedemptionCode
+        {
+            UserRedemptionCodeId = code.RedemptionCodeId, RedemptionCodeId = code.RedemptionCodeId, UserId = ask.PlayerId, RedemptionDate = ask.Now,
+            RedemptionCount = 1, RedemptionCodeType = code.RedemptionCodeType, Batch = code.Batch,
+        });
+
+        var gift = new QVMessage
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = code.RewardString, ToUserId = ask.PlayerId,
+            MessageString = "Your code has brought you this.", MessageDate = ask.Now,
+        };
+        ask.Save(gift);
+        ask.Push(ask.PlayerId, new Notice
+        {
+            MessageType = gift.MessageType.ToString(), ActivityType = gift.ActivityType.ToString(), ActivityArgument = gift.ActivityArgument,
+            Message = gift.MessageString, MessageId = gift.MessageId, MessageDate = gift.MessageDate.FormatStringInvariantCulture(), ToUserId = ask.PlayerId,
+        });
+        return [];
+    }
+}

@@ -1,0 +1,203 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    private const string Email = "ada@example.org", Password = "correct horse";
+
+    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-accounts-" + Guid.NewGuid().ToString("N"));
+    private readonly GameServer server;
+    private readonly AccountDevice ada, brann;
+
+    public AccountTests()
+    {
+        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Log = static _ => { } }).GetAwaiter().GetResult();
+        (ada, brann) = (new AccountDevice(server.Url), new AccountDevice(server.Url));
+        Name(ada, "Ada");
+        Name(brann, "Brann");
+    }
+
+    private static UserManager Users => UserManager.Instance;
+
+    public void Dispose()
+    {
+        brann.Dispose();
+        ada.Dispose();
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_registered_player_is_found_again_from_another_data_folder()
+    {
+        var id = ada.On(device =>
+        {
+            Assert.True(Register(device, Email));
+            Assert.Equal(Email, Users.user.Email);
+            return Users.user.Id;
+        });
+
+        brann.On(device =>
+        {
+            Assert.NotEqual(id, Users.user.Id);
+            Assert.False(Register(device, Email));
+
+            AlertController.ShowLoginPanel();
+            var panel = World.Current.Find<LoginPanel>()!;
+            panel.loginEmailTextField.Text = "ada at example";
+            device.Click(panel.loginConfirmButton);
+            Assert.Contains("Invalid", panel.loginEmailErrorText.Text);
+
+            (panel.loginEmailTextField.Text, panel.loginPasswordTextField.input.Text) = (Email, "a guess");
+            device.Click(panel.loginConfirmButton);
+            Assert.Contains("wrong", device.TakeAlert());
+
+            panel.loginPasswordTextField.input.Text = Password;
+            device.Click(panel.loginConfirmButton);
+            device.Until(() => !panel.Object.Active);
+            Assert.Equal("LoadingScene", device.Stage.NextScene);
+            Assert.Equal(id, device.LogIn());
+        });
+    }
+
+    [Fact]
+    public void A_protected_account_asks_for_its_password_or_begins_anew() => ada.On(device =>
+    {
+        var id = Users.user.Id;
+        Assert.NotNull(device.Refusal(done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, done)));
+        Assert.True(Register(device, Email));
+        Assert.Null(device.Refusal(done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, done)));
+        Assert.Equal(AuthenticationType.JWT, Users.user.AuthenticationType);
+
+        DeviceKeyHelper.ClearLoginSessionCredentials();
+        Assert.Equal((Email, ErrorCode.AuthenticationJWTFailed),
+            device.Ask<(string, ErrorCode)>(done => Users.DownloadUserLogin((message, _, code) => done((message, code)))));
+
+        var panel = MenuPanelController.OpenMenuPanel("JWTLoginPanel", device.Stage.Object)!.Get<JWTLoginMenuPanel>()!;
+        panel.loginPasswordTextField.input.Text = "a guess";
+        panel.ConfirmLogin();
+        device.Until(() => panel.loginButton.Interactable);
+        Assert.Contains("Login Failed.", panel.loginPasswordErrorText.Text);
+        panel.loginPasswordTextField.input.Text = Password;
+        panel.ConfirmLogin();
+        device.Until(() => device.Stage.NextScene != null);
+        Assert.Equal(id, device.LogIn());
+
+        var key = Users.deviceKey;
+        panel.NewAccountPressed();
+        device.Until(() => Users.deviceKey != key);
+        Assert.Equal(("", 0), (Users.refreshToken, Users.user.Id));
+        Assert.NotEqual(id, device.LogIn());
+    });
+
+    [Fact]
+    public void An_address_is_proved_with_the_mailed_code() => ada.On(device =>
+    {
+        Assert.NotNull(device.Refusal(Users.VerifyEmail));
+        Assert.True(Register(device, Email));
+        Assert.Null(device.Refusal(Users.VerifyEmail));
+        var code = File.ReadAllText(Path.Combine(folder, "outbox", $"{Users.user.Id}.txt")).TrimEnd('.')[^5..];
+
+        AlertController.ShowEmailCodeVerificationPanel("Verify", "", "Resend", null);
+        var panel = World.Current.Find<FeatureLockedPanel>()!;
+        foreach (var digit in code) panel.NumpadClicked((digit - '0' + 1) % 10);
+        panel.SubmitVerificationCodeClicked();
+        Assert.Contains("wrong", device.TakeAlert());
+        for (var i = 0; i < 6; i++) panel.BackspaceClicked();
+        foreach (var digit in code + "7") panel.NumpadClicked(digit - '0');
+        panel.SubmitVerificationCodeClicked();
+        Assert.Contains("successfully verified", device.TakeAlert());
+        device.Ask<bool>(done => Users.GetCurrentUser((_, success, _) => done(success)));
+        Assert.True(Users.user.IsVerifiedAccount);
+    });
+
+    [Fact]
+    public void Friends_are_found_asked_accepted_and_blocked()
+    {
+        var brannId = brann.On(static _ => Users.user.Id);
+        ada.On(device =>
+        {
+            var search = MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", device.Stage.Object)!.Get<SearchUsersMenuPanel>()!;
+            search.actionDelegate = static player => Users.AddFriend(player.Id);
+            search.userSearchPanelTextField.Text = "a";
+            search.SearchUsers();
+            device.Until(() => search.messageText.Text.Contains("more of the name", StringComparison.Ordinal));
+            search.userSearchPanelTextField.Text = "ran";
+            search.SearchUsers();
+            device.Until(() => search.messageText.Text.Length == 0);
+            search.UserSelected(Users.GetUserSearchResults().Single());
+            device.Until(() => Users.userFriends.Count == 1);
+            Assert.Equal((brannId, FriendType.Invited, "Brann"), (Users.userFriends[0].FriendUserId, Users.userFriends[0].FriendType, Users.userFriends[0].Name));
+
+            // The server knows better: the change that was shown at once is taken back.
+            Users.RemoveFriend(brannId);
+            Assert.Empty(Users.userFriends);
+            Assert.NotEmpty(device.TakeAlert());
+            Assert.Equal(FriendType.Invited, Users.userFriends.Single().FriendType);
+        });
+        var adaId = brann.On(device =>
+        {
+            Assert.True(Friends(device));
+            var request = Users.userFriends.Single();
+            Assert.Equal(FriendType.Approval, request.FriendType);
+            Users.AcceptFriend(request.FriendUserId);
+            Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
+            return request.FriendUserId;
+        });
+        ada.On(device =>
+        {
+            device.Until(() => Friends(device) && Users.userFriends.Single().FriendType == FriendType.Friend);
+            Users.BlockUser(brannId, 0, "Brann");
+            Assert.True(Users.IsUserBlocked(brannId));
+            device.Until(() => Users.BlockedFriends.Single().Id > 0 && Friends(device));
+            Assert.True(Users.IsUserBlocked(brannId));
+        });
+        brann.On(device =>
+        {
+            Assert.True(Friends(device));
+            Assert.Empty(Users.userFriends);
+            Users.AddFriend(adaId);
+            Assert.Contains("can't be friends", device.TakeAlert());
+        });
+    }
+
+    [Fact]
+    public void A_gift_code_works_once() => ada.On(device =>
+    {
+        string Redeem(string code)
+        {
+            var panel = MenuPanelController.OpenMenuPanel("CodeRedeemPanel", device.Stage.Object, allowDuplicate: true)!.Get<CodeRedeemPanel>()!;
+            panel.codeInputField.Text = " ";
+            Assert.False(panel.confirmButton.Interactable);
+            panel.codeInputField.Text = code;
+            device.Until(() => panel.confirmButton.Interactable);
+            panel.ConfirmCode();
+            return device.TakeAlert();
+        }
+
+        Assert.Contains("isn't valid", Redeem("nonsense & more"));
+        Assert.Contains("inbox", Redeem("firstlight"));
+        Assert.Contains("already", Redeem("FIRSTLIGHT"));
+    });
+
+    [Fact]
+    public void Profile_changes_stay() => ada.On(device =>
+    {
+        Assert.True(device.Ask<bool>(done => Users.SetGenderType((_, success, _) => done(success), GenderType.Female)));
+        Assert.Equal(GenderType.Female, Users.user.GenderType);
+        Assert.Null(device.Refusal(done => Users.SetUserStatusState(UserStatus.MutePublicChat, true, done)));
+        Assert.NotNull(device.Refusal(done => Users.SetUserStatusState(UserStatus.BannedFromMarket, true, done)));
+        Assert.Equal(UserStatus.MutePublicChat, Users.user.UserStatus);
+        Assert.Contains("isn't available", device.Ask<QVServerMessage?>(done => Users.UserNowGGAuthorize("proof", (_, failure) => done(failure)))!.Message);
+    });
+
+    private static void Name(AccountDevice device, string name) =>
+        device.On(_ => Assert.Null(device.Refusal(done => Users.ValidateUser(name, (failure, _, _) => done(failure)))));
+
+    private static bool Register(AccountDevice device, string email) => device.Ask<bool>(done => Users.RegisterAccount(email, Password, true, (_, success, _) => done(success)));
+
+    private static bool Friends(AccountDevice device) => device.Ask<bool>(done => Users.GetFriends(new QVSDownloadCompletionHandler(device.Stage.Object, (_, success, _, _) => done(success))));
+}

@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class WebViewPanelTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly StageScene scene = StageScene.Make();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true), InlineData("http://example.org", true)]
+    [InlineData("file:///etc/passwd#http://", false), InlineData("calc.exe http://example.org", false), InlineData("javascript:alert('https://')", false), InlineData("example.org", false), InlineData(null, false)]
+    public void Only_web_pages_are_opened(string? link, bool isOpened)
+    {
+        WebViewPanel.urlLink = link;
+        var panel = MenuPanelController.OpenMenuPanel("WebViewPanel", scene.Object)!.Get<WebViewPanel>()!;
+        game.Frames(5, 0.1);
+        Assert.Equal(isOpened ? [new Uri(link!)] : [], game.Window.Opened);
+
+        panel._inputFIeld.Text = link ?? "";
+        panel.OnClickGotoURL();
+        Assert.Equal(isOpened ? 2 : 0, game.Window.Opened.Count);
+        panel.OnClickGobackWebView();
+        panel.OnClickGobackWebView();
+        panel.OnClickGoForwardWebView();
+        Assert.Equal(isOpened ? 4 : 0, game.Window.Opened.Count);
+
+        WebViewPanel.OnClosePanel();
+        game.Frames(5, 0.3);
+        Assert.False(panel.IsAlive());
+    }
+}

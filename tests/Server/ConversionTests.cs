@@ -1,0 +1,48 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class ConversionTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Missing_resources_cost_what_the_client_shows()
+    {
+        var player = server.Player("device-of-one");
+        var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        var bought = player.Ask("/UserService/ConvertVorazirToItem", ("itemDesignId", 3), ("itemQuantity", 1000));
+        Assert.Equal((before - 6, 1000), (bought.User.Credits, bought.Record<QVItem>("Item").Quantity));
+        Assert.Equal(before - 6 - 2 - 2, player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 100)).User.Credits);
+    }
+
+    [Theory]
+    [InlineData("/UserService/ConvertVorazirToItem", 3, 0), InlineData("/UserService/ConvertVorazirToItem", 3, -100), InlineData("/UserService/ConvertVorazirToItem", 3, int.MaxValue)]
+    [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1)]
+    public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
+    {
+        var player = server.Player("device-of-one");
+        var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        Assert.NotEqual("", player.Ask(action, ("itemDesignId", design), ("itemQuantity", quantity)).Message);
+        Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);
+    }
+
+    /// <summary>Two purchases in one call are paid together or not at all.</summary>
+    [Fact]
+    public void Half_a_purchase_is_none()
+    {
+        var player = server.Player("device-of-one");
+        var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 2000000000)).Message);
+        Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);
+    }
+
+    [Theory]
+    [InlineData("ilse", true), InlineData("a/b", false), InlineData("nobody", false)]
+    public void Creators_are_found_by_their_code(string code, bool isKnown) => Assert.Equal(isKnown, server.Player("device-of-one").KnowsCreator(code));
+
+    [Fact]
+    public void Who_forgot_a_password_reads_what_to_do() => Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
+}
