@@ -48,6 +48,7 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
         Assert.Equal((id, credits), (UserManager.Instance.user.Id, UserManager.Instance.user.Credits));
+        AssertNoSecretIsWritten();
     }
 
     [Fact]
@@ -88,6 +89,28 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Only_a_minimised_window_is_a_pause_and_after_a_long_one_the_game_starts_anew()
+    {
+        Play();
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
+        game.Window.HasFocus = false;
+        game.Frames(3);
+        Assert.Equal((0, true), (Logged("InitializeHeartbeat") - 1, UserManager.lostFocus));
+
+        game.Window.IsMinimised = true;
+        game.Frame(60);
+        game.Window.IsMinimised = false;
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 2);
+        Assert.Equal(GameSceneName.MainScene, GameController.CurrentScene);
+
+        game.Window.IsMinimised = true;
+        game.Frame();
+        game.Frame(181);
+        game.Window.IsMinimised = false;
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -117,6 +140,13 @@ public sealed class ConnectionTests : IDisposable
         // The player presses again.
         Assert.Equal(wasPaid, Upgrade().Length > 0);
         Assert.Equal("0", Minerals());
+    }
+
+    private void AssertNoSecretIsWritten()
+    {
+        var texts = Directory.EnumerateFiles(Path.Combine(DataFolder.Path, "Data"), "*", SearchOption.AllDirectories).Select(File.ReadAllText).Append(server.Log).Append(string.Join('\n', log)).ToArray();
+        Assert.True(texts.Length > 3);
+        foreach (var secret in new[] { Login.AccessToken, UserManager.Instance.deviceKey }) Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal));
     }
 
     private string Upgrade() => friend.Ask("/ShipService/UpgradeShip", ("shipDesignId", 2)).Message;

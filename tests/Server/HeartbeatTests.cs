@@ -12,11 +12,12 @@ public sealed class HeartbeatTests : IDisposable
 
     private readonly TestGame game = new();
     private readonly WebStub server;
+    private WebAnswer offers = "<GetTodayLiveOps />";
     private WebAnswer answer = """<Reply><HeartBeat number="7" success="true" /></Reply>""";
 
     public HeartbeatTests()
     {
-        server = new WebStub(call => call.Path == Path ? answer : "<Nothing />");
+        server = new WebStub(call => call.Path == Path ? answer : offers);
         ServerAddress.Current = server.Url;
         Login.AccessToken = "abcdefgh";
     }
@@ -91,6 +92,46 @@ public sealed class HeartbeatTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
         Pass(61);
         Assert.Equal("Wake up captain!", Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text);
+    }
+
+    [Fact]
+    public void Todays_offers_are_asked_for_ever_more_seldom_until_they_come()
+    {
+        offers = new WebAnswer("", Status: 503);
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(600);
+        Assert.InRange(Offers, 6, 9);
+        offers = """<GetTodayLiveOps><LiveOps /></GetTodayLiveOps>""";
+        Pass(700);
+        Assert.True(SettingsManager.Instance.liveOpsDownloaded);
+        var asked = Offers;
+        Pass(1200);
+        Assert.Equal(asked, Offers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_overdue_heartbeat_is_shown_and_started_anew_unless_nobody_looks(bool hasFocus)
+    {
+        game.Window.HasFocus = hasFocus;
+        _ = UserManager.Instance;
+        var icon = new SceneObject("Sign").Add<Image>();
+        icon.Object.Add<HeartbeatServerLoadIcon>();
+        Pass(119);
+        Assert.Equal(0, icon.Alpha);
+        Pass(3);
+        Assert.Equal(new Color(1, 0, 0), icon.Color);
+        Pass(4);
+        Assert.Equal((hasFocus ? 1 : 0, hasFocus ? 0 : 1), (Beats.Count, (int)icon.Alpha));
+    }
+
+    private int Offers
+    {
+        get
+        {
+            lock (server.Calls) return server.Calls.Count(static call => call.Path == "/LiveOpsService/GetTodayLiveOps2");
+        }
     }
 
     /// <summary>A second for each frame; what is asked on the way is answered in no time.</summary>
