@@ -27,6 +27,12 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         else AlertController.ShowQuitDialog();
     }
 
+    public void OpenPanel(string name)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ((UIManagerInterface)this).OpenMenuPanel(name);
+    }
+
     public void UpdateAllResourcePanels()
     {
         var (user, own) = (UserManager.Instance.user, ShipManager.Instance);
