@@ -120,10 +120,8 @@ public sealed class HeartbeatTests : IDisposable
         icon.Object.Add<HeartbeatServerLoadIcon>();
         Pass(119);
         Assert.Equal(0, icon.Alpha);
-        Pass(3);
-        Assert.Equal(new Color(1, 0, 0), icon.Color);
-        Pass(4);
-        Assert.Equal((hasFocus ? 1 : 0, hasFocus ? 0 : 1), (Beats.Count, (int)icon.Alpha));
+        Pass(8);
+        Assert.Equal(hasFocus ? (1, Color.White with { A = 0 }) : (0, new Color(1, 0, 0)), (Beats.Count, icon.Color));
     }
 
     private int Offers
