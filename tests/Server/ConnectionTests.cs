@@ -71,6 +71,37 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal((ActivityType.Invited, friend.Id), (messages.Single().ActivityType, messages.Single().UserId));
     }
 
+    [Fact]
+    public void A_connection_hears_its_own_player_on_the_channels_that_it_joined()
+    {
+        LogIn();
+        var (push, user, heard) = (PusherManager.Instance, UserManager.Instance.user, 0);
+        push.eventReceivedDelegate.Add(this, _ => heard++);
+        push.SetupPusher();
+        push.SetupPusher();
+        game.Until(() => Joined() == 1);
+        string[] channels = ["private-user-" + user.Id, "public-en", "public-global", "system"];
+        Assert.Equal(channels, push.Channels.Order(StringComparer.Ordinal));
+
+        // Not a member: the server refuses, and the next set-up may ask again.
+        user.AllianceId = 3;
+        push.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        game.Until(() => push.ChannelCount == channels.Length);
+        user.AllianceId = 0;
+
+        push.UnsubscribeFromChannel(PusherManager.PusherChannelType.User);
+        push.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
+        game.Until(() => Logged("Pusher: Subscribed market") == 1);
+        Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", user.Id)).Message);
+        push.SetupPusher();
+        game.Until(() => Joined() == 2);
+        Assert.Equal(0, heard);
+
+        user.Id = friend.Id;
+        push.SetupPusher();
+        Assert.DoesNotContain(channels[0], push.Channels);
+    }
+
     [Theory]
     [InlineData(true, "Heartbeat Websocket Connected")]
     [InlineData(false, "InitializeHeartbeatConnection")]
