@@ -31,6 +31,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnStart()
     {
+        // A heartbeat belongs to its login, and here begins the next one.
+        UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
         AnalyticsHelper.LogEvent("start_loading");
