@@ -52,7 +52,6 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
         if (IsStoppedBySettings(isAdmin: false)) yield break;
-        SettingsManager.DownloadDesignType = Settings.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
 
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
@@ -124,12 +123,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!TellOfMaintenance()) LoadNextScene(nextScene);
     }
 
-    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
-    {
-        var tables = DataUnionManager.Instance;
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union) return [tables.CheckLoadStaticDesigns, tables.CheckLoadDynamicDesigns];
-        return DesignTables.All.Select(table => (Action<SimpleManager.DownloadDelegate>)(done => tables.CheckLoad(table, done)));
-    }
+    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
+        [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
 
     private void Progress(int percent, string? step)
     {

@@ -64,15 +64,7 @@ public abstract class DesignTable(string name, string path, string root)
         return () =>
         {
             swap();
-            try
-            {
-                DataFiles.Write(Name, container);
-                StoredVersion = version;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"The table {Name} can't be kept and is asked for again next time: {e.Message}");
-            }
+            if (DataFiles.Keep(Name, container)) StoredVersion = version;
         };
     }
 
