@@ -15,9 +15,11 @@ internal sealed class ServerProcess : IDisposable
     private const double ShortestLife = 5;
 
     private readonly Options options;
+    private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly Lock turn = new();
     private Process process;
+    private long born;
     private bool isOver;
 
     public ServerProcess(Options options)
@@ -56,12 +58,12 @@ internal sealed class ServerProcess : IDisposable
 
     private void Revive()
     {
+        // One that can't live isn't started over and over.
+        if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {
             if (isOver) return;
-            var lived = (DateTime.Now - process.StartTime).TotalSeconds;
             process.Dispose();
-            if (lived < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
             process = Run(new Uri(Url).Port);
             Watch();
         }
@@ -72,11 +74,12 @@ internal sealed class ServerProcess : IDisposable
         var arguments = new List<string>
         {
             Path.Combine(AppContext.BaseDirectory, typeof(GameServer).Assembly.GetName().Name + ".dll"),
-            "--data", Path.Combine(DataFolder.Path, "World"), "--port", port.ToString(CultureInfo.InvariantCulture),
+            "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture),
         };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
         var host = Environment.ProcessPath is { } path && Path.GetFileNameWithoutExtension(path) == "dotnet" ? path : "dotnet";
+        born = Stopwatch.GetTimestamp();
         return Process.Start(new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
     }
 }

@@ -3,7 +3,9 @@ using Quorvane.Server;
 
 try
 {
-    await using var server = await GameServer.Start(ServerOptions.Read(args));
+    var options = ServerOptions.Read(args);
+    using var log = new LogFile(Path.Combine(options.Data, "server.log"));
+    await using var server = await GameServer.Start(options with { Log = log.Write });
     Console.WriteLine(server.Url);
     // Whoever started this process holds its input open: when they end, however they end, so does the server.
     while (await Console.In.ReadLineAsync() != null) { }

@@ -11,6 +11,7 @@ public sealed class TestServer : IDisposable
     private readonly List<LogLine> lines = [];
     private readonly List<IDisposable> players = [];
     private GameServer server;
+    private int port;
 
     public TestServer() => server = Open(0);
 
@@ -41,10 +42,18 @@ public sealed class TestServer : IDisposable
     /// <summary>Ends the server and starts it on the same world, under the same address.</summary>
     public void Restart()
     {
-        var port = new Uri(Url).Port;
-        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        server = Open(port);
+        End();
+        Revive();
     }
+
+    /// <summary>Ends the server; nobody answers until it is revived.</summary>
+    public void End()
+    {
+        port = new Uri(Url).Port;
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
+
+    public void Revive() => server = Open(port);
 
     public void Dispose()
     {

@@ -35,6 +35,7 @@ public partial class UserManager : SingletonManager<UserManager>
         deviceKey = DeviceKeyHelper.GetDeviceKey();
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
+        MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 
     /// <summary>Logs this installation in and takes over its player.</summary>

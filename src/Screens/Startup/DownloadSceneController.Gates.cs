@@ -62,6 +62,10 @@ public sealed partial class DownloadSceneController
         static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
         switch (code)
         {
+            case ErrorCode.AuthenticationJWTFailed:
+                // The message is the address of the account whose password is asked for.
+                if (MenuPanelController.OpenMenuPanel("JWTLoginPanel", GameController.CurrentSceneController?.GetMenuPanel()) is { } panel) panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
+                break;
             case ErrorCode.UserAccountBanned:
                 AlertController.ShowAlert("Account Banned".Translate(), string.Format(CultureInfo.InvariantCulture,
                     "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin);

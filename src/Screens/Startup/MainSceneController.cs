@@ -27,6 +27,12 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         else AlertController.ShowQuitDialog();
     }
 
+    public void OpenPanel(string name)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ((UIManagerInterface)this).OpenMenuPanel(name);
+    }
+
     public void UpdateAllResourcePanels()
     {
         var (user, own) = (UserManager.Instance.user, ShipManager.Instance);
@@ -49,6 +55,9 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
         UpdateAllResourcePanels();
         ShipManager.Instance.GetCurrentResources(UpdateAllResourcePanels);
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        PusherManager.Instance.SetupPusher();
+        SettingsManager.ShowPendingServerMessage();
     }
 
     protected override void OnKey(Key key)

@@ -35,6 +35,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             creators = new CreatorProgramme(options.Content);
             world = new World(options);
+            WorldRequirements.Answer(world);
         }
         web = Build();
     }

@@ -1,0 +1,14 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed class DisconnectedShown : AlertScenario
+{
+    protected override void Show() => AlertController.ShowDisconnectPanel(messageText: "The game server doesn't answer any more.");
+}
+
+public sealed class IdleShown : AlertScenario
+{
+    protected override void Show() => AlertController.ShowDisconnectPanel("", "Wake up captain!", "Reload");
+}

@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The game has no server any more, or another device took over: the player can only log in anew.</summary>
+public sealed class DisconnectionPanel : Component, IDisconnectionPanel
+{
+    public SceneObject panel = null!;
+    public Button reconnectButton = null!;
+    public Label titleText = null!;
+    public Label messageText = null!;
+    public Label reconnectText = null!;
+
+    public void SetTexts(string title, string message, string reconnect)
+    {
+        (titleText.Text, messageText.Text, reconnectText.Text) = (title, message, reconnect);
+        titleText.Object.Active = title.Length > 0;
+        messageText.Object.Active = message.Length > 0;
+    }
+
+    public void ShowPanel() => panel.Active = true;
+
+    public void HidePanel() => panel.Active = false;
+
+    public bool IsOpen() => panel.ActiveInScene;
+
+    public void ReconnectClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.HideDisconnectPanel();
+        GameController.ReloadGame();
+    }
+
+    protected override void OnKey(Key key)
+    {
+        if (!IsOpen() || key is not (Key.Return or Key.KeypadEnter)) return;
+        AlertController.UpdateInputDelayDate();
+        ReconnectClicked();
+    }
+}

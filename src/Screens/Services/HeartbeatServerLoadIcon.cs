@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Turns up in red when no heartbeat has been sent for too long, and starts it anew.</summary>
+public sealed class HeartbeatServerLoadIcon : Component
+{
+    private const double FadeTime = 0.5;
+    private const int heartbeatCheckInterval = 2 * UserManager.HEARTBEAT_INTERVAL;
+
+    private bool isActive;
+    private bool connectionProblems;
+    private DateTime lastHeartbeatRestartAttempt;
+
+    public void Show(bool isDisconnected)
+    {
+        if (isActive) return;
+        isActive = true;
+        Fade(isDisconnected ? new Color(1, 0, 0) : Color.White, 1);
+    }
+
+    public void Hide()
+    {
+        if (!isActive || connectionProblems) return;
+        isActive = false;
+        Fade(Color.White, 0);
+    }
+
+    public void SetActiveState(bool state) => Object.Active = state;
+
+    protected override void OnCreated()
+    {
+        lastHeartbeatRestartAttempt = Clock.Current.DeviceUtc;
+        Get<Image>()!.Alpha = 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (AlertController.numberOfServerLoadQueued > 0) Show(false);
+    }
+
+    protected override void OnFrame()
+    {
+        var now = Clock.Current.DeviceUtc;
+        connectionProblems = (now - UserManager.lastHeartbeatTime).TotalSeconds > heartbeatCheckInterval;
+        if (!connectionProblems)
+        {
+            Hide();
+            return;
+        }
+        Show(true);
+        if (UserManager.lostFocus || (now - lastHeartbeatRestartAttempt).TotalSeconds <= heartbeatCheckInterval) return;
+        lastHeartbeatRestartAttempt = now;
+        UserManager.Instance.ReinitializeHeartbeat();
+    }
+
+    private void Fade(Color tint, float alpha)
+    {
+        var image = Get<Image>()!;
+        image.Color = tint with { A = image.Alpha };
+        image.FadeTo(alpha, FadeTime).FollowsRealTime = true;
+    }
+}

@@ -1,0 +1,39 @@
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class FriendNewsTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(FriendType.Invited, ActivityType.FriendRequestAccept, FriendType.Friend)]
+    [InlineData(FriendType.Invited, ActivityType.FriendRequestDecline, null)]
+    [InlineData(FriendType.Approval, ActivityType.FriendRequestCancel, null)]
+    [InlineData(FriendType.Friend, ActivityType.Unfriended, null)]
+    [InlineData(FriendType.Ignore, ActivityType.Unfriended, FriendType.Ignore)]
+    [InlineData(FriendType.Friend, ActivityType.Replay, FriendType.Friend)]
+    public void What_others_do_changes_the_list(FriendType before, ActivityType news, FriendType? after)
+    {
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 7, FriendType = before });
+        Tell(news, isPusher: false);
+        Assert.Equal(before, UserManager.Instance.userFriends.Single().FriendType);
+        Tell(news, isPusher: true);
+        Assert.Equal(after, UserManager.Instance.userFriends.SingleOrDefault()?.FriendType);
+    }
+
+    [Fact]
+    public void A_pushed_request_takes_the_place_of_what_was_known()
+    {
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = -1, FriendUserId = 7 });
+        Tell(ActivityType.Invited, isPusher: true, """<Friend Id="9" FriendUserId="7" FriendType="Approval" Name="Ada" />""");
+        var friend = UserManager.Instance.userFriends.Single();
+        Assert.Equal((9, FriendType.Approval, "Ada"), (friend.Id, friend.FriendType, friend.Name));
+    }
+
+    private static void Tell(ActivityType news, bool isPusher, string argument = "") =>
+        MessageManager.newMessageDelegate.Raise((new QVMessage { MessageType = MessageType.Private, ActivityType = news, ActivityArgument = argument, UserId = 7 }, isPusher));
+}
