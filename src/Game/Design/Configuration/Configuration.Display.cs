@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    private const int FewProcessors = 4, LittleMemory = 2048;
+    private const int FewProcessors = 4;
+    private const long LittleMemory = 2048L * 1024 * 1024;
 
     /// <summary>The window has the input focus.</summary>
     [PerSession(Start = true)] public static partial bool HasFocus { get; set; }
@@ -14,9 +15,7 @@ public partial class Configuration
     public bool MouseInputEnabled => Input.Current.HasPointer && !disableMouseInput;
 
     public static bool IsLowPerformanceDevice =>
-        IsLowPerformance(Environment.ProcessorCount, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
-
-    internal static bool IsLowPerformance(int processors, long megabytes) => processors <= FewProcessors || megabytes <= LittleMemory;
+        Environment.ProcessorCount <= FewProcessors || GC.GetGCMemoryInfo().TotalAvailableMemoryBytes <= LittleMemory;
 
     /// <summary>Gives the window the mode and size that the player chose; without a choice it stays as the program opened it.</summary>
     public static void SetResolution()

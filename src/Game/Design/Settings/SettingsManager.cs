@@ -23,7 +23,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     private GameTask? limitedCatalogQuantityCoroutine;
 
     public Setting settings { get; private set; } = new();
-    public LiveOps liveOps { get; private set; } = new();
+    public LiveOps liveOps { get; set; } = new();
 
     public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
 

@@ -97,6 +97,8 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
     public override int Count => content.Value.InOrder.Count;
     public IReadOnlyList<T> All => content.Value.InOrder;
 
+    public IReadOnlyDictionary<int, T> ById => content.Value.ById;
+
     public T? Find(int id) => content.Value.ById.GetValueOrDefault(id);
 
     /// <summary>Adds or replaces one record, as a reply or a push brings it.</summary>
