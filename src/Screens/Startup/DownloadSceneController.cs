@@ -33,6 +33,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     {
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
+        FeatureManager.FetchEngineRemoteConfig();
         AnalyticsHelper.LogEvent("start_loading");
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
@@ -116,6 +117,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             }
         }
 
+        Settings.SettingsApplied();
         Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
