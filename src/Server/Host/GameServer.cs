@@ -18,9 +18,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
-
-    /// <summary>Whoever waits for it holds no thread up.</summary>
-    private readonly SemaphoreSlim turn = new(1, 1);
+    private readonly Turns turns;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -37,6 +35,7 @@ public sealed partial class GameServer : IAsyncDisposable
             world = new World(options);
             WorldRequirements.Answer(world);
         }
+        turns = new Turns(session);
         web = Build();
     }
 
@@ -63,10 +62,9 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         await web.DisposeAsync();
-        await turn.WaitAsync();
+        turns.Dispose();
         world.Dispose();
         session.Dispose();
-        turn.Dispose();
     }
 
     private WebApplication Build()
