@@ -29,6 +29,7 @@ public sealed partial class GameServer : IAsyncDisposable
         using (session.Use())
         {
             Log.Current.Add(options.Log);
+            Log.Info($"{ActionList.Count} actions.");
             DataFolder.Path = options.Data;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             creators = new CreatorProgramme(options.Content);

@@ -66,14 +66,6 @@ internal static class ProfileActions
         return Keep(ask, user => user.IconSpriteId = design.SpriteId);
     }
 
-    [Action("/LadderService/FindUserRanking")]
-    public static Reply FindUserRanking(Ask ask)
-    {
-        var all = ask.World.CountAbove("User", "Id", 0);
-        return new Reply().With("Ranking", ask.World.CountAbove("User", "Trophy", ask.Player.Trophy) + 1).With("TotalUsers", all).With("TotalActiveUsers", all)
-            .With("LastCachedTime", ask.Now);
-    }
-
     /// <summary>This server asks no questions, so none is open.</summary>
     [Action("/UserService/SubmitQuiz")]
     public static Reply SubmitQuiz(Ask ask) => throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
