@@ -35,6 +35,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
+        FeatureManager.FetchEngineRemoteConfig();
         AnalyticsHelper.LogEvent("start_loading");
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
@@ -54,13 +55,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
         if (IsStoppedBySettings(isAdmin: false)) yield break;
-        SettingsManager.DownloadDesignType = Settings.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
 
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
         if (!today.Success) { ShowFailure("Connection error. Please check that you have internet access and it is enabled.".Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
+        UserManager.Instance.ClearData();
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
@@ -119,6 +120,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             }
         }
 
+        Settings.SettingsApplied();
         Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
@@ -126,12 +128,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!TellOfMaintenance()) LoadNextScene(nextScene);
     }
 
-    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
-    {
-        var tables = DataUnionManager.Instance;
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union) return [tables.CheckLoadStaticDesigns, tables.CheckLoadDynamicDesigns];
-        return DesignTables.All.Select(table => (Action<SimpleManager.DownloadDelegate>)(done => tables.CheckLoad(table, done)));
-    }
+    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
+        [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
 
     private void Progress(int percent, string? step)
     {

@@ -202,7 +202,8 @@ public sealed class ServerCall
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidOperationException)
         {
-            SharedManager.LogException(reply.xmlText, e);
+            // Without the reply: it can hold addresses and credentials.
+            SharedManager.LogException(path, e);
             return new QVServerMessage(QVServerMessage.BrokenContent.Translate());
         }
         changes.ForEach(static change => change());
