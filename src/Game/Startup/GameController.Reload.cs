@@ -23,8 +23,6 @@ public static partial class GameController
             SharedManager.DeleteDataFiles();
         }
         if (clearAssets) SharedManager.DeleteAssetFiles(false);
-        // The heartbeat belongs to the login that ends here.
-        UserManager.Instance.StopHeartbeatCheck(true);
         AlertController.HideAssetDownloadPanel();
 
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));

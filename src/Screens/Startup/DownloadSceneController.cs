@@ -31,6 +31,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnStart()
     {
+        // A heartbeat belongs to its login, and here begins the next one.
+        UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
         FeatureManager.FetchEngineRemoteConfig();
@@ -59,6 +61,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!today.Success) { ShowFailure("Connection error. Please check that you have internet access and it is enabled.".Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
+        UserManager.Instance.ClearData();
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }

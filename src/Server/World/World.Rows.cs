@@ -19,6 +19,10 @@ internal sealed partial class World
         store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, Number(row, kind + "Id"), row.ToString(SaveOptions.DisableFormatting));
     }
 
+    /// <summary>How many records of a kind have a number above this one, whoever owns them.</summary>
+    public int CountAbove(string kind, string name, int number) => (int)store.First<long>(
+        "select count(*) from records where kind = $0 and instr(text, $1) > 0 and cast(substr(text, instr(text, $1) + length($1)) as integer) > $2", kind, $" {name}=\"", number);
+
     /// <summary>0 where nothing is said.</summary>
     public static int Number(XElement row, string name) =>
         int.TryParse(row.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
