@@ -18,6 +18,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly Lock turn = new();
+    private readonly Task<string?> firstLine;
     private Process process;
     private long born;
     private bool isOver;
@@ -26,17 +27,16 @@ internal sealed class ServerProcess : IDisposable
     {
         this.options = options;
         process = Run(0);
-        var line = process.StandardOutput.ReadLineAsync();
-        if (!line.Wait(LongestStart) || line.Result == null)
-        {
-            Dispose();
-            throw new IOException("The game server doesn't start.");
-        }
-        Url = line.Result;
-        Watch();
+        firstLine = process.StandardOutput.ReadLineAsync();
     }
 
-    public string Url { get; }
+    /// <summary>Waits until the server can be asked. It starts while the window opens.</summary>
+    public string WaitForUrl()
+    {
+        if (!firstLine.Wait(LongestStart) || firstLine.Result is not { } url) throw new IOException("The game server doesn't start.");
+        Watch();
+        return url;
+    }
 
     public void Dispose()
     {
@@ -64,7 +64,7 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            process = Run(new Uri(Url).Port);
+            process = Run(new Uri(firstLine.Result!).Port);
             Watch();
         }
     }

@@ -23,6 +23,7 @@ public static partial class GameController
             SharedManager.DeleteDataFiles();
         }
         if (clearAssets) SharedManager.DeleteAssetFiles(false);
+        AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
 
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));

@@ -87,6 +87,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private async Task Serve(HttpContext call)
     {
         var path = call.Request.Path.Value ?? "";
+        using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);

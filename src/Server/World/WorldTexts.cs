@@ -11,6 +11,13 @@ internal sealed class WorldTexts(string folder)
 
     private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
 
+    /// <summary>All files as one text, which changes with each of them.</summary>
+    public string All { get; } = Directory.Exists(Path.Combine(folder, "translations"))
+        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal).Select(File.ReadAllText)) : "";
+
+    /// <summary>The file of a language key; "en" for an unknown one.</summary>
+    public static string FileOf(string languageKey) => LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
+
     /// <summary>Whether a player reads this attribute.</summary>
     public static bool IsShown(XAttribute attribute) => attribute.Value.Any(char.IsLetter)
         && Array.Exists(Shown, ending => attribute.Name.LocalName.EndsWith(ending, StringComparison.Ordinal))
@@ -22,8 +29,7 @@ internal sealed class WorldTexts(string folder)
     /// <summary>The XML as it is for English and for languages without texts.</summary>
     public string Translate(string xml, string languageKey)
     {
-        var language = LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
-        if (languages.GetOrAdd(language, Read) is not { } texts) return xml;
+        if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;
         var root = XElement.Parse(xml);
         foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown))
         {
