@@ -21,7 +21,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly Task<string?> firstLine;
     private Process process;
     private long born;
-    private bool isOver;
+    private volatile bool isOver;
 
     public ServerProcess(Options options)
     {
@@ -58,6 +58,7 @@ internal sealed class ServerProcess : IDisposable
 
     private void Revive()
     {
+        if (isOver) return;
         // One that can't live isn't started over and over.
         if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
