@@ -34,10 +34,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed, int threadLimit)
     {
         var payload = new DownloadPayload(files, handler, downloadSeed);
-        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++)
-        {
-            Run(DownloadRow(payload));
-        }
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
         return payload;
     }
 
