@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -23,7 +25,12 @@ internal sealed class Run(Options options, FrameLoop loop)
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
             loop.Frame();
-            if (options.Picture == null) continue;
+            if (options.Picture == null)
+            {
+                if (options.Until == null || Scenes.Current.ActiveName != options.Until) continue;
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
+                return errors == 0 ? 0 : 1;
+            }
             if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
             if (settled >= FramesToSettle)
             {

@@ -18,25 +18,25 @@ internal sealed class ServerProcess : IDisposable
     private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly Lock turn = new();
+    private readonly Task<string?> firstLine;
     private Process process;
     private long born;
-    private bool isOver;
+    private volatile bool isOver;
 
     public ServerProcess(Options options)
     {
         this.options = options;
         process = Run(0);
-        var line = process.StandardOutput.ReadLineAsync();
-        if (!line.Wait(LongestStart) || line.Result == null)
-        {
-            Dispose();
-            throw new IOException("The game server doesn't start.");
-        }
-        Url = line.Result;
-        Watch();
+        firstLine = process.StandardOutput.ReadLineAsync();
     }
 
-    public string Url { get; }
+    /// <summary>Waits until the server can be asked. It starts while the window opens.</summary>
+    public string WaitForUrl()
+    {
+        if (!firstLine.Wait(LongestStart) || firstLine.Result is not { } url) throw new IOException("The game server doesn't start.");
+        Watch();
+        return url;
+    }
 
     public void Dispose()
     {
@@ -58,13 +58,14 @@ internal sealed class ServerProcess : IDisposable
 
     private void Revive()
     {
+        if (isOver) return;
         // One that can't live isn't started over and over.
         if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {
             if (isOver) return;
             process.Dispose();
-            process = Run(new Uri(Url).Port);
+            process = Run(new Uri(firstLine.Result!).Port);
             Watch();
         }
     }

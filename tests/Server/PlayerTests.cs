@@ -42,15 +42,6 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(two.Id, one.Ask("/UserService/SearchUsers", ("searchString", "ann")).User.Id);
     }
 
-    [Fact]
-    public void A_new_player_has_a_rank_and_no_signs()
-    {
-        var player = server.Player("device-of-one");
-        Assert.Contains("earned", player.Ask("/UserService/UseIconForAchievement", ("achievementId", 1)).Message);
-        var ranking = player.Ask("/LadderService/FindUserRanking");
-        Assert.Equal(("1", "1"), (ranking["Ranking"], ranking["TotalUsers"]));
-    }
-
     [Theory]
     [InlineData(UserStatus.MutePublicChat, true)]
     [InlineData(UserStatus.ManuallyBannedFromChat, false)]

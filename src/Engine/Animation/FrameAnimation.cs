@@ -11,6 +11,9 @@ public sealed class FrameAnimation : Component
     /// <summary>Seconds for each picture.</summary>
     public float FrameTime { get; set; } = 0.1f;
     public bool Loops { get; set; } = true;
+
+    /// <summary>Seconds that the first picture stands longer before another round.</summary>
+    public float RepeatDelay { get; set; }
     public bool IsPlaying { get; private set; }
 
     /// <summary>Raised once by an animation that doesn't loop, also when it has no pictures.</summary>
@@ -45,7 +48,7 @@ public sealed class FrameAnimation : Component
         {
             shownFor -= Math.Max(FrameTime, 0.001f);
             if (frame + 1 < Frames.Count) Frame = frame + 1;
-            else if (Loops && Frames.Count > 0) Frame = 0;
+            else if (Loops && Frames.Count > 0) (Frame, shownFor) = (0, shownFor - RepeatDelay);
             else
             {
                 IsPlaying = false;

@@ -38,6 +38,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         return payload;
     }
 
+    /// <summary>Ends all downloads; nobody is told.</summary>
+    public void StopAllCoroutines() => Object.StopTasks();
+
     private IEnumerator<Wait> DownloadRow(DownloadPayload payload)
     {
         while (payload.DownloadNext() is { } file)

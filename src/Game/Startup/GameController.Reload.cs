@@ -23,9 +23,13 @@ public static partial class GameController
             SharedManager.DeleteDataFiles();
         }
         if (clearAssets) SharedManager.DeleteAssetFiles(false);
+        // The heartbeat belongs to the login that ends here.
+        UserManager.Instance.StopHeartbeatCheck(true);
+        AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
 
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));
+        DebugMethodCall.Clear();
     }
 }

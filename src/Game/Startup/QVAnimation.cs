@@ -1,9 +1,51 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>A flip-book of sprites.</summary>
 [XmlName("Animation")]
 public partial class QVAnimation : QVObject
 {
+    /// <summary>Durations count in steps of a battle.</summary>
+    private const float StepsPerSecond = 40;
+
+    private List<SpriteDesign?>? sprites;
+
     public int AnimationId { get; set; }
     public string Key { get; set; } = "";
+    [XmlName("AnimationSprites")] public List<int> AnimationSpriteIds { get; set; } = [];
+
+    /// <summary>Of one round through all pictures.</summary>
+    public int Duration { get; set; }
+    [UnknownAs(AnimationEffectType.None)] public AnimationEffectType AnimationEffectType { get; set; }
+
+    /// <summary>In their order; none where the table of sprites has no such id.</summary>
+    public IReadOnlyList<SpriteDesign?> AnimationSprites => sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
+
+    public float FrameTime => Duration / (StepsPerSecond * Math.Max(1, AnimationSpriteIds.Count));
+
+    /// <summary>Moves the pivot of all pictures.</summary>
+    public void UpdateSprites(float pivotX, float pivotY, bool checkUpdate = false)
+    {
+        foreach (var sprite in AnimationSprites)
+        {
+            if (checkUpdate) sprite?.UpdateEngineSpritePivot(pivotX, pivotY);
+            else sprite?.SetEngineSprite(pivotX, pivotY);
+        }
+    }
+
+    /// <summary>Its pictures stay in memory when scenes change.</summary>
+    public void PersistAllSprites()
+    {
+        foreach (var sprite in AnimationSprites)
+        {
+            if (sprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = true;
+        }
+    }
+
+    internal void FillInto(FrameAnimation player)
+    {
+        player.Frames = [.. AnimationSprites.Select(static sprite => sprite?.EngineSprite).OfType<Sprite>()];
+        player.FrameTime = FrameTime;
+    }
 }

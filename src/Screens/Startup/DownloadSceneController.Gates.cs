@@ -43,19 +43,28 @@ public sealed partial class DownloadSceneController
         if (!isAdmin && !string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
         {
             AlertController.ShowAlert(settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), settings.MaintenanceMessage,
-                closeAction: static () => ReloadScene(false));
+                closeAction: static () => ReloadScene(false), okString: "Retry".Translate(), blockShortcuts: true);
             return true;
         }
         Configuration.Instance.InitializeGameVersions();
         if (Configuration.Instance.MinimumVersionMet) return false;
         AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
             "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(), settings.MinimumVersion),
-            closeAction: static () => ReloadScene(true));
+            closeAction: GoToAppStore);
         return true;
     }
 
+    /// <summary>Where the newest version is; what this one has kept isn't for it.</summary>
+    private static void GoToAppStore()
+    {
+        SharedManager.ClearPlayerPrefVersionNumbers();
+        SharedManager.DeleteDataFiles();
+        Screen.Current.OpenAddress(Configuration.AppStoreLink);
+        ReloadScene(false);
+    }
+
     private static void ShowFailure(string message) =>
-        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
+        AlertController.ShowAlert("Oops".Translate(), $"{message}\n\n{"Please try again.".Translate()}", closeAction: static () => ReloadScene(true), okString: "Retry".Translate());
 
     private static void ShowLoginFailure(string message, ErrorCode code)
     {
@@ -68,14 +77,16 @@ public sealed partial class DownloadSceneController
                 break;
             case ErrorCode.UserAccountBanned:
                 AlertController.ShowAlert("Account Banned".Translate(), string.Format(CultureInfo.InvariantCulture,
-                    "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin);
+                    "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin,
+                    okString: "Retry".Translate().ToUpper(LocalizationStringExtension.NumberCulture));
                 break;
             case ErrorCode.TooManyAccounts:
                 AlertController.ShowAlert("Oops".Translate(), message, closeAction: AnotherLogin);
                 break;
             case ErrorCode.TimeLimitReached:
                 AlertController.ShowOptionPanel("Oops".Translate(), message,
-                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)), new AlertOptionButton("Switch Account".Translate(), AnotherLogin)],
+                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)),
+                        .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email) ? Array.Empty<AlertOptionButton>() : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]],
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
             default:
@@ -83,6 +94,21 @@ public sealed partial class DownloadSceneController
                 ShowFailure(message);
                 break;
         }
+    }
+
+    /// <summary>What is played on a server for tests doesn't last.</summary>
+    private bool ShowBetaDisclaimer()
+    {
+        if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification || Preferences.Current.GetInt("DontShowBetaNotification") == 1) return false;
+        AlertController.ShowAlert("Running Staging Version".Translate(), $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: "
+            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(nextScene), okString: "I Understand".Translate(),
+            checkBoxAction: static isTicked =>
+            {
+                if (!isTicked) return;
+                Preferences.Current.SetInt("DontShowBetaNotification", 1);
+                Preferences.Current.Save();
+            }, checkBoxMessage: "Don't show this again".Translate());
+        return true;
     }
 
     /// <summary>A maintenance that is still to come is told before the game opens.</summary>

@@ -11,14 +11,20 @@ namespace Quorvane.Screens;
 public sealed partial class DownloadSceneController : Component, SceneControllerInterface, UIManagerInterface
 {
     private const double HintSeconds = 10;
-    private const int ParallelDownloads = 20;
+    private const double HintFadeSeconds = 0.5;
 
     public Bar? loadingBar;
     public Label? versionText;
     public Label? hintText;
     public Label? stepText;
+    public SceneObject? loadingObj;
     public Image? titleImage;
+    public Image? subTitleImage;
+    public Image? loadingShip;
+    public Image? loadingCrewLeft;
+    public Image? loadingCrewRight;
 
+    private readonly double started = Clock.Current.Steady;
     private string nextScene = "MainScene";
 
     private static SettingsManager Settings => SettingsManager.Instance;
@@ -49,6 +55,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     {
         if (!HasEnoughFreeSpace()) yield break;
         Settings.LoadSettings();
+        UpdateLoadingScreenImages(dynamicLoading: false);
+        ShowLoadingSceneObjects();
 
         Progress(5, "Asking for the latest settings");
         var settings = new StartupStep(Settings.DownloadSettings);
@@ -58,7 +66,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
-        if (!today.Success) { ShowFailure("Connection error. Please check that you have internet access and it is enabled.".Translate()); yield break; }
+        if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
         UserManager.Instance.ClearData();
@@ -97,35 +105,18 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!data.Success) { ShowFailure(data.Message); yield break; }
 
         Progress(75, "Loading pictures");
-        var missing = new Stack<QVFile>(DesignTables.Files.All.Where(static file => file.FileDownloadCategory is FileDownloadCategory.NewGame or FileDownloadCategory.MainScene && !file.IsOnDevice()));
-        if (missing.Count > 0)
-        {
-            var (all, come, lost, error) = (missing.Count, 0, new List<int>(), "");
-            AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (_, progress, id, success, _, _, message) =>
-            {
-                if (progress < 100) return;
-                come++;
-                if (!success)
-                {
-                    lost.Add(id);
-                    error = message;
-                }
-                Progress(75 + 24 * come / all, null);
-            }), 1, ParallelDownloads);
-            yield return Wait.Until(() => come >= all);
-            if (lost.Count > 0)
-            {
-                ShowFailure(string.Format(CultureInfo.InvariantCulture, "Failed to download asset file {0} from server.".Translate(), $"({string.Join(", ", lost)})") + "\n\nError: " + error);
-                yield break;
-            }
-        }
+        UpdateLoadingScreenImages(dynamicLoading: true);
+        var pictures = new StartupStep(DownloadAssetFiles);
+        yield return pictures.Done;
+        if (!pictures.Success) { ShowFailure(pictures.Message); yield break; }
 
         Settings.SettingsApplied();
         Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
-        if (!TellOfMaintenance()) LoadNextScene(nextScene);
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
+        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(nextScene);
     }
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
@@ -142,7 +133,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!hintText.IsAlive()) yield break;
         while (true)
         {
-            hintText.Text = HintsHelper.GetNextHint().Translate();
+            var hint = HintsHelper.GetNextHint().Translate();
+            hintText.FadeTo(0, HintFadeSeconds).Then(() =>
+            {
+                hintText.Text = hint;
+                hintText.FadeTo(1, HintFadeSeconds);
+            });
             yield return Wait.RealSeconds(HintSeconds);
         }
     }

@@ -33,6 +33,22 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         ((UIManagerInterface)this).OpenMenuPanel(name);
     }
 
+    public void ChooseLanguage()
+    {
+        LanguagePanel.onLanguageSelected = static (name, _) =>
+        {
+            var key = LocalizationManager.ConvertLanguageStringToServerLanguageKey(name);
+            if (key == LocalizationManager.CurrentServerLanguage) return;
+            UserManager.Instance.UpdateUserLanguageKey(key);
+            LocalizationManager.Instance.ChangeLanguage(key);
+            LocalizationManager.Instance.ClearTranslations();
+            // Names in the tables and some pictures are of the old language.
+            SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
+            GameController.ReloadGame(clearData: true);
+        };
+        OpenPanel("OptionsMenuLanguagePanel");
+    }
+
     public void UpdateAllResourcePanels()
     {
         var (user, own) = (UserManager.Instance.user, ShipManager.Instance);

@@ -17,7 +17,7 @@ internal sealed class StartupStep
         catch (Exception e)
         {
             Log.Error(e.Message, e);
-            (isDone, Message) = (true, "Connection error. Please check that you have internet access and it is enabled.".Translate());
+            (isDone, Message) = (true, QVServerMessage.NoConnection.Translate());
         }
     }
 

@@ -16,5 +16,6 @@ internal sealed partial class World
     /// <summary>The number that an attribute begins with.</summary>
     private static string Value(string attribute) => $"cast({After(attribute)} as integer)";
 
-    private static string After(string attribute) => $"substr(text, instr(text, ' {attribute}=\"') + {attribute.Length + 3})";
+    /// <summary>Empty where nothing is written, which means the start value.</summary>
+    private static string After(string attribute) => $"iif(instr(text, ' {attribute}=\"'), substr(text, instr(text, ' {attribute}=\"') + {attribute.Length + 3}), '')";
 }

@@ -9,6 +9,7 @@ public class QVServerMessage(string message) : QVObject
     // The texts are translation keys as well.
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
+    public const string NoConnection = "Connection error. Please check that you have internet access and it is enabled.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
     public const string NoCachedFile = "Encountered an error while trying to load XML.";

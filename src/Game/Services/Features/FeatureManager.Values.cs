@@ -64,6 +64,7 @@ public static partial class FeatureManager
     [Remote("TournamentSearchParameterUpdateInterval"), PerSession(Start = 1)] public static partial int tournamentSearchParameterUpdateInterval { get; set; }
     [Remote("TournamentSearchParameterReduction"), PerSession(Start = 3)] public static partial int tournamentSearchParameterReduction { get; set; }
     [Remote("TournamentDynamicSearch"), PerSession(Start = true)] public static partial bool tournamentDynamicSearch { get; set; }
+    [Remote("AssetDownloadCrewSprite"), PerSession(Start = "LoadingAlien")] public static partial string assetDownloadCrewSprite { get; set; }
     [Remote("ShowLoadingFlare"), PerSession] public static partial bool showLoadingFlare { get; set; }
     [Remote("EnableTikTokSDK"), PerSession(Start = true)] public static partial bool enableTikTokSDK { get; set; }
     [Remote("ShowPowerScore"), PerSession(Start = true)] public static partial bool showPowerScore { get; set; }

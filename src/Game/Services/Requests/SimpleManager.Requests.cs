@@ -48,6 +48,8 @@ public abstract partial class SimpleManager
         }
 
         result.responseCode = transfer.Status;
+        // A device with a wrong clock must not take old files for new ones, or a coming maintenance for a running one. The login tells the time exactly.
+        if (transfer.Date is { } date && Login.AccessToken.Length == 0) Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
         if (transfer.HasReply && transfer.Status is >= 200 and < 300)
         {
             serverRequestRetries = 0;
@@ -67,8 +69,8 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = new QVServerMessage(transfer.TimedOut ? QVServerMessage.TimedOut.Translate() : transfer.Error);
-        Log.Warning($"({requestName}) {result.error} {Secrets.Mask(transfer.Text)}");
+        result.message = new QVServerMessage(transfer.TimedOut ? QVServerMessage.TimedOut.Translate() : isConnectionError ? QVServerMessage.NoConnection.Translate() : transfer.Error);
+        Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);

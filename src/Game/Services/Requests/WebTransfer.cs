@@ -15,9 +15,23 @@ internal sealed class WebTransfer : IDisposable
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
     private readonly CancellationTokenSource stop = new();
+    private readonly double deadline;
     private volatile bool isDone;
 
-    public bool IsDone => isDone;
+    private WebTransfer(TimeSpan timeout) => deadline = Clock.Current.Steady + timeout.TotalSeconds;
+
+    /// <summary>Whoever asks also ends an exchange that takes too long.</summary>
+    public bool IsDone
+    {
+        get
+        {
+            if (!isDone && Clock.Current.Steady >= deadline) stop.Cancel();
+            return isDone;
+        }
+    }
+
+    /// <summary>The server's clock, as its reply tells it.</summary>
+    public DateTimeOffset? Date { get; private set; }
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
     public int Status { get; private set; }
@@ -26,8 +40,7 @@ internal sealed class WebTransfer : IDisposable
 
     public static WebTransfer Start(HttpRequestMessage request, TimeSpan timeout)
     {
-        var transfer = new WebTransfer();
-        transfer.stop.CancelAfter(timeout);
+        var transfer = new WebTransfer(timeout);
         var client = Client.Value;
         _ = Task.Run(() => transfer.Exchange(client, request));
         return transfer;
@@ -46,6 +59,7 @@ internal sealed class WebTransfer : IDisposable
             using var reply = await client.SendAsync(request, stop.Token);
             Text = await reply.Content.ReadAsStringAsync(stop.Token);
             Status = (int)reply.StatusCode;
+            Date = reply.Headers.Date;
             HasReply = true;
             if (!reply.IsSuccessStatusCode) Error = $"HTTP/1.1 {Status} {reply.ReasonPhrase}";
         }

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class DownloadSceneController
+{
+    private const int ParallelDownloads = 20;
+    private const int PirateShip = 77;
+
+    /// <summary>Brings what the first scenes show. A file or two that don't come are told and don't stop the road.</summary>
+    private void DownloadAssetFiles(SimpleManager.DownloadDelegate done)
+    {
+        var (lost, error) = (new List<int>(), "");
+        var required = RequiredFiles();
+        AlertController.StartAssetDownload(required, ParallelDownloads, new DownloadAssetsCompletionHandler(Object, (_, progress, id, success, _, _, message) =>
+        {
+            if (success) return;
+            lost.Add(id);
+            error = message;
+        }), success =>
+        {
+            var told = lost.Count == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "Failed to download asset file {0} from server.".Translate(), $"({string.Join(", ", lost)})") + "\n\nError: " + error;
+            if (!success) SharedManager.ClearPlayerPrefVersionNumbers();
+            if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), told, closeAction: () => done("", true));
+            else done(told, success);
+        }, showBlackOverlay: false);
+    }
+
+    private static HashSet<int> RequiredFiles()
+    {
+        var ids = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(ids, Settings.settings);
+        var (today, level) = (Settings.liveOps, 0);
+        if (ShipManager.Instance.PlayerShip is { } ship)
+        {
+            level = ship.ShipDesign?.ShipLevel ?? 0;
+            AssetDownloadHelper.ExtractFileIds(ids, SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+            AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
+            AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
+            AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);
+        }
+        AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ShipDesigns.Find(PirateShip));
+        foreach (var room in DesignTables.RoomDesigns.All.Where(room => room.Level == 1 || room.MinShipLevel <= level)) AssetDownloadHelper.ExtractFileIds(ids, room);
+        foreach (var missile in DesignTables.MissileDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, missile);
+        foreach (var collection in DesignTables.CollectionDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, collection);
+        foreach (var draw in DesignTables.DrawDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, draw.DrawSprite);
+        foreach (var achievement in DesignTables.AchievementDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, achievement.Sprite);
+        foreach (var star in DesignTables.StarSystems.All) AssetDownloadHelper.ExtractFileIds(ids, star.IconSprite);
+        foreach (var news in DesignTables.NewsDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, news);
+        foreach (var task in DesignTables.TaskDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, task);
+        foreach (var league in DesignTables.Leagues.All) AssetDownloadHelper.ExtractFileIds(ids, league);
+        foreach (var challenge in DesignTables.ChallengeDesigns.All.Where(static challenge => challenge.EndDate > SharedManager.CurrentTime())) AssetDownloadHelper.ExtractFileIds(ids, challenge);
+
+        AssetDownloadHelper.ExtractFileIds(ids, DesignTables.Sprites.Find(today.NewsSpriteId));
+        AssetDownloadHelper.ExtractFileIds(ids, SharedManager.ParseRewardStrings(today.CargoItemsString));
+        foreach (var crew in (int[])[today.CommonCrewId, today.HeroCrewId]) AssetDownloadHelper.ExtractFileIds(ids, DesignTables.CharacterDesigns.Find(crew));
+        Offer(ids, today.LimitedCatalogType, today.LimitedCatalogArgument);
+        Offer(ids, today.SaleType, today.SaleArgument);
+        AssetDownloadHelper.ExtractFileIds(ids, AnimationManager.Instance.GetAnimationByKey("LoadingAnimation"));
+        AssetDownloadHelper.ExtractFileIds(ids, CurrentPlayer.Instance.ActiveSeason);
+        AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.NewGame);
+        return ids;
+    }
+
+    private static void Offer(HashSet<int> ids, SaleType type, int id)
+    {
+        switch (type)
+        {
+            case SaleType.Character: AssetDownloadHelper.ExtractFileIds(ids, DesignTables.CharacterDesigns.Find(id)); break;
+            case SaleType.Room: AssetDownloadHelper.ExtractFileIds(ids, DesignTables.RoomDesigns.Find(id)); break;
+            case SaleType.Item: AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ItemDesigns.Find(id)); break;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The server can dress the loading scene for an event; what it doesn't name, or what isn't here yet, is the game's own.</summary>
+public sealed partial class DownloadSceneController
+{
+    /// <param name="dynamicLoading">Pictures that aren't on the device are fetched; before the tables are in they can't be.</param>
+    private void UpdateLoadingScreenImages(bool dynamicLoading)
+    {
+        var setting = Settings.settings;
+        var isDressed = (setting.LoadingTitleSpriteId | setting.LoadingSubtitleSpriteId | setting.LeftLoadingSpriteId | setting.RightLoadingSpriteId | setting.LoadingShipSpriteId) != 0;
+        if (isDressed && !dynamicLoading)
+        {
+            DesignTables.Files.LoadKept();
+            DesignTables.Sprites.LoadKept();
+        }
+        Dress(titleImage, setting.LoadingTitleSprite, GetTitleImageByLanguage(LocalizationManager.CurrentServerLanguage), dynamicLoading, ignoreModifiedDate: true);
+        Dress(subTitleImage, setting.LoadingSubtitleSprite, "loading.subtitle", dynamicLoading, ignoreModifiedDate: true);
+        Dress(loadingCrewLeft, setting.LeftLoadingSprite, "loading.crew.left", dynamicLoading);
+        Dress(loadingCrewRight, setting.RightLoadingSprite, "loading.crew.right", dynamicLoading);
+        Dress(loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
+    }
+
+    private static string GetTitleImageByLanguage(string language) => "Props/QVS-main-title" + language switch
+    {
+        "zh-Hans" => "-chn",
+        "zh-Hant" => "-cht",
+        "ja" => "-jpn",
+        "ko" => "-kor",
+        _ => "",
+    };
+
+    private static void Dress(Image? image, SpriteDesign? wanted, string own, bool dynamicLoading, bool ignoreModifiedDate = false)
+    {
+        if (!image.IsAlive()) return;
+        if (wanted?.ImageQvFile is not { } file)
+        {
+            image.Sprite = Sprites.Current.Find(own);
+            return;
+        }
+        var isHere = file.IsOnDevice(ignoreModifiedDate);
+        image.Sprite = isHere ? wanted.EngineSprite : image.Sprite ?? Sprites.Current.Find(own);
+        if (isHere || !dynamicLoading) return;
+        AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
+        {
+            if (progress == 100 && success) image.Sprite = wanted.EngineSprite;
+        }), 0);
+    }
+
+    private void ShowLoadingSceneObjects()
+    {
+        if (loadingObj.OrNone()?.Get<OpacityGroup>() is not { } group) return;
+        group.Alpha = 0;
+        group.FadeTo(1, 0.5);
+    }
+}

@@ -1,0 +1,38 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The languages by the names that their speakers know.</summary>
+public sealed partial class LanguagePanel : MenuPanel
+{
+    public static readonly IReadOnlyList<(string Name, string Caption)> Languages =
+    [
+        ("English", "English"), ("Russian", "Русский"), ("Spanish", "Español"), ("Swedish", "Svenska"), ("Thai", "ไทย"), ("Turkish", "Türkçe"),
+        ("Vietnamese", "Tiếng Việt"), ("French", "Français"), ("German", "Deutsch"), ("Indonesian", "Bahasa Indonesia"), ("Italian", "Italiano"),
+        ("Japanese", "日本語"), ("Korean", "한국어"), ("Polish", "Polski"), ("Arabic", "عربى"), ("Afrikaans", "Afrikaans"), ("ChineseSimplified", "简体中文"),
+        ("ChineseTraditional", "繁體中文"), ("Czech", "Čeština"), ("Dutch", "Nederlands"), ("Portuguese", "Português"),
+    ];
+
+    public SceneObject listParent = null!;
+    public Template buttonTemplate = null!;
+
+    /// <summary>Gets the name and the caption. Whoever opens the panel sets it before.</summary>
+    [PerSession] public static partial Action<string, string>? onLanguageSelected { get; set; }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        foreach (var (name, caption) in Languages)
+        {
+            var button = buttonTemplate.Make<Button>(listParent);
+            button.Object.Children[0].Get<Label>()!.Text = caption;
+            button.Clicked.Add(this, () =>
+            {
+                SoundManager.Instance.PlaySound("Click.ogg");
+                onLanguageSelected?.Invoke(name, caption);
+                CloseMenu();
+            });
+        }
+    }
+}

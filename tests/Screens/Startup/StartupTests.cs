@@ -1,0 +1,107 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class StartupTests : IDisposable
+{
+    private readonly TroubledServer server = new();
+    private readonly TestGame game = new();
+
+    public StartupTests()
+    {
+        ServerAddress.Current = server.Url;
+        // Each test waits for its own texts; nobody hears the music.
+        Preferences.Current.SetString("LastServerLanguage", "en");
+    }
+
+    private static string? Alert => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
+    private static bool IsHome => Scenes.Current.ActiveName == "MainScene";
+
+    [Fact]
+    public void AnEmptyDeviceGetsEverythingAndAWarmOneAsksForNoTableOrPicture()
+    {
+        Start();
+        game.Until(static () => IsHome, 60);
+        Assert.NotNull(ShipManager.Instance.PlayerShip);
+        var player = UserManager.Instance.user.Id;
+        Assert.Contains(server.Asked, static path => path.StartsWith("/assets/", StringComparison.Ordinal));
+
+        server.Asked.Clear();
+        GameController.ReloadGame();
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 60);
+        game.Until(static () => IsHome, 60);
+        Assert.Equal(player, UserManager.Instance.user.Id);
+        Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
+    }
+
+    public static TheoryData<string, string, string> Settings => new()
+    {
+        { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon.", "" },
+        { "MinimumVersion=\"99.0\"", "Please update to version 99.0", "" },
+    };
+
+    [Theory, MemberData(nameof(Settings))]
+    public void SettingsCanCloseTheGate(string attributes, string told, string _)
+    {
+        var name = attributes[..attributes.IndexOf('=')];
+        Stops(path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
+            ? new Trouble(text => System.Text.RegularExpressions.Regex.Replace(text, $" {name}=\"[^\"]*\"| MaintenanceDate=\"[^\"]*\"", "").Replace("<Setting ", $"<Setting {attributes} ", StringComparison.Ordinal)) : null, told);
+    }
+
+    [Fact]
+    public void ABannedPlayerReadsWhomToAsk() => Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+        ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>") : null, "Please contact support via", closes: false);
+
+    [Theory]
+    [InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
+    public void ACallThatIsCutOffIsTold(string call) =>
+        Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access");
+
+    [Fact]
+    public void ATableThatNeverComesIsGivenUp() =>
+        Stops(static path => path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null, "Connection has timed out.", frame: 0.5);
+
+    [Fact]
+    public void PicturesThatAreCutOffLeaveNothingBehind() =>
+        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", afterwards: static () =>
+            Assert.Empty(Directory.Exists(AssetFileManager.GetAssetRootPath) ? Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories) : []));
+
+    [Fact]
+    public void AWrongClockChangesNothing()
+    {
+        game.Clock.SetDate(new DateTime(2031, 5, 5, 0, 0, 0, DateTimeKind.Utc));
+        server.Trouble = static path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
+            ? new Trouble(static text => System.Text.RegularExpressions.Regex.Replace(text, " Maintenance(Date|Message)=\"[^\"]*\"", "")
+                .Replace("<Setting ", "<Setting MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2030-01-01T00:00:00\" ", StringComparison.Ordinal)) : null;
+        Start();
+        game.Until(static () => Alert != null, 60);
+        Assert.Contains("beginning in", Alert);
+        AlertController.HideAlert();
+        game.Until(static () => IsHome, 60);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>The road ends in words that say what to do; once the trouble is over, their button leads home.</summary>
+    private void Stops(Func<string, Trouble?> trouble, string told, bool closes = true, double frame = 0.001, Action? afterwards = null)
+    {
+        server.Trouble = trouble;
+        Start();
+        game.Until(static () => Alert != null, 60, frame);
+        Assert.Contains(told, Alert);
+        Assert.False(IsHome);
+        afterwards?.Invoke();
+        server.Trouble = static _ => null;
+        if (closes) AlertController.HideAlert();
+        else GameController.ReloadGame();
+        game.Until(static () => IsHome, 60);
+    }
+
+    private static void Start() => Scenes.Current.Load("LoadingScene");
+}
