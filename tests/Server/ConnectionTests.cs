@@ -9,9 +9,20 @@ namespace Quorvane.Server.Tests;
 public sealed class ConnectionTests : IDisposable
 {
     private readonly TestServer server = new();
-    private readonly TestGame game = new();
+    private readonly TestPlayer friend;
+    private readonly TestGame game;
+    private readonly List<string> log = [];
 
-    public ConnectionTests() => ServerAddress.Current = server.Url;
+    public ConnectionTests()
+    {
+        friend = server.Player("device-of-a-friend");
+        game = new TestGame();
+        ServerAddress.Current = server.Url;
+        Log.Current.Add(line =>
+        {
+            lock (log) log.Add(line.Text);
+        });
+    }
 
     public void Dispose()
     {
@@ -25,7 +36,6 @@ public sealed class ConnectionTests : IDisposable
         Play();
         var user = UserManager.Instance.user;
         var (id, credits) = (user.Id, user.Credits);
-        game.Until(() => PusherManager.Instance.ConnectionState == PushState.Connected);
 
         server.End();
         game.Until(() => AlertController.IsEnforcedAlertOpen(), seconds: 30, frame: 0.25);
@@ -38,11 +48,159 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
         Assert.Equal((id, credits), (UserManager.Instance.user.Id, UserManager.Instance.user.Credits));
+        AssertNoSecretIsWritten();
+    }
+
+    [Fact]
+    public void A_short_break_goes_by_unnoticed_and_no_message_is_lost_or_doubled_after_it()
+    {
+        Play();
+        var messages = new List<QVMessage>();
+        MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
+        game.Until(() => Joined() == 1, frame: 0.1);
+
+        server.Restart();
+        game.Until(() => Joined() == 2, frame: 0.1);
+        // Long enough for two heartbeats, over whatever road is left.
+        for (var second = 0; second < 130; second++) game.Frame(1);
+        Assert.False(AlertController.IsAnyAlertOpen);
+
+        Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
+        game.Until(() => messages.Count > 0);
+        game.Frames(20);
+        Assert.Equal((ActivityType.Invited, friend.Id), (messages.Single().ActivityType, messages.Single().UserId));
+    }
+
+    [Fact]
+    public void A_connection_hears_its_own_player_on_the_channels_that_it_joined()
+    {
+        LogIn();
+        var (push, user, heard) = (PusherManager.Instance, UserManager.Instance.user, 0);
+        push.eventReceivedDelegate.Add(this, _ => heard++);
+        push.SetupPusher();
+        push.SetupPusher();
+        game.Until(() => Joined() == 1);
+        string[] channels = ["private-user-" + user.Id, "public-en", "public-global", "system"];
+        Assert.Equal(channels, push.Channels.Order(StringComparer.Ordinal));
+
+        // Not a member: the server refuses, and the next set-up may ask again.
+        user.AllianceId = 3;
+        push.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        game.Until(() => push.ChannelCount == channels.Length);
+        user.AllianceId = 0;
+
+        push.UnsubscribeFromChannel(PusherManager.PusherChannelType.User);
+        push.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
+        game.Until(() => Logged("Pusher: Subscribed market") == 1);
+        Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", user.Id)).Message);
+        push.SetupPusher();
+        game.Until(() => Joined() == 2);
+        Assert.Equal(0, heard);
+
+        user.Id = friend.Id;
+        push.SetupPusher();
+        Assert.DoesNotContain(channels[0], push.Channels);
+    }
+
+    [Theory]
+    [InlineData(true, "Heartbeat Websocket Connected")]
+    [InlineData(false, "InitializeHeartbeatConnection")]
+    public void The_server_takes_heartbeats_on_both_roads(bool overSocket, string started)
+    {
+        LogIn();
+        if (!overSocket) SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.UseHeartbeatWebsocket;
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        game.Until(() => Logged(started) == 1);
+        for (var beat = 0; beat < 3; beat++)
+        {
+            ErrorCode? answer = null;
+            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, code) => answer = success ? code : ErrorCode.Warning);
+            game.Until(() => answer != null);
+            Assert.Equal(ErrorCode.NoError, answer);
+        }
+    }
+
+    [Fact]
+    public void Only_a_minimised_window_is_a_pause_and_after_a_long_one_the_game_starts_anew()
+    {
+        Play();
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
+        game.Window.HasFocus = false;
+        game.Frames(3);
+        Assert.Equal((0, true), (Logged("InitializeHeartbeat") - 1, UserManager.lostFocus));
+
+        game.Window.IsMinimised = true;
+        game.Frame(60);
+        game.Window.IsMinimised = false;
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 2);
+        Assert.Equal(GameSceneName.MainScene, GameController.CurrentScene);
+
+        game.Window.IsMinimised = true;
+        game.Frame();
+        game.Frame(181);
+        game.Window.IsMinimised = false;
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(10)]
+    public void What_is_bought_while_the_server_dies_is_paid_once_or_not_at_all(int milliseconds)
+    {
+        friend.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", 1));
+        for (var day = 0; day < 2; day++)
+        {
+            friend.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", 250));
+            server.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal("2000", Minerals());
+
+        var killer = new Thread(() =>
+        {
+            Thread.Sleep(milliseconds);
+            server.End();
+        });
+        killer.Start();
+        var first = Upgrade();
+        killer.Join();
+        server.Revive();
+
+        var wasPaid = Minerals() == "0";
+        if (first.Length == 0) Assert.True(wasPaid);
+        // The player presses again.
+        Assert.Equal(wasPaid, Upgrade().Length > 0);
+        Assert.Equal("0", Minerals());
+    }
+
+    private void AssertNoSecretIsWritten()
+    {
+        var texts = Directory.EnumerateFiles(Path.Combine(DataFolder.Path, "Data"), "*", SearchOption.AllDirectories).Select(File.ReadAllText).Append(server.Log).Append(string.Join('\n', log)).ToArray();
+        Assert.True(texts.Length > 3);
+        foreach (var secret in new[] { Login.AccessToken, UserManager.Instance.deviceKey }) Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal));
+    }
+
+    private string Upgrade() => friend.Ask("/ShipService/UpgradeShip", ("shipDesignId", 2)).Message;
+    private string? Minerals() => friend.Ask("/ShipService/GetCurrentResources", ("userId", friend.Id))["Minerals"];
+
+    private int Joined() => Logged("Pusher: Subscribed private-user-");
+
+    private int Logged(string start)
+    {
+        lock (log) return log.Count(line => line.StartsWith(start, StringComparison.Ordinal));
     }
 
     private void Play()
     {
         Scenes.Current.Load("LoadingScene");
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
+    }
+
+    private void LogIn()
+    {
+        var left = 2;
+        SettingsManager.Instance.DownloadSettings((_, success, _) => left -= success ? 1 : 0);
+        UserManager.Instance.DownloadUserLogin((_, success, _) => left -= success ? 1 : 0);
+        game.Until(() => left == 0);
     }
 }

@@ -23,6 +23,9 @@ public sealed class ShipTests : IDisposable
         var whole = XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!;
         Assert.NotEmpty(whole.Element("Rooms")!.Elements("Room"));
         Assert.All(whole.Element("Rooms")!.Elements(), room => Assert.Equal(chosen.Ship.ShipId, World.Number(room, "ShipId")));
+        var crew = whole.Element("Characters")!.Elements().ToList();
+        Assert.NotEmpty(crew);
+        Assert.All(crew, member => Assert.Contains(whole.Element("Rooms")!.Elements(), room => World.Number(room, "RoomId") == World.Number(member, "RoomId")));
         Assert.Equal("1500", player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]);
     }
 

@@ -11,7 +11,7 @@ public partial class QVUser
 
     public ShipDesign? ShipDesign => ShipDesignId == 0 && IsCurrentPlayer ? CurrentPlayer.Instance.Ship?.ShipDesign : Designs.Find<ShipDesign>(ShipDesignId);
 
-    public QVLeague? QvLeague => Designs.All<QVLeague>().FirstOrDefault(league => Trophy >= league.MinTrophy && Trophy <= league.MaxTrophy);
+    public QVLeague? QvLeague => LeagueManager.GetLeagueForTrophyCount(Trophy);
 
     public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
     public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];

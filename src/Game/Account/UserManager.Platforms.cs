@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Links of the player to accounts elsewhere. Where a platform isn't there, the server says so.</summary>
+// Links of the player to accounts elsewhere. Where a platform isn't there, the server says so.
 public partial class UserManager
 {
     /// <param name="done">Told whether the game has to start anew with another player, and what went wrong.</param>

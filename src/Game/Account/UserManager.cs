@@ -85,6 +85,8 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         user.TutorialStatus = 0;
         userFriends.Clear();
+        userSearchResults.Clear();
+        lastPlayerRankUpdateTime = default;
     }
 
     /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>

@@ -20,6 +20,9 @@ public abstract class QVObject
     /// <summary>The record as XML text, without a declaration.</summary>
     public string Serialize() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
 
+    /// <summary>The same without what a new record says as well: shorter to keep and faster to read.</summary>
+    public string SerializeInShort() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
+
     /// <summary>Reads one record. An unreadable text, or another element than the record's, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject
     {

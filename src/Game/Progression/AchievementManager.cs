@@ -4,6 +4,8 @@ namespace Quorvane.Game;
 
 public sealed partial class AchievementManager : SingletonManager<AchievementManager>
 {
+    public static AchievementDesign? GetAchievementDesignById(int id) => DesignTables.AchievementDesigns.Find(id);
+
     /// <summary>Takes how far the player is with achievements, from any reply that tells of them.</summary>
     public void ParseAchievements(string xml) => Later.Answer();
 }

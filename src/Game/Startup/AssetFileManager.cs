@@ -9,7 +9,6 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
-    private readonly List<GameTask> rows = [];
     private readonly Dictionary<(int File, bool Repeats), Texture> textures = [];
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
@@ -35,20 +34,12 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed, int threadLimit)
     {
         var payload = new DownloadPayload(files, handler, downloadSeed);
-        rows.RemoveAll(static row => row.HasEnded);
-        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++)
-        {
-            if (Run(DownloadRow(payload)) is { } task) rows.Add(task);
-        }
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
         return payload;
     }
 
-    /// <summary>Ends every download; what has come in part is deleted.</summary>
-    public void StopAllCoroutines()
-    {
-        foreach (var row in rows) row.Stop();
-        rows.Clear();
-    }
+    /// <summary>Ends all downloads; nobody is told.</summary>
+    public void StopAllCoroutines() => Object.StopTasks();
 
     private IEnumerator<Wait> DownloadRow(DownloadPayload payload)
     {

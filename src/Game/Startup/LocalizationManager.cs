@@ -12,7 +12,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Keys that are no English sentence.</summary>
     private static readonly IReadOnlyDictionary<string, string> Short = new Dictionary<string, string>
     {
-        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h", ["daysSymbol"] = "d",
+        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h", ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
+        ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
     };
 
     private Dictionary<string, string> texts = [];
@@ -68,7 +69,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         if (language == "en")
         {
             ClearTranslations();
-            Preferences.Current.SetString("CurrentServerLanguage", "en");
+            Speak("en");
             done("", true);
             return;
         }
@@ -102,6 +103,14 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
+    /// <summary>The tables carry texts too: after a change of language they come anew.</summary>
+    private static void Speak(string language)
+    {
+        if (language == Preferences.Current.GetString("CurrentServerLanguage", "en")) return;
+        SharedManager.ClearPlayerPrefVersionNumbers();
+        Preferences.Current.SetString("CurrentServerLanguage", language);
+    }
+
     private void DownloadTranslations(string language, int version, DownloadDelegate done)
     {
         var folder = Configuration.ServerName == "Prod" ? "Production" : Configuration.ServerName;
@@ -116,7 +125,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                     change();
                     DataFiles.Write("Translations", text);
                     Preferences.Current.SetInt(Configuration.Server + VersionKey, version);
-                    Preferences.Current.SetString("CurrentServerLanguage", language);
+                    Speak(language);
                 };
             })
             .Send((message, success, code) => done(message, success && came, code));

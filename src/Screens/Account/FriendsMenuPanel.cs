@@ -37,18 +37,24 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => Refresh());
     protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
 
-    /// <summary>Requests that wait for an answer come first.</summary>
     private void Refresh()
     {
-        Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!",
-            UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited or FriendType.Approval)
-                .OrderByDescending(static friend => friend.FriendType == FriendType.Approval).ThenBy(static friend => friend.FriendType == FriendType.Invited));
-        Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends.OrderBy(static friend => friend.FriendType));
+        Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!", UserManager.Instance.userFriends.Where(static friend => Order(friend) >= 0));
+        Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }
 
-    private static void Show(ListView list, Label message, string otherwise, IOrderedEnumerable<QVFriend> friends)
+    /// <summary>Requests that wait for an answer come first. Below 0 is no friend.</summary>
+    private static int Order(QVFriend friend) => friend.FriendType switch
     {
-        var rows = friends.ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
+        FriendType.Approval => 0,
+        FriendType.Friend or FriendType.FacebookFriend => 1,
+        FriendType.Invited => 2,
+        _ => -1,
+    };
+
+    private static void Show(ListView list, Label message, string otherwise, IEnumerable<QVFriend> friends)
+    {
+        var rows = friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
         list.Show(rows);
         message.Text = rows.Count == 0 ? otherwise.Translate() : "";
     }

@@ -47,7 +47,8 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
     }
 
-    public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) => playerRankText.Text = $"#{viewedUser!.UserRanking}";
+    public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
+        playerRankText.Text = viewedUser!.UserRanking > 0 ? $"#{viewedUser.UserRanking}" : "";
 
     public override void CloseMenu()
     {

@@ -37,8 +37,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnStart()
     {
+        // A heartbeat belongs to its login, and here begins the next one.
+        UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
+        FeatureManager.FetchEngineRemoteConfig();
         AnalyticsHelper.LogEvent("start_loading");
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
@@ -60,13 +63,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
         if (IsStoppedBySettings(isAdmin: false)) yield break;
-        SettingsManager.DownloadDesignType = Settings.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
 
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
+        UserManager.Instance.ClearData();
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
@@ -107,6 +110,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return pictures.Done;
         if (!pictures.Success) { ShowFailure(pictures.Message); yield break; }
 
+        Settings.SettingsApplied();
         Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
@@ -115,12 +119,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(nextScene);
     }
 
-    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
-    {
-        var tables = DataUnionManager.Instance;
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union) return [tables.CheckLoadStaticDesigns, tables.CheckLoadDynamicDesigns];
-        return DesignTables.All.Select(table => (Action<SimpleManager.DownloadDelegate>)(done => tables.CheckLoad(table, done)));
-    }
+    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
+        [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
 
     private void Progress(int percent, string? step)
     {

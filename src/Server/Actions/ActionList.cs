@@ -20,6 +20,8 @@ internal static class ActionList
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
+    public static int Count => All.Count;
+
     public static Entry? Find(string path) => All.GetValueOrDefault(path);
 
     /// <summary>A reply is named after its action, without the action's version number.</summary>

@@ -5,22 +5,8 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
-    private Task<string> Answer(string path, Fields fields) => InTurn(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
-
-    /// <summary>Reads and changes the world while nobody else does.</summary>
-    private async Task<T> InTurn<T>(Func<T> work)
-    {
-        await turn.WaitAsync();
-        try
-        {
-            using var scope = session.Use();
-            return work();
-        }
-        finally
-        {
-            turn.Release();
-        }
-    }
+    private Task<string> Answer(string path, Fields fields) =>
+        turns.Do(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
 
     /// <summary>Runs one action to its end, or as if it had never begun.</summary>
     private string Run(string path, Ask ask, string? error)

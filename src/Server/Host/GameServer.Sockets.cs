@@ -30,5 +30,5 @@ public sealed partial class GameServer
     }
 
     private Task<int> FleetOf(int playerId) =>
-        InTurn(() => world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
+        turns.Do(() => world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
 }

@@ -18,9 +18,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
-
-    /// <summary>Whoever waits for it holds no thread up.</summary>
-    private readonly SemaphoreSlim turn = new(1, 1);
+    private readonly Turns turns;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -31,12 +29,14 @@ public sealed partial class GameServer : IAsyncDisposable
         using (session.Use())
         {
             Log.Current.Add(options.Log);
+            Log.Info($"{ActionList.Count} actions.");
             DataFolder.Path = options.Data;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             creators = new CreatorProgramme(options.Content);
             world = new World(options);
             WorldRequirements.Answer(world);
         }
+        turns = new Turns(session);
         web = Build();
     }
 
@@ -63,10 +63,9 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         await web.DisposeAsync();
-        await turn.WaitAsync();
+        turns.Dispose();
         world.Dispose();
         session.Dispose();
-        turn.Dispose();
     }
 
     private WebApplication Build()

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
-    /// <summary>Records as they are kept, for actions that hand them on or change a value of any kind of record.</summary>
+    /// <summary>Records as they are kept, for actions that hand them on or change a value of any kind of record. What isn't written has its start value.</summary>
     public List<string> Texts(int owner, string kind) =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, kind);
 

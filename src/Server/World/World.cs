@@ -32,7 +32,7 @@ internal sealed partial class World : IDisposable
     {
         var kind = RecordKind.Of(record.GetType());
         if (kind.IdOf(record) == 0) kind.Id.SetValue(record, NextId(kind.Name));
-        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record), record.Serialize());
+        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record), record.SerializeInShort());
     }
 
     public void Delete<T>(int owner, int id) where T : QVObject =>

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml.Linq;
@@ -14,19 +15,23 @@ internal sealed class WorldDesigns
     private const string FirstVersion = "0.1";
 
     private readonly Dictionary<string, (int Version, string Text)> tables = [];
+    private readonly ConcurrentDictionary<(string Table, string Language), string> translated = [];
+    private readonly WorldTexts texts;
     private readonly string folder;
     private readonly List<string> forbidden;
 
     public WorldDesigns(string folder)
     {
         this.folder = folder;
+        texts = new WorldTexts(folder);
         var words = Path.Combine(folder, "words.txt");
         forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         var containers = Read(Path.Combine(folder, "tables"));
         foreach (var table in DesignTables.All)
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
-            var version = container.HasElements ? VersionOf(container) : 1;
+            container.SetAttributeValue("version", null);
+            var version = container.HasElements ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + texts.All) : 1;
             container.SetAttributeValue("version", version);
             var text = container.ToString(SaveOptions.DisableFormatting);
             table.Read(text)();
@@ -34,6 +39,7 @@ internal sealed class WorldDesigns
             tables[table.Name] = (version, text);
         }
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"));
+        Settings.ClientTranslationVersion = VersionOf(texts.All);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
@@ -49,7 +55,12 @@ internal sealed class WorldDesigns
     /// <summary>The gift codes that are given out.</summary>
     public List<RedemptionCode> Codes { get; } = [];
 
-    public string Text(DesignTable table) => tables[table.Name].Text;
+    /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
+    public string Text(DesignTable table, string language) =>
+        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => texts.Translate(tables[table.Name].Text, language));
+
+    /// <summary>What is new today.</summary>
+    public string NewsOfToday(string language) => texts.Translate(LiveOps.Serialize(), language);
     public int Version(DesignTable table) => tables[table.Name].Version;
 
     /// <summary>Whether a name holds a word that nobody may go by.</summary>
@@ -76,12 +87,7 @@ internal sealed class WorldDesigns
     }
 
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
-    private static int VersionOf(XElement container)
-    {
-        container.SetAttributeValue("version", null);
-        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(container.ToString(SaveOptions.DisableFormatting)));
-        return 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(digest) % 10_000_000);
-    }
+    private static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
     private static T ReadRecord<T>(string file) where T : QVObject, new() => File.Exists(file) ? QVObject.Deserialize<T>(File.ReadAllText(file)) : new T();
 }

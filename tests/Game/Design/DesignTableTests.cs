@@ -10,15 +10,18 @@ public sealed class DesignTableTests : IDisposable
     private readonly WebStub server;
     private string items = """<ItemDesigns version="2"><ItemDesign ItemDesignId="1"/><ItemDesign ItemDesignId="2"/></ItemDesigns>""";
     private int version = 2;
+    private SettingFlags flags = SettingFlags.DownloadAllDesigns;
 
     public DesignTableTests()
     {
         server = new WebStub(call => call.Path switch
         {
-            "/SettingService/GetLatestVersion4" => $"<GetLatestSetting><Setting {string.Join(" ", DesignTables.All.Select(t => $"{t.VersionKey}=\"{version}\""))}/></GetLatestSetting>",
+            "/SettingService/GetLatestVersion4" => $"<GetLatestSetting><Setting Flags=\"{(long)flags}\" {string.Join(" ", DesignTables.All.Select(t => $"{t.VersionKey}=\"{version}\""))}/></GetLatestSetting>",
             "/DesignService/ListAllDynamicDesigns" => GZipHelper.CompressToBase64String($"<ListAllDynamicDesigns>{Asked(call, items, "<PromotionDesigns/>", "<TaskDesigns/>")}</ListAllDynamicDesigns>"),
             "/DesignService/ListAllStaticDesigns2" => $"<ListAllStaticDesigns>{Asked(call, DesignTables.All.Where(static t => !t.IsDynamic).Select(static t => $"<{t.Element}/>").ToArray())}</ListAllStaticDesigns>",
             "/ItemService/ListItemDesigns2" => $"<ListItemDesigns>{items}</ListItemDesigns>",
+            "/TaskService/ListAllTaskDesigns2" => "<ListAllTaskDesigns><TaskDesigns/></ListAllTaskDesigns>",
+            "/PromotionService/ListAllPromotionDesigns2" => "<ListAllPromotionDesigns><PromotionDesigns/></ListAllPromotionDesigns>",
             _ => new WebAnswer("", 404),
         });
         ServerAddress.Current = server.Url;
@@ -90,9 +93,31 @@ public sealed class DesignTableTests : IDisposable
         Assert.True(told[0]);
         Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
 
-        DataUnionManager.Instance.CheckLoad(DesignTables.TaskDesigns, (_, success, _) => told.Add(success));
+        DataUnionManager.Instance.CheckLoad(DesignTables.SkinSets, (_, success, _) => told.Add(success));
         game.Until(() => told.Count == 2);
         Assert.False(told[1]);
+    }
+
+    [Theory]
+    [InlineData(true)] // the server has no bulk requests
+    [InlineData(false)] // they fail again and again
+    public void Tables_come_one_by_one_where_bulk_requests_dont_help(bool isOff)
+    {
+        if (isOff)
+        {
+            flags = SettingFlags.None;
+            GetSettings();
+        }
+        else
+        {
+            var good = items;
+            items = "<ItemDesigns><";
+            for (var i = 0; i < 3; i++) Assert.False(Load().Success);
+            items = good;
+        }
+        Assert.Equal(("", true), Load());
+        Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
+        Assert.Equal(["/ItemService/ListItemDesigns2", "/PromotionService/ListAllPromotionDesigns2", "/TaskService/ListAllTaskDesigns2"], server.Calls.TakeLast(3).Select(static call => call.Path));
     }
 
     private void GetSettings()

@@ -22,6 +22,16 @@ public sealed class RecordTests : IDisposable
         Designs.Current.Add(wanted => designs.FirstOrDefault(d => id(d) == wanted), () => designs);
 
     [Fact]
+    public void InShortNothingIsLost()
+    {
+        var code = new RedemptionCode { RedemptionCodeId = 4, Batch = "spring", CanRedeem = false };
+        var text = code.SerializeInShort();
+        Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />", text);
+        game.Clock.Pass(60);
+        Assert.Equal(code.Serialize(), QVObject.Deserialize<RedemptionCode>(text).Serialize());
+    }
+
+    [Fact]
     public void FriendsTakeNoDatesFromOthers()
     {
         var friend = QVObject.Deserialize<Friend>("<Friend Id='3' UserId='4' DateUpdated='2020-05-01T10:00:00' LastLoginDate='2020-05-01T10:00:00.750Z' FriendType='Approval'/>");

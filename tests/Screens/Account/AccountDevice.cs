@@ -55,7 +55,13 @@ internal sealed class AccountDevice : IDisposable
     public string? Refusal(Action<Action<QVServerMessage?>> call) => Ask(call)?.Message;
 
     public void Until(Func<bool> condition) => game.Until(condition);
-    public void Click(Component thing) => hand.Click(thing.Object);
+
+    public void Click(Component thing)
+    {
+        // A panel that is still opening moves away from below the pointer.
+        game.Frames(30);
+        hand.Click(thing.Object);
+    }
 
     public string TakeAlert()
     {

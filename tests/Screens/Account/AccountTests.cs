@@ -94,6 +94,24 @@ public sealed class AccountTests : IDisposable
     });
 
     [Fact]
+    public void The_loading_scene_asks_for_the_password_of_a_protected_account() => ada.On(device =>
+    {
+        var id = Users.user.Id;
+        Assert.True(Register(device, Email));
+        Assert.Null(device.Refusal(done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, done)));
+        DeviceKeyHelper.ClearLoginSessionCredentials();
+        Users.user = new QVUser();
+
+        Scenes.Current.Load("LoadingScene");
+        device.Until(() => World.Current.Find<JWTLoginMenuPanel>() != null);
+        var panel = World.Current.Find<JWTLoginMenuPanel>()!;
+        Assert.Contains(Email, panel.loginEmailText.Text);
+        panel.loginPasswordTextField.input.Text = Password;
+        device.Click(panel.loginButton);
+        device.Until(() => Users.user.Id == id);
+    });
+
+    [Fact]
     public void An_address_is_proved_with_the_mailed_code() => ada.On(device =>
     {
         Assert.NotNull(device.Refusal(Users.VerifyEmail));
@@ -143,7 +161,9 @@ public sealed class AccountTests : IDisposable
             Assert.True(Friends(device));
             var request = Users.userFriends.Single();
             Assert.Equal(FriendType.Approval, request.FriendType);
-            Users.AcceptFriend(request.FriendUserId);
+            MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
+            device.Until(() => World.Current.Find<FriendCell>() != null);
+            device.Click(World.Current.Find<FriendCell>()!.actionButtons[^1]);
             Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
             return request.FriendUserId;
         });

@@ -4,6 +4,9 @@ namespace Quorvane.Game;
 
 public partial class BattleManager
 {
+    /// <summary>A battle that has ended runs once more, to check its outcome.</summary>
+    public static bool IsVerifying => Later.Answer(false);
+
     /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
     public static DateTime? ReplayDate => Later.Answer<DateTime?>();
 

@@ -5,11 +5,13 @@ namespace Quorvane.Game;
 /// <summary>The player's choices, read anew each time. Some are stored the other way round, as older files have them.</summary>
 public partial class Configuration
 {
+    private const int UsualRate = 60;
+
     public static bool FacebookEnabled => !Is("FacebookDisabled");
     public static bool BattleShakeEnabled => Is("BattleShakeEnabled", 1);
     public static bool LightingSettingEnabled => Is("LightingModeEnabled", 1);
     public static bool LightingFeatureEnabled => FeatureManager.enableLighting && LightingSettingEnabled;
-    public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", 60) != 60;
+    public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", UsualRate) != UsualRate;
     public static bool BattleOptimizerEnabled => !Is("BattleOptimizerEnabled", 1);
     public static bool CrewSidebarDisabled => Is("CrewSidebarDisabled");
     public static bool CrewWanderDisabled => Is("CrewWanderDisabled");

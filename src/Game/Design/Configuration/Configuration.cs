@@ -17,17 +17,10 @@ public partial class Configuration : SingletonManager<Configuration>
     public static readonly Color darkRed = new(195 / 255f, 45 / 255f, 45 / 255f);
     public static readonly Color darkGreen = new(0, 200 / 255f, 20 / 255f);
 
-    // Other builds of the game differ in these.
-    public const bool isChinaBuild = false;
-    public const bool nowGGBuild = false;
-    public const bool isSteamBuild = false;
-    public const bool isDemoMode = false;
-
     [PerSession] public static partial bool sceneTransitioning { get; set; }
     [PerSession] public static partial bool firebaseAvailable { get; set; }
     [PerSession] public static partial string? cloudStoreEntitlementId { get; set; }
 
-    public bool disableMouseInput;
     public float zoomSensitivity = 1;
     public double LastDownloadSize;
     public Version currentVersion = new(1, 0);
@@ -42,7 +35,7 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public static bool ShouldHideEnglish => isChinaBuild;
     public static bool ShouldHideBank => UserManager.stationLogin;
-    public static bool ShouldShowAds => !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
+    public static bool ShouldShowAds => !isChinaBuild && !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
 
     public static bool IsChinaUser =>
         isChinaBuild || RegionInfo.CurrentRegion.TwoLetterISORegionName == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
@@ -66,12 +59,5 @@ public partial class Configuration : SingletonManager<Configuration>
     {
         currentVersion = typeof(Configuration).Assembly.GetName().Version!;
         (minimumVersion, recommendedVersion) = (Version.Parse(SettingsManager.Instance.settings.MinimumVersion), Version.Parse(SettingsManager.Instance.settings.RecommendedVersion));
-    }
-
-    protected override void OnCreated()
-    {
-        zoomSensitivity = Preferences.Current.GetFloat("ZoomSensitivity", 1);
-        // Numbers and dates in texts, files and addresses look the same on every machine.
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
     }
 }

@@ -17,7 +17,8 @@ internal sealed class SpriteKeys
         if (!ReferenceEquals(keys.table, table))
         {
             keys.byKey.Clear();
-            foreach (var sprite in table) keys.byKey[sprite.SpriteKey] = sprite;
+            // The first of a name counts.
+            foreach (var sprite in table) keys.byKey.TryAdd(sprite.SpriteKey, sprite);
             keys.table = table;
         }
         return string.IsNullOrWhiteSpace(key) ? null : keys.byKey.GetValueOrDefault(key);

@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Today's news, sales and gifts.</summary>
 public partial class LiveOps : QVObject
 {
+    private Meaning<List<QVResourceGroup>> cargoItems, cargoPrices;
+
     public string News { get; set; } = "";
     public DailyRewardType DailyRewardType { get; set; }
     public int DailyRewardArgument { get; set; }
@@ -32,4 +34,12 @@ public partial class LiveOps : QVObject
     public int LimitedCatalogRestockQuantity { get; set; }
     public DateTime SupportTaskRanDate { get; set; }
     public string SaleRewardString { get; set; } = "";
+
+    /// <summary>Seconds; negative once the sale has ended.</summary>
+    public double SaleTimeRemaining => (SaleEndDate - SharedManager.CurrentTime()).TotalSeconds;
+
+    public List<QVResourceGroup> CargoItems => cargoItems.Of(CargoItemsString, RewardText.Read)!;
+
+    /// <summary>One for each of <see cref="CargoItems"/>.</summary>
+    public List<QVResourceGroup> CargoPrices => cargoPrices.Of(CargoPricesString, RewardText.Read)!;
 }

@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 public partial class Setting
 {
     private Meaning<List<QVResourceGroup>> costsToSearch;
+    private Meaning<List<BankGroup>> bankGroups;
 
     public SpriteDesign? MerchantShipInteriorSprite => Designs.Find<SpriteDesign>(MerchantShipInteriorSpriteId);
     public SpriteDesign? MerchantShipExteriorSprite => Designs.Find<SpriteDesign>(MerchantShipExteriorSpriteId);
@@ -16,6 +17,9 @@ public partial class Setting
 
     /// <summary>What a search for an opponent costs, for each ship level; the last one holds for all above.</summary>
     public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch, static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
+
+    /// <summary>The tabs of the bank.</summary>
+    public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
 
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 

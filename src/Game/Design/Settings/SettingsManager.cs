@@ -8,7 +8,12 @@ public enum DownloadDesignTypeEnum { Union = 1, Separate = 2 }
 /// <summary>The server's settings and today's live operations.</summary>
 public partial class SettingsManager : SingletonManager<SettingsManager>
 {
-    [PerSession(Start = DownloadDesignTypeEnum.Separate)] public static partial DownloadDesignTypeEnum DownloadDesignType { get; set; }
+    /// <summary>In bulk where the server offers it, and one by one once that has failed too often.</summary>
+    public static DownloadDesignTypeEnum DownloadDesignType =>
+        Instance.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) && !Configuration.disableUnionDownload && !DataUnionManager.HasGivenUp
+            ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
+
+    private const int LevelOfVideos = 4;
 
     public bool settingsDownloaded;
     public bool liveOpsDownloaded;
@@ -18,7 +23,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     private GameTask? limitedCatalogQuantityCoroutine;
 
     public Setting settings { get; private set; } = new();
-    public LiveOps liveOps { get; private set; } = new();
+    public LiveOps liveOps { get; set; } = new();
 
     public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
 
@@ -76,6 +81,12 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
         return DesignTables.NewsDesigns.All.Where(news => news.FromDate < now && news.ExpiryDate > now).Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
     }
 
+    public void DownloadNewsDesigns(DownloadDelegate? done = null) => DataUnionManager.Instance.Download(DesignTables.NewsDesigns, done);
+
+    /// <summary>Players with some experience see each video once.</summary>
+    public bool ShouldShowFeatureVideo => CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
+        && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
+
     public int StaticDesignVersion() => Sum(static table => !table.IsDynamic);
     public int DynamicDesignVersion() => Sum(static table => table.IsDynamic);
     public int UnionDesignVersion() => StaticDesignVersion() + DynamicDesignVersion();
@@ -85,7 +96,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     private void TakeSettings(string text)
     {
         settings = QVObject.Deserialize<Setting>(text);
-        DataFiles.Write("Settings", text);
+        DataFiles.Keep("Settings", text);
     }
 
     private static void Stop(ref GameTask? task)

@@ -14,6 +14,21 @@ public static class DataFiles
     /// <summary>Old or new, never half. What holds credentials isn't kept.</summary>
     public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
 
+    /// <summary>Writes what can be asked for again: a full disk doesn't end the game.</summary>
+    public static bool Keep(string name, string text)
+    {
+        try
+        {
+            Write(name, text);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} can't be kept and is asked for again next time: {e.Message}");
+            return false;
+        }
+    }
+
     public static void Delete(string name) => File.Delete(PathOf(name));
 
     public static void DeleteAll()

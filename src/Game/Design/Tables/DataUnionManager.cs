@@ -5,6 +5,13 @@ namespace Quorvane.Game;
 /// <summary>Brings the design tables to the device, many in one request, and each only when its copy here is out of date.</summary>
 public partial class DataUnionManager : SingletonManager<DataUnionManager>
 {
+    private const int Patience = 3;
+
+    [PerSession] private static partial int FailedBulks { get; set; }
+
+    /// <summary>Bulk requests have failed so often that tables are better asked for one by one.</summary>
+    internal static bool HasGivenUp => FailedBulks >= Patience;
+
     private static Setting Settings => SettingsManager.Instance.settings;
 
     /// <summary>Takes the tables that change seldom from the device where they are current, and the others from the server.</summary>
@@ -45,6 +52,19 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
             return;
         }
 
+        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate) DownloadEach(new Queue<DesignTable>(missing), done);
+        else DownloadTogether(isDynamic, missing, done);
+    }
+
+    private void DownloadEach(Queue<DesignTable> tables, DownloadDelegate? done) =>
+        Download(tables.Dequeue(), (message, success, code) =>
+        {
+            if (success && tables.Count > 0) DownloadEach(tables, done);
+            else done?.Invoke(message, success, code);
+        });
+
+    private void DownloadTogether(bool isDynamic, List<DesignTable> missing, DownloadDelegate? done)
+    {
         DesignVersionsApi asked = isDynamic ? new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi();
         asked.LanguageKey = LocalizationManager.CurrentServerLanguage;
         foreach (var table in missing) asked[table.Query] = table.ServerVersion(Settings);
@@ -58,7 +78,11 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
                 return table.ReadNew(text, table.ServerVersion(Settings));
             });
         }
-        call.Send((message, success, code) => Tell(done, message, success, code, missing));
+        call.Send((message, success, code) =>
+        {
+            if (!success || missing.Count > 0) FailedBulks++;
+            Tell(done, message, success, code, missing);
+        });
     }
 
     /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later.</summary>

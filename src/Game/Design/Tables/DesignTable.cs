@@ -64,15 +64,7 @@ public abstract class DesignTable(string name, string path, string root)
         return () =>
         {
             swap();
-            try
-            {
-                DataFiles.Write(Name, container);
-                StoredVersion = version;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"The table {Name} can't be kept and is asked for again next time: {e.Message}");
-            }
+            if (DataFiles.Keep(Name, container)) StoredVersion = version;
         };
     }
 
@@ -104,6 +96,8 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
     public override bool IsLoaded => content.Value.IsLoaded;
     public override int Count => content.Value.InOrder.Count;
     public IReadOnlyList<T> All => content.Value.InOrder;
+
+    public IReadOnlyDictionary<int, T> ById => content.Value.ById;
 
     public T? Find(int id) => content.Value.ById.GetValueOrDefault(id);
 

@@ -95,21 +95,8 @@ public class UserMarker : QVObject
 }
 
 /// <summary>What a player took from a room of the fleet.</summary>
-public class UserFleetCollection : QVObject
+public class UserFleetCollection : UserCollection
 {
-    private Meaning<List<QVResourceGroup>> rewards;
-
     public int UserFleetCollectionId { get; set; }
-    public int UserId { get; set; }
     public int RoomId { get; set; }
-    public DateTime StartDate { get; set; } = Clock.Current.DeviceUtc;
-    public DateTime CollectionDate { get; set; } = Clock.Current.DeviceUtc;
-    public string RewardsString { get; set; } = "";
-
-    [NotXml]
-    public List<QVResourceGroup> Rewards
-    {
-        get => rewards.Of(RewardsString, RewardText.Read)!;
-        set => rewards.Set(value);
-    }
 }

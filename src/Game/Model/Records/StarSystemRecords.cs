@@ -194,13 +194,12 @@ public class FleetStarSystemPenalty : QVObject
     public bool IsActive => Clock.Current.Utc < PenaltyEndDate;
 }
 
-public class UserInfrastructureCollection : QVObject
+/// <summary>What a player took from something that pays now and then.</summary>
+public abstract class UserCollection : QVObject
 {
     private Meaning<List<QVResourceGroup>> rewards;
 
-    public int UserInfrastructureCollectionId { get; set; }
     public int UserId { get; set; }
-    public int StarSystemInfrastructureId { get; set; }
     public DateTime StartDate { get; set; } = Clock.Current.DeviceUtc;
     public DateTime CollectionDate { get; set; } = Clock.Current.DeviceUtc;
     public string RewardsString { get; set; } = "";
@@ -213,10 +212,8 @@ public class UserInfrastructureCollection : QVObject
     }
 }
 
-public class StarSystemInfrastructureDetail : QVObject
+public class UserInfrastructureCollection : UserCollection
 {
-    public int StarSystemInfrastructureDetailId { get; set; }
+    public int UserInfrastructureCollectionId { get; set; }
     public int StarSystemInfrastructureId { get; set; }
-    public int InvestmentLevel { get; set; } = 1;
-    public DateTime InvestmentStartDate { get; set; } = new(2000, 1, 1);
 }

@@ -15,10 +15,14 @@ internal sealed class XmlPlan
     private readonly List<XmlField> fields = [];
     private readonly List<XmlChild> children = [];
 
+    /// <summary>What a new record's attributes say; none for those that it sets to the moment.</summary>
+    private readonly Lazy<string?[]> starts;
+
     private XmlPlan(Type type)
     {
         RootName = NameOf(type);
         make = type.IsAbstract ? () => throw new InvalidOperationException($"{type.Name} is abstract.") : Expression.Lambda<Func<QVObject>>(Expression.New(type)).Compile();
+        var changing = new HashSet<XmlField>();
         foreach (var member in Members(type))
         {
             if (XmlChild.Of(member) is { } child)
@@ -29,7 +33,13 @@ internal sealed class XmlPlan
             var field = XmlField.Of(member);
             fields.Add(field);
             byName.Add(field.Name, field);
+            if (IsDate(member) && !member.IsDefined(typeof(OrNoDateAttribute), false)) changing.Add(field);
         }
+        starts = new(() =>
+        {
+            var fresh = make();
+            return [.. fields.Select(field => changing.Contains(field) ? null : field.Write(fresh))];
+        });
     }
 
     public string RootName { get; }
@@ -57,12 +67,13 @@ internal sealed class XmlPlan
         return record;
     }
 
-    public void Write(XmlWriter writer, QVObject record, string name)
+    /// <summary>In short, what a new record says as well is left out.</summary>
+    public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
     {
         writer.WriteStartElement(name);
-        foreach (var field in fields)
+        for (var i = 0; i < fields.Count; i++)
         {
-            if (field.Write(record) is { } text) writer.WriteAttributeString(field.Name, XmlReading.Clean(text));
+            if (fields[i].Write(record) is { } text && !(inShort && text == starts.Value[i])) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
         foreach (var child in children) child.Write(writer, record);
@@ -92,6 +103,8 @@ internal sealed class XmlPlan
 
     private static IEnumerable<Type> Line(Type type) =>
         type == typeof(QVObject) || type.BaseType == null ? [] : Line(type.BaseType).Append(type);
+
+    private static bool IsDate(MemberInfo member) => (member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType) == typeof(DateTime);
 
     private static bool IsValue(MemberInfo member) => member switch
     {

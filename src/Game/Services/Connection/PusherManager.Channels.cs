@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public sealed partial class PusherManager
 {
-    private const string OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+    private const string OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
 
     public void SubscribeToPrimaryChannels()
     {
@@ -25,11 +25,12 @@ public sealed partial class PusherManager
         _pusher.Join(channelName);
     }
 
-    /// <summary>Leaves what belongs to the type, also the channel of a former fleet or an earlier battle.</summary>
+    /// <summary>Leaves what belongs to the type, also the channel of another language, a former fleet or an earlier battle.</summary>
     public void UnsubscribeFromChannel(PusherChannelType type)
     {
         var prefix = type switch
         {
+            PusherChannelType.Public => OfLanguage,
             PusherChannelType.Alliance => OfFleet,
             PusherChannelType.User => OfPlayer,
             PusherChannelType.Battle => OfBattle,
@@ -49,6 +50,15 @@ public sealed partial class PusherManager
     public void UnSubscribeFromAllChannels()
     {
         foreach (var name in _channels.Keys.ToArray()) UnsubscribeFromChannel(name);
+    }
+
+    /// <summary>Nobody hears what is told to the player, or the fleet, of an earlier login.</summary>
+    private void LeaveFormerPlayer()
+    {
+        foreach (var (type, prefix) in new[] { (PusherChannelType.User, OfPlayer), (PusherChannelType.Alliance, OfFleet) })
+        {
+            foreach (var name in _channels.Keys.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).Except(Names(type, "")).ToArray()) UnsubscribeFromChannel(name);
+        }
     }
 
     private static string[] Names(PusherChannelType type, string argument)

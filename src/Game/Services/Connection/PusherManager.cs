@@ -35,6 +35,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
+        LeaveFormerPlayer();
         SubscribeToPrimaryChannels();
         Connect();
     }

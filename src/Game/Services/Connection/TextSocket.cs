@@ -19,7 +19,7 @@ public sealed class TextSocket
     private static readonly SessionValue<Ending> OfGame = new(static () => Session.Current.Own(new Ending()));
 
     private readonly WebSocketMessageType kind;
-    private readonly CancellationTokenSource end;
+    private readonly CancellationTokenSource end = new();
     private readonly ConcurrentQueue<string> received = new();
     private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
     private volatile State state;
@@ -29,9 +29,9 @@ public sealed class TextSocket
     public TextSocket(string address, WebSocketMessageType kind = WebSocketMessageType.Text)
     {
         this.kind = kind;
-        end = CancellationTokenSource.CreateLinkedTokenSource(OfGame.Value.Token);
+        var game = OfGame.Value.Token;
         var uri = new Uri(address.StartsWith("http", StringComparison.Ordinal) ? "ws" + address[4..] : address);
-        _ = Task.Run(() => Serve(uri));
+        _ = Task.Run(() => Serve(uri, game));
     }
 
     private enum State { Connecting, Open, Over }
@@ -58,8 +58,9 @@ public sealed class TextSocket
         end.CancelAfter(IsOpen ? Farewell : TimeSpan.Zero);
     }
 
-    private async Task Serve(Uri address)
+    private async Task Serve(Uri address, CancellationToken game)
     {
+        using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = Silence;
         try

@@ -86,6 +86,7 @@ public partial class UserManager
         liveOpsRetry?.Stop();
         heartbeatCoroutine = heartbeatInvokeCoroutine = liveOpsRetry = null;
         if (webSocket is { } socket) DisconnectClient(socket);
+        webSocket = null;
     }
 
     /// <summary>Too long without a heartbeat for the login to be sure.</summary>
@@ -117,7 +118,7 @@ public partial class UserManager
         }
         if (heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
         if (ShouldForceReload()) ForceRestart();
-        else if (!useOldHeartbeatApi && webSocket is not { IsOpen: true }) InitializeHeartbeat(false);
+        else if (!useOldHeartbeatApi) InitializeHeartbeat(false);
     }
 
     protected override void OnQuit()

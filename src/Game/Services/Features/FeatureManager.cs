@@ -34,6 +34,14 @@ public static partial class FeatureManager
 
     public static void ResetApiUrlAppliedFlag() => apiUrlAppliedThisSession = false;
 
+    /// <summary>Once a run. Who waits for the values is told also where no service is.</summary>
+    public static void FetchEngineRemoteConfig(IRemoteConfig? service = null)
+    {
+        if (featureUpdated) return;
+        SetEngineRemoteConfigDefaults();
+        ApplyEngineRemoteSettings(service ?? new BuiltInValues());
+    }
+
     public static void SetEngineRemoteConfigDefaults() => enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
 
     public static void ApplyEngineRemoteSettings(IRemoteConfig service)
@@ -84,6 +92,11 @@ public static partial class FeatureManager
 
     private static string FirstUrl() => Configuration.ProdURL;
     private static Signal<bool> NewSignal() => new();
+
+    private sealed class BuiltInValues : IRemoteConfig
+    {
+        public string? Get(string key) => null;
+    }
 
     [AttributeUsage(AttributeTargets.Property)]
     private sealed class RemoteAttribute(string key) : Attribute

@@ -22,6 +22,7 @@ public sealed class ServerCall
     private (string Element, Action<Func<string, string?>> Apply)? refused;
     private Action<QVServerMessage>? failed;
     private bool isSecure, isGuarded, isPacked, isWholeAddress;
+    private string? keptAs;
     private int retries;
     private int timeout = 60;
 
@@ -142,12 +143,24 @@ public sealed class ServerCall
     /// <summary>Gets the failure with its code, before the caller is called back.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed = tell; return this; }
 
+    /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
+    public ServerCall Kept(string file) { keptAs = file; return this; }
+
+    /// <summary>Applies the reply that was kept, without asking the server. False when there is none; a broken one is forgotten.</summary>
+    public bool Load()
+    {
+        if (keptAs == null || DataFiles.Read(keptAs) is not { } text) return false;
+        if (Take(new SimpleManager.QVSWebRequest(keptAs) { xmlText = text }) == null) return true;
+        DataFiles.Delete(keptAs);
+        return false;
+    }
+
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
-            reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) : Refuse(reply), done),
+            reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done),
             json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
             () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
@@ -189,10 +202,26 @@ public sealed class ServerCall
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidOperationException)
         {
-            SharedManager.LogException(reply.xmlText, e);
+            // Without the reply: it can hold addresses and credentials.
+            SharedManager.LogException(path, e);
             return new QVServerMessage(QVServerMessage.BrokenContent.Translate());
         }
         changes.ForEach(static change => change());
+        return null;
+    }
+
+    /// <summary>Only a reply that could be read is kept, and never a credential.</summary>
+    private QVServerMessage? Keep(SimpleManager.QVSWebRequest reply)
+    {
+        if (keptAs == null) return null;
+        try
+        {
+            DataFiles.Write(keptAs, Secrets.Mask(reply.xmlText));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The reply {keptAs} can't be kept: {e.Message}");
+        }
         return null;
     }
 

@@ -94,11 +94,14 @@ public abstract partial class SimpleManager
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)
         {
-            SharedManager.LogException(result.xmlText, e);
+            SharedManager.LogException(PathOf(result.url), e);
             AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
             return new QVServerMessage(QVServerMessage.BrokenReply.Translate());
         }
     }
+
+    /// <summary>What may be reported of an address: values in it can be credentials.</summary>
+    private static string PathOf(string address) => address.Split('?')[0];
 
     private static void Tell(Action<QVSWebRequest>? action, QVSWebRequest result, string url)
     {
@@ -109,7 +112,7 @@ public abstract partial class SimpleManager
         catch (Exception e)
         {
             Log.Error($"The reply of {Secrets.Mask(url)}: {e.Message}", e);
-            SharedManager.LogException(result.xmlText, e);
+            SharedManager.LogException(PathOf(result.url), e);
         }
     }
 }

@@ -47,4 +47,9 @@ internal static class PlayerListActions
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
         return reply;
     }
+
+    /// <summary>Nothing that doesn't fit gets past this server, so there is nothing to put right.</summary>
+    [Action("/CharacterService/FixInvalidEquipment")]
+    [Action("/PromotionService/FixUserPromotions")]
+    public static Reply Fix(Ask ask) => [];
 }

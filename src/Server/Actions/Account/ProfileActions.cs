@@ -56,6 +56,20 @@ internal static class ProfileActions
     [Action("/UserService/RemoveStatus")]
     public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~Status(ask));
 
+    /// <summary>The sign of an achievement whose reward the player has collected.</summary>
+    [Action("/UserService/UseIconForAchievement")]
+    public static Reply UseIcon(Ask ask)
+    {
+        var achievement = ask.World.Rows(ask.PlayerId, "Achievement").Find(row => World.Number(row, "AchievementId") == ask.Int("achievementId"));
+        if (achievement?.Attribute("Collected")?.Value is not ("true" or "True" or "1")) throw new Refusal("You haven't earned this yet.");
+        var design = Designs.Find<AchievementDesign>(World.Number(achievement, "AchievementDesignId")) ?? throw new Refusal("This achievement is unknown.");
+        return Keep(ask, user => user.IconSpriteId = design.SpriteId);
+    }
+
+    /// <summary>This server asks no questions, so none is open.</summary>
+    [Action("/UserService/SubmitQuiz")]
+    public static Reply SubmitQuiz(Ask ask) => throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
+
     [Action("/UserService/SearchUsers")]
     public static Reply SearchUsers(Ask ask) => new() { { "Users", Found(ask, MostFound) } };
 

@@ -24,12 +24,7 @@ internal static class ShipActions
             ShipStatus = ShipStatus.Online, SkinOpacityValue = 1, UpdateDate = now, StatusStartDate = now,
         };
         ask.Save(ship);
-        foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId))
-        {
-            var own = new XElement(thing);
-            own.SetAttributeValue("ShipId", ship.ShipId);
-            ask.World.Save(user.Id, own);
-        }
+        foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
         return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, Ships.Whole(ask, ship) };
     }
 
@@ -99,6 +94,15 @@ internal static class ShipActions
         var fleet = ask.World.User(ask.World.Holder(Keys.Fleet, ask.Player.AllianceId.ToString(System.Globalization.CultureInfo.InvariantCulture)));
         return new Reply().With("Supply", fleet?.Credits ?? 0).With("Minerals", ask.Item(QVResourceGroup.MineralItemDesignId).Quantity)
             .With("Gas", ask.Item(QVResourceGroup.GasItemDesignId).Quantity).With("Credits", ask.Player.Credits);
+    }
+
+    /// <summary>Crew that is written inside a room stands there.</summary>
+    private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
+    {
+        var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
+        if (own.Name == "Character") own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name), new XAttribute("RoomId", roomId));
+        ask.World.Save(ship.UserId, own);
+        foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }
 
     private static Reply Rebuild(Ask ask, bool isTransformation)

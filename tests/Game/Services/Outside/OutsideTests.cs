@@ -44,7 +44,8 @@ public sealed class OutsideTests : IDisposable
     [InlineData("qvs://cloudstore_entitlement", null), InlineData("qvs://cloudstore_entitlement?5", null), InlineData("qvs://news?id=5", null), InlineData("news", null)]
     public void Only_links_of_the_store_claim_a_purchase_and_bring_nothing_else_along(string link, string? claimed)
     {
-        answer = "<ClaimCloudStorePurchase />";
+        // What the answer shows needs the game's screens.
+        answer = new WebAnswer("<ClaimCloudStorePurchase />", After: TimeSpan.FromMinutes(1));
         var manager = DeepLinkManager.Instance;
         Assert.Equal("[none]", manager.deeplinkURL);
         OutsideServices.Links.Opened.Raise(link);

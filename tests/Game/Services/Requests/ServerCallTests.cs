@@ -119,6 +119,28 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"], taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void A_kept_reply_is_there_without_the_server()
+    {
+        var list = Greeter.Instance;
+        Assert.False(list.Guests(this).Load());
+        foreach (var reply in new[] { """<Greet><User Id="7" Email="a@b.example"/></Greet>""", """<Greet errorMessage="No."><User Id="8"/></Greet>""", "<Greet>" })
+        {
+            answer = reply;
+            var before = told.Count;
+            list.Guests(this).Send((message, success, code) => told.Add((message, success, code)));
+            game.Until(() => told.Count > before);
+        }
+        Assert.DoesNotContain("a@b.example", DataFiles.Read("Guests"));
+        taken.Clear();
+        Assert.True(list.Guests(this).Load());
+        Assert.Equal(["7"], taken);
+
+        DataFiles.Write("Guests", "<Greet>");
+        Assert.False(list.Guests(this).Load());
+        Assert.False(DataFiles.Has("Guests"));
+    }
+
     [Theory]
     [InlineData("/A?accessToken=abc&x=1", "/A?accessToken=***&x=1")]
     [InlineData("""<User Email="me@home" Id="4" refreshToken='t"t'/>""", """<User Email="***" Id="4" refreshToken='***'/>""")]
@@ -132,6 +154,8 @@ public sealed class ServerCallTests : IDisposable
             Call("/GreetService/Greet").With("name", name).With("big", true).Token().Timeout(timeout)
                 .Root(value => { if (value("count") is { } count) test.taken.Add("root " + count); })
                 .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
         public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once().Send((message, success, code) => test.told.Add((message, success, code)));
 

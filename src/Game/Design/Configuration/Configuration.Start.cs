@@ -1,0 +1,36 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class Configuration
+{
+    /// <summary>Written at every start, so that who looks into the file finds all switches there.</summary>
+    private static readonly (string Key, int Start)[] Switches =
+    [
+        ("TestMode", 0), ("UseMultiThreading", 0), ("StartTutorialFromBeginning", 0), ("ShowAds", 1), ("UITestMode", 0),
+        ("enableLogging", 0), ("disableUnionDownload", 0), ("BattleOptimizerEnabled", 1), ("GraphicsOptimizer", 0),
+    ];
+
+    public bool TestMode { get; set; }
+    public bool StartTutorialFromBeginning { get; private set; }
+
+    /// <summary>Design tables come one by one.</summary>
+    public static bool disableUnionDownload => Preferences.Current.GetInt("disableUnionDownload") != 0;
+    public static bool enableLogging => Preferences.Current.GetInt("enableLogging") != 0;
+
+    protected override void OnCreated()
+    {
+        var preferences = Preferences.Current;
+        foreach (var (key, start) in Switches) preferences.SetInt(key, preferences.GetInt(key, start));
+        preferences.Save();
+        TestMode = Is("TestMode");
+        StartTutorialFromBeginning = preferences.GetInt("StartTutorialFromBeginning") != 0;
+        zoomSensitivity = preferences.GetFloat("ZoomSensitivity", 1);
+
+        SetResolution();
+        Screen.Current.Window.TargetRate = preferences.GetInt("TargetFPS", UsualRate);
+        // Numbers and dates in texts, files and addresses look the same on every machine.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    }
+}

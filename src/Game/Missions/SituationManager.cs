@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+/// <summary>What happens in the world for some days.</summary>
+public partial class SituationManager : SingletonManager<SituationManager>
+{
+    public static SituationDesign? GetSituationDesignById(int id) => DesignTables.SituationDesigns.Find(id);
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.Game;
+
+public partial class RoomManager
+{
+    public static RoomDesign? GetRoomDesignById(int id) => DesignTables.RoomDesigns.Find(id);
+    public static MissileDesign? GetMissileDesignById(int id) => DesignTables.MissileDesigns.Find(id);
+    public static CraftDesign? GetCraftDesignById(int id) => DesignTables.CraftDesigns.Find(id);
+
+    /// <summary>What a room can become.</summary>
+    public static List<RoomDesign> GetNextLevelRoomDesigns(int id) => [.. DesignTables.RoomDesigns.All.Where(d => d.UpgradeFromRoomDesignId == id)];
+
+    /// <summary>All pictures of a room without those of skins, or with them all of one kind.</summary>
+    public static List<RoomDesignSprite> GetRoomDesignSpritesWithRoomDesignId(int id, bool orderByDescending = false, RoomSpriteType? spriteType = null)
+    {
+        var sprites = DesignTables.RoomDesignSprites.All.Where(s => s.RoomDesignId == id);
+        if (spriteType is { } type) return [.. sprites.Where(s => s.RoomSpriteType == type)];
+        return [.. sprites.Where(static s => s.SkinKey == 0).OrderBy(s => orderByDescending ? -s.RaceId : s.RaceId)];
+    }
+}

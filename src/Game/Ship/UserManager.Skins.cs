@@ -1,0 +1,10 @@
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    public static SkinSet? GetSkinSetById(int id) => DesignTables.SkinSets.Find(id);
+
+    /// <summary>Skins without a name only replace pictures: nobody chooses them.</summary>
+    public static Skin? GetSkinBySkinId(int id) => DesignTables.SkinDesigns.Find(id) is { } skin && !string.IsNullOrWhiteSpace(skin.SkinName) ? skin : null;
+    public static List<Skin> GetAllSkinsBySkinSetId(int id) => [.. DesignTables.SkinDesigns.All.Where(s => s.SkinSetId == id)];
+}

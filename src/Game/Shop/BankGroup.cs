@@ -1,0 +1,50 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public enum DisplayMode { Default, Fullscreen, VIP }
+public enum ButtonMode { Default, Rainbow }
+public enum BackgroundMode { Pack, Daily, Vorazir, VIP, Offer }
+
+/// <summary>A tab of the bank: which offers it shows, and how.</summary>
+public partial class BankGroup
+{
+    [JsonPropertyName("a")] public string GroupName { get; set; } = "";
+    [JsonPropertyName("b")] public int OrderIndex { get; set; }
+    [JsonPropertyName("c")] public DisplayMode DisplayMode { get; set; }
+    [JsonPropertyName("d")] public ButtonMode ButtonMode { get; set; }
+
+    /// <summary>The offers that belong to it; without one all do.</summary>
+    [JsonPropertyName("e")] public string? FilterQueryString { get; set; }
+    [JsonPropertyName("f")] public BackgroundMode BackgroundMode { get; set; }
+
+    /// <summary>Names in other languages, as "a_de".</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement> Translations { get; set; } = [];
+
+    /// <summary>Changes with the name: take it after the translation.</summary>
+    [JsonIgnore] public string GroupId => $"{GroupName}_{OrderIndex}";
+
+    public void SetGroupNameForLanguage(string? languageKey)
+    {
+        var key = "a_" + languageKey?.Trim();
+        var found = Translations.FirstOrDefault(t => t.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Value;
+        if (found.ValueKind == JsonValueKind.String && found.GetString() is { Length: > 0 } name) GroupName = name;
+    }
+
+    /// <summary>None for a text that can't be read: the bank then has no tabs.</summary>
+    internal static List<BankGroup> ReadAll(string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return [];
+        try
+        {
+            return JsonSerializer.Deserialize<List<BankGroup>>(text, Json.Lenient) ?? [];
+        }
+        catch (JsonException e)
+        {
+            Log.Error("The bank's groups can't be read.", e);
+            return [];
+        }
+    }
+}

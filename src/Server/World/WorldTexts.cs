@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The names and descriptions of the world's tables in a player's language, from the same files as the client's texts.</summary>
+internal sealed class WorldTexts(string folder)
+{
+    private static readonly string[] Shown = ["Name", "Title", "Description", "News"];
+
+    private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
+
+    /// <summary>All files as one text, which changes with each of them.</summary>
+    public string All { get; } = Directory.Exists(Path.Combine(folder, "translations"))
+        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal).Select(File.ReadAllText)) : "";
+
+    /// <summary>The file of a language key; "en" for an unknown one.</summary>
+    public static string FileOf(string languageKey) => LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
+
+    /// <summary>Whether a player reads this attribute.</summary>
+    public static bool IsShown(XAttribute attribute) => attribute.Value.Any(char.IsLetter)
+        && Array.Exists(Shown, ending => attribute.Name.LocalName.EndsWith(ending, StringComparison.Ordinal))
+        && !attribute.Name.LocalName.Contains("Original", StringComparison.Ordinal);
+
+    /// <summary>The text without the level that names of rooms end in: "Reactor Lv2", "Reactor:2".</summary>
+    public static string KeyOf(string text) => text[..LevelAt(text)];
+
+    /// <summary>The XML as it is for English and for languages without texts.</summary>
+    public string Translate(string xml, string languageKey)
+    {
+        if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;
+        var root = XElement.Parse(xml);
+        foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown))
+        {
+            var level = LevelAt(attribute.Value);
+            if (texts.TryGetValue(attribute.Value[..level], out var text)) attribute.Value = text + attribute.Value[level..];
+        }
+        return root.ToString(SaveOptions.DisableFormatting);
+    }
+
+    private static int LevelAt(string text)
+    {
+        var end = text.TrimEnd("0123456789".ToCharArray());
+        if (end.Length == text.Length) return text.Length;
+        return end.EndsWith(" Lv", StringComparison.Ordinal) ? end.Length - 3 : end.EndsWith(':') ? end.Length - 1 : text.Length;
+    }
+
+    private Dictionary<string, string>? Read(string language)
+    {
+        var file = Path.Combine(folder, "translations", language + ".xml");
+        return File.Exists(file) ? QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue) : null;
+    }
+}

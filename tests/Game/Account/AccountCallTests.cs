@@ -1,0 +1,83 @@
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class AccountCallTests : IDisposable
+{
+    private const string Password = "s3cret horse", Token = "5a1f0c9e-0000-4000-8000-1234567890ab";
+
+    private readonly TestGame game = new();
+    private readonly WebStub server;
+    private string reply = "<Reply />";
+
+    public AccountCallTests()
+    {
+        server = new WebStub(_ => reply);
+        ServerAddress.Current = server.Url;
+        Login.AccessToken = Token;
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    private static UserManager Users => UserManager.Instance;
+
+    public static TheoryData<string, Action<Action>> Calls => new()
+    {
+        { "password=s3cret+horse", static done => Users.LoginExistingAccount("a@b.c", Password, (_, _, _) => done()) },
+        { "password=s3cret+horse", static done => Users.UserKeyPasswordAuthorize(Users.deviceKey, Password, (_, _, _) => done()) },
+        { $"\"Password\":\"{Password}\"", static done => Users.RegisterAccount("a@b.c", Password, false, (_, _, _) => done()) },
+        { "refreshToken=kept", static done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, _ => done()) },
+        { "verificationCode=1%262", static done => Users.ConfirmAccountDeletionCode("1&2", _ => done()) },
+        { "authorizationCode=proof", static done => Users.UserGooglePlayAuthorize("proof", "7", (_, _) => done()) },
+    };
+
+    [Theory, MemberData(nameof(Calls))]
+    public void Secrets_travel_in_the_body(string sent, Action<Action> call)
+    {
+        Users.refreshToken = "kept";
+        var isDone = false;
+        call(() => isDone = true);
+        game.Until(() => isDone);
+        var asked = server.Calls.Single();
+        Assert.Contains(sent, asked.Body);
+        foreach (var secret in (string[])["horse", Token, Users.deviceKey, "kept", "proof"]) Assert.DoesNotContain(secret, asked.Query);
+    }
+
+    [Theory]
+    [InlineData("new-device-key", true)]
+    [InlineData("", false)]
+    [InlineData(null, false)]
+    public void A_new_device_key_ends_the_login_and_a_missing_one_changes_nothing(string? key, bool isApplied)
+    {
+        var before = Users.deviceKey;
+        (Users.refreshToken, Users.user) = ("kept", new QVUser { Id = 5 });
+        reply = key == null ? "<GenerateKey />" : $"""<GenerateKey key="{key}" />""";
+        bool? told = null;
+        Users.GenerateNewDeviceKeyFromServer(result => told = result);
+        game.Until(() => told != null);
+
+        Assert.Equal(isApplied, told);
+        Assert.Equal(isApplied ? (key, before, "", 0, "") : (before, "", "kept", 5, Token),
+            (Users.deviceKey, Users.oldDeviceKey, Users.refreshToken, Users.user.Id, Login.AccessToken));
+        Assert.Equal(Users.deviceKey, DeviceKeyHelper.GetDeviceKey());
+        if (!isApplied) game.ExpectError("empty device key");
+    }
+
+    [Fact]
+    public void Only_a_true_reload_flag_asks_for_a_reload()
+    {
+        foreach (var (flag, expected) in (ReadOnlySpan<(string, bool)>)[("true", true), ("False", false), ("1", false)])
+        {
+            reply = $"""<UserNowGGAuthorize RequireReload="{flag}"><AuthorizationCodeResult access_token="x" /></UserNowGGAuthorize>""";
+            (bool, QVServerMessage?)? told = null;
+            Users.UserNowGGAuthorize("proof", (reload, failure) => told = (reload, failure));
+            game.Until(() => told != null);
+            Assert.Equal((expected, null), told);
+        }
+    }
+}

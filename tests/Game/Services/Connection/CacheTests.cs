@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+public sealed class CacheTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Versions_are_forgotten_for_this_server_only()
+    {
+        SharedManager.SaveDesignVersionPlayerPref("ItemDesignVersion", 7);
+        SharedManager.SaveDesignVersionPlayerPref("ServerSettingVersion", 8);
+        Preferences.Current.SetInt("ElsewhereItemDesignVersion", 9);
+        Assert.Equal(7, DesignTables.ItemDesigns.StoredVersion);
+        SharedManager.ClearPlayerPrefVersionNumbers();
+        Assert.Equal((0, 0, 9), (DesignTables.ItemDesigns.StoredVersion, Preferences.Current.GetInt(Configuration.Server + "ServerSettingVersion", 5), Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
+    }
+
+    [Fact]
+    public void Only_files_of_a_language_go_with_it_and_none_outside_the_folder()
+    {
+        Assert.True(SharedManager.DeleteTempFiles(true));
+        var folder = AssetFileManager.GetAssetRootPath;
+        string[] paths = [Path.Combine(folder, "english.ogg"), Path.Combine(folder, "picture.png"), Path.Combine(folder, "unlisted"), Path.Combine(folder, "..", "outside")];
+        foreach (var path in paths) SafeFile.Write(path, "x");
+        DataFiles.Write("Settings", "<Setting />");
+        DesignTables.Files.Update(new QVFile { Id = 1, AwsFilename = "english.ogg", IsLanguageSpecific = true });
+        DesignTables.Files.Update(new QVFile { Id = 2, AwsFilename = "picture.png" });
+        DesignTables.Files.Update(new QVFile { Id = 3, AwsFilename = "../outside", IsLanguageSpecific = true });
+
+        Assert.True(SharedManager.DeleteTempFiles(true));
+        Assert.False(DataFiles.Has("Settings"));
+        Assert.Equal([false, true, true, true], paths.Select(File.Exists));
+        Assert.True(SharedManager.DeleteAssetFiles(false));
+        Assert.Equal([false, false, false, true], paths.Select(File.Exists));
+    }
+}

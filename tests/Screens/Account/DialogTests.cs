@@ -1,0 +1,107 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class DialogTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Hand hand;
+    private readonly SceneObject stage;
+
+    public DialogTests()
+    {
+        hand = new Hand(game);
+        stage = StageScene.Make().Object;
+        UserManager.Instance.user = new QVUser { Id = 1, Name = "Ada" };
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(Key.Return, 1, null)]
+    [InlineData(Key.Escape, 1, false)]
+    [InlineData(Key.Return, 4, true)]
+    [InlineData(Key.Escape, 4, false)]
+    public void Consent_can_be_refused_at_once_and_given_after_the_countdown(Key key, int after, bool? answer)
+    {
+        bool? told = null;
+        AlertController.ShowConsentDialogPanel(consent => told = consent, countdownTime: 3);
+        game.Frames(after * 10, 0.1);
+        hand.Key(key);
+        Assert.Equal(answer, told);
+        Assert.Equal(answer == null, World.Current.Find<ConsentDialogPanel>()?.IsOpen() == true);
+        Assert.Equal(answer == true ? 1 : 0, Preferences.Current.GetInt("ConsentAllowed"));
+        Assert.Equal(answer == null ? 0 : 1, Preferences.Current.GetInt("ConsentAcquired"));
+    }
+
+    [Fact]
+    public void The_code_dialog_begins_anew_each_time()
+    {
+        var (sent, closed) = (new List<string>(), new List<bool>());
+        FeatureLockedPanel Open()
+        {
+            AlertController.ShowFeatureLockedPanel("", "", "Resend", null, true, (code, done) =>
+            {
+                sent.Add(code);
+                done(null);
+            }, closed.Add);
+            return World.Current.Find<FeatureLockedPanel>()!;
+        }
+
+        var panel = Open();
+        hand.Key(Key.Alpha1);
+        hand.Key(Key.Keypad2);
+        panel.ExternalClicked();
+        Open();
+        foreach (var key in (Key[])[Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.Backspace, Key.KeypadEnter]) hand.Key(key);
+        Assert.Equal(["34"], sent);
+        Assert.Equal([true, false], closed);
+    }
+
+    [Theory]
+    [InlineData(1, EmailVerificationStatus.IsEmailVerified, true, true)]
+    [InlineData(2, EmailVerificationStatus.IsEmailVerified, true, false)]
+    [InlineData(1, EmailVerificationStatus.IsEmailValid, true, false)]
+    [InlineData(1, EmailVerificationStatus.IsEmailVerified, false, false)]
+    public void An_address_confirmed_elsewhere_closes_the_code_dialog(int userId, EmailVerificationStatus status, bool isPusher, bool closes)
+    {
+        bool? forced = null;
+        AlertController.ShowFeatureLockedPanel("", "", "", null, verificationCompleteAction: force => forced = force);
+        var user = new QVUser { Id = userId, EmailStatus = status }.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal);
+        MessageManager.newMessageDelegate.Raise((new QVMessage { MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = userId, ActivityArgument = user }, isPusher));
+        Assert.Equal(closes ? false : null, forced);
+    }
+
+    [Theory]
+    [InlineData(60, "60m")]
+    [InlineData(61, "1h")]
+    [InlineData(1440, "24h")]
+    [InlineData(1441, "1d")]
+    [InlineData(-1, "None")]
+    public void The_profile_tells_how_long_a_subscription_lasts(int minutes, string expected)
+    {
+        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddMinutes(minutes).AddSeconds(30 * Math.Sign(minutes));
+        Assert.EndsWith(expected, Profile(UserManager.Instance.user).subscriptionText.Text);
+    }
+
+    [Theory]
+    [InlineData(AllianceMembership.Candidate, "Brann", false)]
+    [InlineData(AllianceMembership.ViceAdmiral, "Vice Admiral Brann", true)]
+    public void The_profile_shows_the_fleet_of_its_members(AllianceMembership membership, string name, bool hasFleet)
+    {
+        var panel = Profile(new QVUser { Id = 2, Name = "Brann", AllianceId = 3, AllianceName = "Night Watch", AllianceMembership = membership });
+        Assert.Equal((name, hasFleet), (panel.playerNameText.Text, panel.fleetPanel.Active));
+        Assert.Equal(("", false), (panel.playerRankText.Text, panel.subscriptionText.Object.Active));
+    }
+
+    private UserProfileMenuPanel Profile(QVUser user)
+    {
+        UserManager.lastPlayerRankUpdateTime = SharedManager.CurrentTime();
+        var panel = MenuPanelController.CreateMenuPanel("UserProfileMenuPanel", stage)!.Get<UserProfileMenuPanel>()!;
+        panel.viewedUser = user;
+        panel.ShowMenu();
+        return panel;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Every English text that a player can meet, with the place it comes from.</summary>
+internal static partial class ShownTexts
+{
+    /// <summary>They translate what they are given.</summary>
+    private static readonly HashSet<string> Translators = ["Say", "Fill", "Explain", "Progress", "NameOf", "Unknown.Name", "Unknown.Description"];
+
+    /// <summary>Members whose words are translated where they are shown.</summary>
+    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions", "AccountName"];
+
+    /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
+    private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
+
+    [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
+    private static partial Regex Sentence { get; }
+
+    public static IEnumerable<(string Text, string From)> All => Code.Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
+
+    private static IEnumerable<(string, string)> Code => SourceText.All
+        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || Translators.Contains(text.Call) || WordLists.Contains(text.Member)
+            || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
+        .Select(static text => (text.Value, text.From));
+
+    private static IEnumerable<(string, string)> Templates
+    {
+        get
+        {
+            var root = AppFiles.Folder("templates");
+            foreach (var file in Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories))
+            {
+                var name = Path.GetRelativePath(root, file);
+                if (name.Contains("Gallery", StringComparison.Ordinal) || name.Contains("/Lists/", StringComparison.Ordinal) || name.Contains("Sample", StringComparison.Ordinal)) continue;
+                foreach (var element in XElement.Load(file).DescendantsAndSelf())
+                {
+                    foreach (var key in element.Attributes().Where(static a => a.Name == "key" || a.Name.LocalName.EndsWith(".key", StringComparison.Ordinal))) yield return (key.Value, name);
+                    foreach (var text in element.Nodes().OfType<XText>().Select(static t => t.Value.Trim()).Where(static t => t.Any(char.IsLetter))) yield return (text, name);
+                }
+            }
+        }
+    }
+
+    private static IEnumerable<(string, string)> Enumerations =>
+        Enum.GetNames<Rarity>().Concat(Enum.GetNames<RoomType>()).Concat(Enum.GetNames<ItemType>())
+            .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month => month.Length > 0)).Select(static name => (name, "names"));
+
+    private static IEnumerable<(string, string)> World =>
+        Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
+            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal))
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
+                .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
+
+    private static bool HasWords(string text) => Regex.Replace(text, @"\{\d[^}]*\}", "").Any(char.IsLetter);
+}

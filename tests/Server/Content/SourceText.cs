@@ -1,0 +1,87 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+using Quorvane.Engine;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>A text in the client's source code. Where a value is put in, it has <see cref="Gap"/>.</summary>
+internal sealed partial record SourceText(string Value, ExpressionSyntax Place, string From)
+{
+    public const char Gap = '\u0001';
+
+    private static readonly Lazy<List<(SyntaxNode Root, string From)>> Trees = new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
+    private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<ExpressionSyntax>()
+        .Where(static e => e.Parent is not BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression })
+        .Select(e => ValueOf(e) is { } value ? new SourceText(value, e, tree.From) : null).OfType<SourceText>())]);
+
+    /// <summary>All of the game and its screens, but not the made-up players and panels that only pictures show.</summary>
+    public static IReadOnlyList<SourceText> All => Client.Value;
+
+    /// <summary>The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.</summary>
+    public string Call => Outermost.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } ? call.Expression.ToString() : "";
+
+    public string Class => ClassOf(Place);
+
+    /// <summary>The field, property or method that the text stands in.</summary>
+    public string Member => Place.Ancestors().OfType<MemberDeclarationSyntax>().FirstOrDefault() switch
+    {
+        MethodDeclarationSyntax method => method.Identifier.Text,
+        PropertyDeclarationSyntax property => property.Identifier.Text,
+        FieldDeclarationSyntax value => value.Declaration.Variables[0].Identifier.Text,
+        _ => "",
+    };
+
+    public bool IsTranslated => Outermost.Parent is MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" };
+
+    [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get)$")]
+    private static partial Regex Quiet { get; }
+
+    /// <summary>Names of attributes, tasks and templates, and what only developers read in exceptions and logs.</summary>
+    public bool IsForDevelopers => Place.Ancestors().Any(static node => node is AttributeSyntax or ThrowStatementSyntax or ThrowExpressionSyntax
+        || node is InvocationExpressionSyntax call && Quiet.IsMatch(call.Expression.ToString()));
+
+    /// <summary>Classes that translate what a variable holds.</summary>
+    public static IEnumerable<string> TranslatingClasses => Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<MemberAccessExpressionSyntax>())
+        .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax or MemberAccessExpressionSyntax).Select(ClassOf);
+
+    private ExpressionSyntax Outermost
+    {
+        get
+        {
+            var outer = Place;
+            while (outer.Parent is ParenthesizedExpressionSyntax or ConditionalExpressionSyntax or SwitchExpressionArmSyntax or SwitchExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression })
+                outer = outer.Parent as ExpressionSyntax ?? (ExpressionSyntax)outer.Parent!.Parent!;
+            return outer;
+        }
+    }
+
+    private static string ClassOf(SyntaxNode place) => place.Ancestors().OfType<TypeDeclarationSyntax>().FirstOrDefault()?.Identifier.Text ?? "";
+
+    private static IEnumerable<(SyntaxNode, string)> ReadFiles(string project)
+    {
+        var root = AppFiles.Folder("src");
+        return Directory.EnumerateFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal) && !file.EndsWith("Scenario.cs", StringComparison.Ordinal)
+                && !file.EndsWith("Scenarios.cs", StringComparison.Ordinal) && !file.EndsWith("ExampleLists.cs", StringComparison.Ordinal))
+            .Select(file => ((SyntaxNode)CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot(), Path.GetRelativePath(root, file)));
+    }
+
+    /// <summary>None for what isn't a text, and for a text that something unknown is joined to.</summary>
+    private static string? ValueOf(ExpressionSyntax expression)
+    {
+        switch (expression)
+        {
+            case LiteralExpressionSyntax { RawKind: (int)SyntaxKind.StringLiteralExpression } literal: return literal.Token.ValueText;
+            case BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression } sum: return ValueOf(sum.Left) is { } left && ValueOf(sum.Right) is { } right ? left + right : null;
+            case InterpolatedStringExpressionSyntax filled:
+                var text = new StringBuilder();
+                foreach (var part in filled.Contents) _ = part is InterpolatedStringTextSyntax plain
+                    ? text.Append(plain.TextToken.ValueText.Replace("{{", "{", StringComparison.Ordinal).Replace("}}", "}", StringComparison.Ordinal)) : text.Append(Gap);
+                return text.ToString();
+            default: return null;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed partial class TranslationTests
+{
+    [GeneratedRegex(@"\{\d+[^}]*\}|</?\w+[^>]*>|~")]
+    private static partial Regex Placeholder { get; }
+
+    [Theory]
+    [InlineData("de")]
+    [InlineData("ar")]
+    [InlineData("zh-CN")]
+    public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
+    {
+        var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");
+        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
+
+        var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToList();
+        Assert.True(missing.Count == 0, $"{missing.Count} texts have no translation in {language}.xml:\n" + string.Join("\n", missing.Select(static m =>
+            new XElement("Translation", new XAttribute("SentenceKey", m.Text.Replace(SourceText.Gap, '…')), new XAttribute("TranslatedValue", "")) + " from " + m.From)));
+
+        var different = texts.Where(static t => t.Value.Length == 0 || !Placeholders(t.Key).SequenceEqual(Placeholders(t.Value))).Select(static t => $"{t.Key} → {t.Value}").ToList();
+        Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
+
+        // A text with a gap is put together with a name; one translation shows how.
+        bool Has(string text) => texts.ContainsKey(text) || text.Contains(SourceText.Gap)
+            && texts.Keys.Any(key => Regex.IsMatch(key, $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
+    }
+
+    private static IEnumerable<string> Placeholders(string text) => Placeholder.Matches(text).Select(static m => m.Value).Order(StringComparer.Ordinal);
+}

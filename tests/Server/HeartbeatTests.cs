@@ -1,0 +1,144 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+using Quorvane.Screens;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>The heartbeat by calls, against answers that the real server seldom gives.</summary>
+public sealed class HeartbeatTests : IDisposable
+{
+    private const string Path = "/UserService/HeartBeat4";
+
+    private readonly TestGame game = new();
+    private readonly WebStub server;
+    private WebAnswer offers = "<GetTodayLiveOps />";
+    private WebAnswer answer = """<Reply><HeartBeat number="7" success="true" /></Reply>""";
+
+    public HeartbeatTests()
+    {
+        server = new WebStub(call => call.Path == Path ? answer : offers);
+        ServerAddress.Current = server.Url;
+        Login.AccessToken = "abcdefgh";
+    }
+
+    private List<WebCall> Beats
+    {
+        get
+        {
+            lock (server.Calls) return server.Calls.Where(static call => call.Path == Path).ToList();
+        }
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Once_a_minute_each_with_the_number_of_the_last_answer()
+    {
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Pass(29);
+        Assert.Empty(Beats);
+        Pass(3);
+        answer = "<Reply />";
+        Pass(57);
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Assert.Single(Beats);
+        Pass(63);
+        Assert.Equal(3, Beats.Count);
+        Assert.StartsWith("clientDateTime=", Beats[0].Body);
+        Assert.Equal("""{"Number":7}""", Beats[1].Body);
+        Assert.StartsWith("clientDateTime=", Beats[2].Body);
+    }
+
+    [Fact]
+    public void Lost_ones_are_tried_three_more_times_and_then_the_player_is_told()
+    {
+        answer = new WebAnswer("", Status: 503);
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(14);
+        Assert.Equal(3, Beats.Count);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        Pass(6);
+        Assert.True(AlertController.IsEnforcedAlertOpen());
+        Pass(200);
+        Assert.Equal(4, Beats.Count);
+    }
+
+    [Theory]
+    [InlineData("""<HeartBeat errorMessage="Back at noon." errorCode="500" />""", "Maintenance", "Back at noon.")]
+    [InlineData("""<HeartBeat errorMessage="Please log in again." errorCode="1" />""", "TRY LOG IN AGAIN", "Please log in again.")]
+    [InlineData("<HeartBeat", "TRY LOG IN AGAIN", "Server Heartbeat update failed.")]
+    public void A_server_that_ends_the_login_is_quoted(string reply, string title, string message)
+    {
+        answer = reply;
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(4);
+        var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
+        Assert.Equal((title, message), (panel.titleText.Text, panel.messageText.Text));
+    }
+
+    [Fact]
+    public void Who_leaves_the_game_alone_is_asked_to_wake_up()
+    {
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(44 * 60);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        new Hand(game).Key(Key.Space);
+        Pass(44 * 60);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        Pass(61);
+        Assert.Equal("Wake up captain!", Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text);
+    }
+
+    [Fact]
+    public void Todays_offers_are_asked_for_ever_more_seldom_until_they_come()
+    {
+        offers = new WebAnswer("", Status: 503);
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(600);
+        Assert.InRange(Offers, 6, 9);
+        offers = """<GetTodayLiveOps><LiveOps /></GetTodayLiveOps>""";
+        Pass(700);
+        Assert.True(SettingsManager.Instance.liveOpsDownloaded);
+        var asked = Offers;
+        Pass(1200);
+        Assert.Equal(asked, Offers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_overdue_heartbeat_is_shown_and_started_anew_unless_nobody_looks(bool hasFocus)
+    {
+        game.Window.HasFocus = hasFocus;
+        _ = UserManager.Instance;
+        var icon = new SceneObject("Sign").Add<Image>();
+        icon.Object.Add<HeartbeatServerLoadIcon>();
+        Pass(119);
+        Assert.Equal(0, icon.Alpha);
+        Pass(8);
+        Assert.Equal(hasFocus ? (1, Color.White with { A = 0 }) : (0, new Color(1, 0, 0)), (Beats.Count, icon.Color));
+    }
+
+    private int Offers
+    {
+        get
+        {
+            lock (server.Calls) return server.Calls.Count(static call => call.Path == "/LiveOpsService/GetTodayLiveOps2");
+        }
+    }
+
+    /// <summary>A second for each frame; what is asked on the way is answered in no time.</summary>
+    private void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            game.Frame(1);
+            game.Until(() => AlertController.numberOfServerLoadQueued == 0, frame: 0);
+        }
+    }
+}
