@@ -89,7 +89,7 @@ internal static class AccountActions
     public static Reply ConfirmDeletion(Ask ask)
     {
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
-        foreach (var relation in ask.World.All<FriendActions.Relation>(ask.PlayerId)) ask.World.Delete<FriendActions.Relation>(relation.FriendUserId, ask.PlayerId);
+        foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
         ask.World.DeleteAll(ask.PlayerId);
         return [];
     }

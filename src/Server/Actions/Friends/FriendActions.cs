@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class FriendActions
 {
     [Action("/UserService/ListFriends")]
-    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<Relation>(ask.PlayerId).Select(relation => Named(ask, relation)) } };
+    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<QVFriend>(ask.PlayerId).Select(relation => Named(ask, relation)) } };
 
     [Action("/UserService/AddFriend2")]
     public static Reply AddFriend(Ask ask)
@@ -50,7 +50,7 @@ internal static class FriendActions
         ask.Save(new Complaint { UserId = other.Id, MessageId = ask.Int("messageId", 0), Date = ask.Now });
         if (Of(ask, other.Id, ask.PlayerId) is { } theirs and not FriendType.Ignore)
         {
-            ask.World.Delete<Relation>(other.Id, ask.PlayerId);
+            ask.World.Delete<QVFriend>(other.Id, ask.PlayerId);
             Tell(ask, other.Id, theirs is FriendType.Friend or FriendType.FacebookFriend ? ActivityType.Unfriended : ActivityType.FriendRequestCancel);
         }
         return new Reply { Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Ignore)) };
@@ -61,7 +61,7 @@ internal static class FriendActions
     {
         var other = Other(ask);
         Demand(ask, other, FriendType.Ignore);
-        ask.World.Delete<Relation>(ask.PlayerId, other.Id);
+        ask.World.Delete<QVFriend>(ask.PlayerId, other.Id);
         return [];
     }
 
@@ -78,13 +78,13 @@ internal static class FriendActions
     {
         var other = Other(ask);
         Demand(ask, other, from);
-        ask.World.Delete<Relation>(ask.PlayerId, other.Id);
-        if (Of(ask, other.Id, ask.PlayerId) != FriendType.Ignore) ask.World.Delete<Relation>(other.Id, ask.PlayerId);
+        ask.World.Delete<QVFriend>(ask.PlayerId, other.Id);
+        if (Of(ask, other.Id, ask.PlayerId) != FriendType.Ignore) ask.World.Delete<QVFriend>(other.Id, ask.PlayerId);
         Tell(ask, other.Id, activity);
         return [];
     }
 
-    private static Relation Befriend(Ask ask, QVUser other)
+    private static QVFriend Befriend(Ask ask, QVUser other)
     {
         Set(ask, other.Id, ask.PlayerId, FriendType.Friend);
         Tell(ask, other.Id, ActivityType.FriendRequestAccept);
@@ -98,21 +98,21 @@ internal static class FriendActions
         return ask.World.User(id) ?? throw new Refusal("User not found.");
     }
 
-    private static FriendType? Of(Ask ask, int owner, int other) => ask.World.Find<Relation>(owner, other)?.FriendType;
+    private static FriendType? Of(Ask ask, int owner, int other) => ask.World.Find<QVFriend>(owner, other)?.FriendType;
 
     private static void Demand(Ask ask, QVUser other, params FriendType[] types)
     {
         if (Of(ask, ask.PlayerId, other.Id) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
     }
 
-    private static Relation Set(Ask ask, int owner, int other, FriendType type)
+    private static QVFriend Set(Ask ask, int owner, int other, FriendType type)
     {
-        var relation = new Relation { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now, LastInteractionDate = ask.Now };
+        var relation = new QVFriend { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now, LastInteractionDate = ask.Now };
         ask.World.Save(owner, relation);
         return relation;
     }
 
-    private static Relation Named(Ask ask, Relation relation)
+    private static QVFriend Named(Ask ask, QVFriend relation)
     {
         var user = ask.World.User(relation.FriendUserId);
         (relation.Name, relation.FriendTrophy) = (user?.Name ?? "", user?.Trophy ?? 0);
@@ -124,18 +124,6 @@ internal static class FriendActions
         MessageType = nameof(MessageType.Private), ActivityType = activity.ToString(), ActivityArgument = argument,
         ToUserId = userId, UserId = ask.PlayerId, UserName = ask.Player.Name, MessageDate = ask.Now.FormatStringInvariantCulture(),
     });
-
-    [XmlName("Friend")]
-    internal sealed class Relation : QVObject
-    {
-        public int Id { get; set; }
-        public int FriendUserId { get; set; }
-        public DateTime DateUpdated { get; set; }
-        public DateTime LastInteractionDate { get; set; }
-        public FriendType FriendType { get; set; }
-        public int FriendTrophy { get; set; }
-        public string Name { get; set; } = "";
-    }
 
     /// <summary>What one player says against another, for those who look after the game.</summary>
     internal sealed class Complaint : QVObject
