@@ -57,7 +57,7 @@ public sealed class StartupTests : IDisposable
         ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>") : null, "Please contact support via", closes: false);
 
     [Theory]
-    [InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
+    [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
     public void ACallThatIsCutOffIsTold(string call) =>
         Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access");
 
@@ -82,6 +82,20 @@ public sealed class StartupTests : IDisposable
         Assert.Contains("beginning in", Alert);
         AlertController.HideAlert();
         game.Until(static () => IsHome, 60);
+    }
+
+    [Fact]
+    public void AnotherLanguageLastsThroughTheNextLogin()
+    {
+        Start();
+        game.Until(static () => IsHome, 60);
+        game.Frames(200);
+        World.Current.Find<MainSceneController>()!.ChooseLanguage();
+        LanguagePanel.onLanguageSelected!("German", "Deutsch");
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 20);
+        game.Until(static () => IsHome, 20);
+        Assert.Equal("de", UserManager.Instance.user.LanguageKey);
+        Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
     }
 
     public void Dispose()
