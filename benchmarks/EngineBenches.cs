@@ -133,9 +133,12 @@ internal sealed class Lists : IBench
 
     public double Run()
     {
+        // Both once before they count: the code gets faster as it runs.
         Measure(100);
+        Measure(10000);
         var few = Measure(100);
         var many = Measure(10000);
+        Console.WriteLine($"100 frames with few rows {few:0.00} ms, with many {many:0.00} ms");
         return many / few;
     }
 
