@@ -23,7 +23,7 @@ public sealed partial class DownloadSceneController
         try
         {
             Directory.CreateDirectory(DataFolder.Path);
-            if (new DriveInfo(DataFolder.Path).AvailableFreeSpace >= LeastFreeSpace) return true;
+            if (Device.FreeSpace(DataFolder.Path) >= LeastFreeSpace) return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
@@ -35,6 +35,9 @@ public sealed partial class DownloadSceneController
             closeAction: static () => GameController.WantsToQuit = true);
         return false;
     }
+
+    /// <summary>Services of others hear of the player only with consent. Where none is connected there is nothing to ask.</summary>
+    private static bool NeedsConsent => Reporters.Analytics != null && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Maintenance and versions that are too old.</summary>
     private static bool IsStoppedBySettings(bool isAdmin)

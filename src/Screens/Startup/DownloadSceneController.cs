@@ -42,7 +42,6 @@ public sealed partial class DownloadSceneController : Component, SceneController
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
         FeatureManager.FetchEngineRemoteConfig();
-        AnalyticsHelper.LogEvent("start_loading");
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
@@ -54,6 +53,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private IEnumerator<Wait> Road()
     {
         if (!HasEnoughFreeSpace()) yield break;
+        if (NeedsConsent)
+        {
+            var isAnswered = false;
+            AlertController.ShowConsentDialogPanel(_ => isAnswered = true, countdownTime: 3);
+            yield return Wait.Until(() => isAnswered);
+        }
+        AnalyticsHelper.LogEvent("start_loading");
         Settings.LoadSettings();
         UpdateLoadingScreenImages(dynamicLoading: false);
         ShowLoadingSceneObjects();

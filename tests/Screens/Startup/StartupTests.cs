@@ -53,8 +53,43 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void AFullDiskEndsTheGame()
+    {
+        Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;
+        Start();
+        game.Until(static () => Alert != null);
+        Assert.Contains("at least 100mb free storage", Alert);
+        Assert.Empty(server.Asked);
+        AlertController.HideAlert();
+        game.Until(static () => GameController.WantsToQuit);
+    }
+
+    [Fact]
+    public void OthersHearOfThePlayerOnlyWithConsent()
+    {
+        var told = new List<string>();
+        Reporters.Analytics = new Listener(told);
+        Start();
+        game.Until(static () => World.Current.Find<ConsentDialogPanel>() != null);
+        game.Frames(20);
+        Assert.Empty(told);
+        Assert.Empty(server.Asked);
+    }
+
+    private sealed class Listener(List<string> told) : IAnalytics
+    {
+        public void Event(string name, IReadOnlyDictionary<string, object> parameters) => told.Add(name);
+        public void User(string name, string value) => told.Add(name);
+    }
+
+    [Fact]
     public void ABannedPlayerReadsWhomToAsk() => Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
         ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>") : null, "Please contact support via", closes: false);
+
+    [Theory]
+    [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
+    public void ARefusedLoginSaysWhy(int code, string told) => Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+        ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>") : null, told, closes: false);
 
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
