@@ -67,6 +67,7 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         {
             shipName.Text = string.Format(CultureInfo.InvariantCulture, "Lv. {0} {1}".Translate(), design.ShipLevel, design.ShipDesignName);
             ship.Sprite = design.ExteriorSprite?.EngineSprite;
+            LightEngine(design);
         }
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
         UpdateAllResourcePanels();
@@ -79,6 +80,17 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
     protected override void OnKey(Key key)
     {
         if (key == Key.Escape && AlertController.IsInputAvailable) HandleEscapeButtonPress();
+    }
+
+    /// <summary>A flame that ends at the ship's engine, which the design counts from the hull's upper left.</summary>
+    private void LightEngine(ShipDesign design)
+    {
+        if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } thrust || ship.Sprite is not { } hull) return;
+        var flame = new SceneObject("Flame", ship.Object);
+        flame.Add<Image>().CatchesPointer = false;
+        AnimationManager.AddAnimationToObject(flame, thrust, nativeSize: true).Play();
+        flame.Pivot = new(1, 0.5f);
+        flame.AnchoredPosition = new(design.EngineX - hull.Width / 2f, hull.Height / 2f - design.EngineY);
     }
 
     private static string Number(int amount) => amount.ToString("N0", LocalizationStringExtension.NumberCulture);
