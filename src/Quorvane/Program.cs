@@ -10,12 +10,17 @@ try
     using var scope = session.Use();
     if (options.Data != null) DataFolder.Path = options.Data;
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
+    ServerAddress.Current = options.Server ?? server?.Url ?? "";
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
     if (options.Look != null) return Look.AtAll(options.Look, options.Only, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
-    ServerAddress.Current = options.Server ?? server?.Url.GetAwaiter().GetResult() ?? "";
+    if (server != null)
+    {
+        DesignTables.LoadKept();
+        server.Ready.GetAwaiter().GetResult();
+    }
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

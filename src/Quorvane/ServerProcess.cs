@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using Quorvane.Engine;
 using Quorvane.Server;
 
@@ -17,6 +19,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly Options options;
     private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
+    private readonly int port = FreePort();
     private readonly Lock turn = new();
     private Process process;
     private long born;
@@ -25,12 +28,14 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        process = Run(0);
-        Url = FirstAnswer();
+        process = Run();
+        Ready = FirstAnswer();
     }
 
-    /// <summary>There as soon as the server can be asked; the window opens meanwhile.</summary>
-    public Task<string> Url { get; }
+    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
+
+    /// <summary>Over as soon as the server can be asked; the game gets itself ready meanwhile.</summary>
+    public Task Ready { get; }
 
     public void Dispose()
     {
@@ -44,11 +49,18 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    private async Task<string> FirstAnswer()
+    private async Task FirstAnswer()
     {
-        var url = await process.StandardOutput.ReadLineAsync().WaitAsync(LongestStart) ?? throw new IOException("The game server doesn't start.");
+        var first = process.StandardOutput.ReadLineAsync();
+        if (await Task.WhenAny(first, Task.Delay(LongestStart)) != first || await first == null) throw new IOException("The game server doesn't start.");
         Watch();
-        return url;
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     private void Watch()
@@ -66,12 +78,12 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            process = Run(new Uri(Url.Result).Port);
+            process = Run();
             Watch();
         }
     }
 
-    private Process Run(int port)
+    private Process Run()
     {
         var arguments = new List<string>
         {

@@ -51,6 +51,12 @@ public static class DesignTables
         InfrastructureDesigns, StarSystemInfrastructureDesigns, TaskDesigns,
     ];
 
+    /// <summary>Reads what the device has kept, for whoever has time before the server tells which of it is current.</summary>
+    public static void LoadKept()
+    {
+        foreach (var table in All.Where(static t => t.StoredVersion != 0)) table.LoadKept();
+    }
+
     /// <summary>Makes every record findable by its id, whatever table it lies in.</summary>
     public static void OfferAll()
     {
