@@ -40,10 +40,10 @@ public sealed partial class DownloadSceneController
     private static bool NeedsConsent => Reporters.Analytics != null && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Maintenance and versions that are too old.</summary>
-    private static bool IsStoppedBySettings(bool isAdmin)
+    private static bool IsStoppedBySettings()
     {
         var settings = Settings.settings;
-        if (!isAdmin && !string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
+        if (!string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
         {
             AlertController.ShowAlert(settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), settings.MaintenanceMessage,
                 closeAction: static () => ReloadScene(false), okString: "Retry".Translate(), blockShortcuts: true);
@@ -104,7 +104,7 @@ public sealed partial class DownloadSceneController
     {
         if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification || Preferences.Current.GetInt("DontShowBetaNotification") == 1) return false;
         AlertController.ShowAlert("Running Staging Version".Translate(), $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: "
-            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(nextScene), okString: "I Understand".Translate(),
+            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(HomeScene), okString: "I Understand".Translate(),
             checkBoxAction: static isTicked =>
             {
                 if (!isTicked) return;
@@ -123,7 +123,7 @@ public sealed partial class DownloadSceneController
         maintenanceNoticeShown = true;
         AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
             "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-            (int)until.TotalMinutes), closeAction: () => LoadNextScene(nextScene));
+            (int)until.TotalMinutes), closeAction: () => LoadNextScene(HomeScene));
         return true;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public Image? loadingCrewRight;
 
     private readonly double started = Clock.Current.Steady;
-    private string nextScene = "MainScene";
+    private const string HomeScene = "MainScene";
 
     private static SettingsManager Settings => SettingsManager.Instance;
 
@@ -70,7 +70,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var settings = new StartupStep(Settings.DownloadSettings);
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
-        if (IsStoppedBySettings(isAdmin: false)) yield break;
+        if (IsStoppedBySettings()) yield break;
 
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
@@ -81,7 +81,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
-        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings(isAdmin: false)) yield break;
+        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
 
         var texts = new StartupStep(LocalizationManager.Instance.Prepare);
         yield return texts.Done;
@@ -124,7 +124,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
-        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(nextScene);
+        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(HomeScene);
     }
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
