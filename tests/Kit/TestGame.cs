@@ -9,12 +9,13 @@ public sealed class TestGame : IDisposable
 {
     private readonly Session.Scope scope;
     private readonly List<LogLine> errors = [];
+    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
 
     public TestGame(int width = 1280, int height = 720)
     {
         Session = new Session();
         scope = Session.Use();
-        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
+        DataFolder.Path = folder;
         Window = new SilentWindow(width, height);
         Clock.Current = Clock = new Clock(byHand: true);
         Log.Current.Add(line =>
@@ -64,7 +65,7 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
-        var folder = DataFolder.Path;
+        // A test may end on another thread than it began on.
         Session.Dispose();
         if (Directory.Exists(folder)) Directory.Delete(folder, true);
         scope.Dispose();
