@@ -46,6 +46,7 @@ public partial class QVAnimation : QVObject
     internal void FillInto(FrameAnimation player)
     {
         player.Frames = [.. AnimationSprites.Select(static sprite => sprite?.EngineSprite).OfType<Sprite>()];
-        player.FrameTime = FrameTime;
+        // A picture that is missing doesn't make the round shorter.
+        player.FrameTime = FrameTime * AnimationSpriteIds.Count / Math.Max(1, player.Frames.Count);
     }
 }

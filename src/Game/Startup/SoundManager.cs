@@ -9,7 +9,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     private const int IdleSources = 5;
     private const double Fade = 2;
 
-    private readonly Dictionary<string, SoundClip?> clips = [];
+    private readonly Dictionary<(string Folder, string Key), SoundClip> clips = [];
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
@@ -45,12 +45,12 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>What ships with the game first, then what the catalogue names and the device has.</summary>
     private SoundClip? Clip(string folder, string key)
     {
-        if (clips.TryGetValue(key, out var known) && (known == null || !known.IsDestroyed)) return known;
+        if (clips.TryGetValue((folder, key), out var known) && !known.IsDestroyed) return known;
         var name = Path.HasExtension(key) ? key : key + ".ogg";
         var file = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
         if (!File.Exists(file)) file = DesignTables.Files.All.FirstOrDefault(f => f.Filename == key) is { FileExtension: not ".caf" } entry && entry.IsOnDevice() ? entry.PathOnDevice : null;
         // A file of the catalogue may still come.
         if (file == null) return null;
-        return clips[key] = new SoundClip(key, () => File.ReadAllBytes(file));
+        return clips[(folder, key)] = new SoundClip(key, () => File.ReadAllBytes(file));
     }
 }
