@@ -5,7 +5,7 @@ public sealed class GalleryPage : Component
 {
     protected override void OnCreated()
     {
-        var buttons = Object.GetBelow<Grid>()!.Object;
+        var buttons = Object.GetBelow<Tiles>()!.Object;
         foreach (var color in new[] { "green", "blue", "red", "grey" })
         {
             foreach (var state in new[] { "", ".highlighted", ".pressed", ".selected", ".disabled" })
@@ -26,7 +26,7 @@ public sealed class GalleryPage : Component
         {
             if (tab.Object.Name == "openTab") tab.IsSelected = true;
         }
-        var icons = Object.GetAll<Grid>()[1].Object;
+        var icons = Object.GetAll<Tiles>()[1].Object;
         foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal) && !s.Name.EndsWith(".large", StringComparison.Ordinal)).Take(78))
             new SceneObject(sprite.Name, icons).Add<Image>().Sprite = sprite;
         var list = Object.GetBelow<ScrollArea>()!.ContentObject;

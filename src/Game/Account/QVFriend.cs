@@ -14,15 +14,3 @@ public partial class QVFriend : QVObject
     public string Name { get; set; } = "";
     public int UnreadMessages { get; set; }
 }
-
-[XmlName("Friends")]
-public sealed class FriendContainer : RecordContainer
-{
-    [XmlItems] public List<QVFriend> friends = [];
-}
-
-[XmlName("Users")]
-public sealed class UserContainer : RecordContainer
-{
-    [XmlItems] public List<QVUser> users = [];
-}

@@ -21,13 +21,3 @@ public partial class UserManager
             lastPlayerRankUpdateTime = SharedManager.CurrentTime();
         }).Send(Named(handler, nameof(GetPlayerRankings)));
 }
-
-/// <summary>The player's place among all.</summary>
-[XmlName("FindUserRanking")]
-public sealed class QVUserRanking : QVObject
-{
-    public int Ranking { get; set; }
-    public int TotalUsers { get; set; }
-    public int TotalActiveUsers { get; set; }
-    public DateTime LastCachedTime { get; set; }
-}

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The player's fleet, and all calls about fleets.</summary>

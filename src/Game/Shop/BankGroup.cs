@@ -4,10 +4,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public enum DisplayMode { Default, Fullscreen, VIP }
-public enum ButtonMode { Default, Rainbow }
-public enum BackgroundMode { Pack, Daily, Vorazir, VIP, Offer }
-
 /// <summary>A tab of the bank: which offers it shows, and how.</summary>
 public partial class BankGroup
 {

@@ -2,12 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public enum GameSceneName
-{
-    Unknown, AdventureScene, BattleScene, CrewDisplayScene, CrewMergeScene, InspectScene, IntroScene, LoadingScene, LotteryScene, MainScene,
-    RewardCollectionScene, StoryScene, TournamentRewardScene, QuizScene, CrateRewardScene, FeatureScene,
-}
-
 /// <summary>Leads from anywhere to what the current scene offers.</summary>
 public static partial class GameController
 {

@@ -127,7 +127,7 @@ public sealed class LayoutTests : IDisposable
     public void AGridFillsItsRows()
     {
         var panel = new SceneObject("panel") { Width = 100 };
-        var grid = panel.Add<Grid>();
+        var grid = panel.Add<Tiles>();
         (grid.CellSize, grid.Gap) = (new(30, 20), new(5, 5));
         var cells = Enumerable.Range(0, 5).Select(_ => Sized(panel, 1, 1)).ToArray();
         Assert.Equal(new Rect(0, 25, 30, 20), Place(cells[3]));

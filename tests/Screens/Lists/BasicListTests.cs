@@ -111,7 +111,7 @@ public sealed class BasicListTests : ListFixture
         var panel = Panel<Sections>();
         var headers = canvas.Add<Headers>();
         panel.listHeaderController = headers;
-        panel.sectionContainerTemplate = TemplateOf("<Grid padding=\"7\" gap=\"1 2\" />");
+        panel.sectionContainerTemplate = TemplateOf("<Tiles padding=\"7\" gap=\"1 2\" />");
         source.Rows = [1, 21, 22, 11, 2, 23, 12];
         panel.ReloadData();
         panel.ReloadData();
@@ -119,7 +119,7 @@ public sealed class BasicListTests : ListFixture
         Assert.Equal([[1, 2], [11, 12], [21, 22, 23]],
             panel.sectionContainers.Select(static c => c.GetAll<TestCell>().Select(static r => (int)r.Row!).ToArray()));
 
-        var grid = panel.sectionContainers[0].Get<Grid>()!;
+        var grid = panel.sectionContainers[0].Get<Tiles>()!;
         Assert.Equal((new Edges(7), new Vector2(1, 2), new Vector2(92, 132.5f)), (grid.Padding, grid.Gap, grid.CellSize));
         (panel.padding, panel.space) = (new Edges(0, 0, 0, 3), new Vector2(5, 6));
         panel.sectionContainerTemplate = TemplateOf("<Column gap=\"1\" />");

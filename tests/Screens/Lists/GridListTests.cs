@@ -17,7 +17,7 @@ public sealed class GridListTests : ListFixture
         var panel = new GridScrollPanelController<int>
         {
             scrollRect = area, defaultCellTemplate = TemplateOf("<Image component=\"TestGridCell\" />"),
-            gridLayoutGroup = grid.Add<Grid>(),
+            gridLayoutGroup = grid.Add<Tiles>(),
         };
         panel.gridLayoutGroup.CellSize = vertical ? new Vector2(50, 40) : new Vector2(40, 50);
         panel.gridLayoutGroup.Gap = new Vector2(10, 10);

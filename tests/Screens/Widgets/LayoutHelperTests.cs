@@ -9,9 +9,9 @@ public sealed class LayoutHelperTests : ListFixture
 {
     private SceneObject Box(float width, float height, SceneObject? parent = null) => new("box", parent ?? canvas) { Size = new Vector2(width, height) };
 
-    private Grid GridOf(float cellWidth, float cellHeight, float gap, SceneObject? on = null)
+    private Tiles GridOf(float cellWidth, float cellHeight, float gap, SceneObject? on = null)
     {
-        var grid = (on ?? Box(100, 100)).Add<Grid>();
+        var grid = (on ?? Box(100, 100)).Add<Tiles>();
         (grid.CellSize, grid.Gap) = (new Vector2(cellWidth, cellHeight), new Vector2(gap));
         return grid;
     }

@@ -38,7 +38,7 @@ public sealed class SmallWidgetTests : ListFixture
     private PageViewScript Pages(int count)
     {
         var view = Area<PageViewScript>(300, 100, vertical: false);
-        var grid = view.ContentObject.Add<Grid>();
+        var grid = view.ContentObject.Add<Tiles>();
         (grid.CellSize, grid.Gap, grid.Constraint) = (new Vector2(300, 100), new Vector2(20, 0), GridConstraint.FixedRows);
         for (var i = 0; i < count; i++) new SceneObject("page", view.ContentObject).Add<Image>();
         view.onPageViewChangedDelegate = p => told.Add($"view {p}");

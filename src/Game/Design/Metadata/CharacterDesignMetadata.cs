@@ -14,13 +14,3 @@ public partial class CharacterDesignMetadata : QVJsonObject
     public SpriteDesign? DeathSprite => Designs.Find<SpriteDesign>(DeathSpriteId);
     public QVAnimation? MeleeHitAnimation => Designs.Find<QVAnimation>(MeleeHitAnimationId);
 }
-
-public enum CharacterAttackType
-{
-    Default, Melee, Ranged,
-}
-
-public enum CharacterDeathType
-{
-    None, Explode, Flip,
-}

@@ -7,13 +7,3 @@ public enum RequirementConditionType
     SystemExploration, Research, Marker, Character, Promotion, Situation, LastPurchase, AllRooms, AllCharacters, AllItems,
     CharactersOfLevel, AllCharactersOfLevel, Trophies, CharactersOfRarity, AllCharactersOfRarity, Skin, UserType,
 }
-
-public enum RequirementOperator
-{
-    None, Equals, Greater, Less, GreaterOrEquals, LessOrEquals,
-}
-
-public enum RequirementSetOperator
-{
-    None, Or, And,
-}

@@ -2,9 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How design tables come: a few bulk requests, or one for each table.</summary>
-public enum DownloadDesignTypeEnum { Union = 1, Separate = 2 }
-
 /// <summary>The server's settings and today's live operations.</summary>
 public partial class SettingsManager : SingletonManager<SettingsManager>
 {

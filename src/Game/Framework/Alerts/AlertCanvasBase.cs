@@ -2,12 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public interface AlertCanvasInterface
-{
-    void ShowScreenBlocker();
-    void HideScreenBlocker();
-}
-
 /// <summary>A canvas over everything, with a grey screen that keeps taps from what is behind it.</summary>
 public abstract class AlertCanvasBase : Component, AlertCanvasInterface
 {

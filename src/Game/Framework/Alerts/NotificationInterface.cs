@@ -1,9 +1,4 @@
-using System.Diagnostics.CodeAnalysis;
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
-
-public enum AlertType { Inbox = 0, Task = 1 }
 
 /// <summary>What slides in at the top of the window.</summary>
 public interface NotificationInterface
@@ -24,22 +19,4 @@ public interface NotificationInterface
 
     /// <summary>It has arrived.</summary>
     void AnimateUI();
-}
-
-public interface IInboxNotification : NotificationInterface
-{
-    void ShowMessage(QVMessage message);
-}
-
-public interface ITaskNotification : NotificationInterface
-{
-    void SetTaskProgress(TaskProgress newTaskProgress);
-}
-
-public sealed record AlertNotification(int notificationId, SceneObject? notificationObject, AlertType alertType);
-
-public static class NotificationInterfaceExtension
-{
-    public static bool IsValid([NotNullWhen(true)] this NotificationInterface? notification) =>
-        notification is Component component ? component.IsAlive() && component.Object.ActiveInScene : notification != null;
 }

@@ -2,8 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public enum ButtonType { None = 0, Room = 1, Character = 2, Module = 3, Item = 4 }
-
 /// <summary>Remembers what a button or a room on a ship stands for.</summary>
 public sealed class ButtonData : Component
 {

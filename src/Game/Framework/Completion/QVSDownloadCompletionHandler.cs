@@ -32,26 +32,3 @@ public class QVSDownloadCompletionHandler : CompletionHandler
         downloadDelegate = null;
     }
 }
-
-/// <summary>Reports what was downloaded as well.</summary>
-public sealed class QVSDownloadObjectCompletionHandler<T> : QVSDownloadCompletionHandler
-{
-    public delegate void DownloadObjectDelegate(T? result, string message, bool success, ErrorCode errorCode);
-
-    private DownloadObjectDelegate? downloadObjectDelegate;
-
-    public QVSDownloadObjectCompletionHandler(SceneObject? owner, DownloadObjectDelegate? downloadDelegate)
-    {
-        AttachedObject = owner;
-        downloadObjectDelegate = downloadDelegate;
-    }
-
-    public void Invoke(T? result, string message, bool success, ErrorCode errorCode = ErrorCode.NoError) =>
-        Report(downloadObjectDelegate, report => report(result, message, success, errorCode));
-
-    public override void Invalidate()
-    {
-        base.Invalidate();
-        downloadObjectDelegate = null;
-    }
-}

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Xml;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -29,23 +27,4 @@ public class DataHandler
             .OrderByDescending(file => file.LastAccessTimeUtc).ThenByDescending(file => file.LastWriteTimeUtc).ToList();
 
     public static string GetRelativeProjectPathFromFullPath(string fullPath) => fullPath[fullPath.IndexOf("Assets", StringComparison.Ordinal)..];
-}
-
-public sealed class XMLHandler : DataHandler
-{
-    /// <summary>Reads the first element of that name; none when there is none.</summary>
-    public static T? DeserializeXML<T>(string xmlText, string xmlTag) where T : QVObject
-    {
-        using var reader = XmlReading.Open(xmlText);
-        while (reader.Read())
-        {
-            if (reader.NodeType == XmlNodeType.Element && reader.LocalName == xmlTag) return QVObject.Read<T>(reader);
-        }
-        return null;
-    }
-}
-
-public sealed class JSONHandler : DataHandler
-{
-    public static T? DeserializeJSON<T>(string jsonText) => JsonSerializer.Deserialize<T>(jsonText, Json.Lenient);
 }

@@ -2,13 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public interface IPoolItem
-{
-    /// <summary>Alike for all that were made from one template.</summary>
-    string ItemIdentifier { get; }
-    Component ItemComponent { get; }
-}
-
 /// <summary>Keeps objects that aren't shown any more, so that a list can take them again.</summary>
 public class SceneObjectPool<T> : IDisposable where T : Component, IPoolItem
 {

@@ -15,9 +15,3 @@ public class SpriteSettings
     /// <summary>The picture stays in memory when scenes change.</summary>
     public bool shouldPersistSprite;
 }
-
-/// <summary>What is shown while the picture is on its way.</summary>
-public sealed class PlaceholderSpriteSettings : SpriteSettings
-{
-    public Sprite? placeholderSprite;
-}

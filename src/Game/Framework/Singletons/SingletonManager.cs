@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>A manager of the whole game, reached through <see cref="Instance"/>; it can send server requests.</summary>

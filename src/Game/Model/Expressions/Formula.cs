@@ -1,8 +1,5 @@
 namespace Quorvane.Game;
 
-/// <summary>A text that can't be read as a formula.</summary>
-public sealed class FormulaException(string message) : Exception(message);
-
 /// <summary>
 /// An arithmetic and logic text over a subject, parsed once and evaluated as often as wanted. Truth counts 1, what isn't true 0.
 /// Arithmetic binds more loosely than comparisons and logic: "a+b>c" is a plus the truth of "b>c".

@@ -29,10 +29,3 @@ public class Friend : QVObject
 
     private static bool IsOpen(Friend other) => other.FriendType is FriendType.Invited or FriendType.Approval;
 }
-
-/// <summary>Pushed to a player whom somebody asks to be a friend.</summary>
-public class AddFriendPusherModel
-{
-    public string? FriendXml { get; set; }
-    public string? RequestMessage { get; set; }
-}

@@ -63,17 +63,3 @@ public class BattleReport : BattleTally
         items[key] = items.GetValueOrDefault(key) + quantity;
     }
 }
-
-/// <summary>The earlier, smaller form of the report.</summary>
-[JsonConverter(typeof(ReportJson<OldBattleReport>))]
-public class OldBattleReport : BattleTally
-{
-    // These take a side, and it makes no difference.
-    public long BattleOutcome(ReportContext context) => (long)battleOutcome;
-    public long BattleTime(ReportContext context) => lastFrame / 40;
-    public long ManualCommandCount(ReportContext context) => attackingShipReport!.manualCommandCount;
-
-    public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Old).Value(this);
-    public int EvalInt(string expression) => (int)Math.Ceiling(Eval(expression));
-    public void RunTestValues() => ReportWords.Old.AskAll(this);
-}

@@ -2,9 +2,6 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Which side a question is about; without one it is the defending side.</summary>
-public enum ReportContext { None = 0, AttackingShip = 1, DefendingShip = 2 }
-
 /// <summary>Both sides of a battle, and the questions that tasks and challenges ask about them.</summary>
 public abstract class BattleTally
 {

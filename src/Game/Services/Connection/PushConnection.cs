@@ -3,8 +3,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public enum PushState { Disconnected, Connecting, Connected, WaitingToReconnect }
-
 /// <summary>
 /// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection that breaks is
 /// opened again, each time after a longer pause, and joins the wanted channels anew.

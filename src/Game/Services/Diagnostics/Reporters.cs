@@ -2,21 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Counts what players do. The game runs without one.</summary>
-public interface IAnalytics
-{
-    void Event(string name, IReadOnlyDictionary<string, object> parameters);
-    void User(string name, string value);
-}
-
-/// <summary>Collects crashes. The game runs without one.</summary>
-public interface ICrashReporter
-{
-    void Line(string text);
-    void Failure(Exception exception);
-    void Key(string name, string value);
-}
-
 /// <summary>The outside services of this session; none out of the box.</summary>
 public static partial class Reporters
 {

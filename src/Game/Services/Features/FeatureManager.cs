@@ -4,13 +4,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hosted service of keys and values. Without one the built-in values hold.</summary>
-public interface IRemoteConfig
-{
-    /// <summary>None for a key that isn't set.</summary>
-    string? Get(string key);
-}
-
 public static partial class FeatureManager
 {
     public enum TaskProgressionDisplay { Always, Completion, Never }

@@ -13,10 +13,3 @@ public sealed class AppLinks
     /// <summary>Raised for each that comes while it runs.</summary>
     public Signal<string> Opened { get; } = new();
 }
-
-/// <summary>A scene whose menus can be opened by a link.</summary>
-public interface ILinkedScene
-{
-    /// <summary>Opens the panel that <see cref="DeepLinkManager.deeplinkURL"/> names.</summary>
-    void CheckDeepLink();
-}

@@ -2,47 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A login to the social network.</summary>
-public sealed record SocialLogin(string UserId, string Token, DateTime Expires, IReadOnlyList<string> Permissions);
-
-/// <summary>The social network's own part of the game.</summary>
-public interface ISocialNetwork
-{
-    bool IsInitialized { get; }
-    bool IsLoggedIn { get; }
-
-    /// <param name="visibility">Told whether the game shows, or the network's own screens cover it.</param>
-    void Initialize(Action done, Action<bool> visibility);
-
-    void ActivateApp();
-
-    /// <summary>Asks whether the player is logged in on this device: the player's id, or what went wrong.</summary>
-    void RetrieveLoginStatus(Action<string?, string?> done);
-
-    /// <summary>None when the player isn't logged in afterwards.</summary>
-    void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done);
-
-    void LogOut();
-}
-
-/// <summary>Tells whoever wants to log in that it can't be done here.</summary>
-internal sealed class NoSocialNetwork : ISocialNetwork
-{
-    public bool IsInitialized => true;
-    public bool IsLoggedIn => false;
-    public void Initialize(Action done, Action<bool> visibility) => done();
-    public void ActivateApp() { }
-    public void RetrieveLoginStatus(Action<string?, string?> done) => done(null, null);
-
-    public void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done)
-    {
-        AlertController.ShowAlert("Oops".Translate(), "This account can't be linked on this device.".Translate());
-        done(null);
-    }
-
-    public void LogOut() { }
-}
-
 /// <summary>Links the player to an account of the social network.</summary>
 public sealed class FacebookManager : SingletonManager<FacebookManager>
 {

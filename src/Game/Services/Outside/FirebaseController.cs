@@ -2,26 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Brings messages to the device while the game is closed.</summary>
-public interface ICloudMessages
-{
-    /// <summary>The name that messages for this device are sent to. Whoever knows it can send some: never log it.</summary>
-    Signal<string> TokenReceived { get; }
-
-    /// <summary>Tells the sender.</summary>
-    Signal<string> MessageReceived { get; }
-
-    void Subscribe(string topic);
-}
-
-/// <summary>No message ever comes.</summary>
-internal sealed class NoCloudMessages : ICloudMessages
-{
-    public Signal<string> TokenReceived { get; } = new();
-    public Signal<string> MessageReceived { get; } = new();
-    public void Subscribe(string topic) { }
-}
-
 /// <summary>Tells the game server, once for each login, where messages for this device go.</summary>
 public sealed class FirebaseController : SingletonManager<FirebaseController>
 {

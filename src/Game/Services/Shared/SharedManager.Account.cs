@@ -23,9 +23,3 @@ public partial class SharedManager
         if (failure != null) AlertController.ShowAlert("Account Verification".Translate(), failure.Message, isError: true);
     });
 }
-
-/// <summary>The settings, where an account can be registered.</summary>
-public interface IRegisterMenu
-{
-    void ShowRegisterMenu();
-}

@@ -2,18 +2,6 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A panel that explains one design.</summary>
-public interface IDesignInfoPanel<in TDesign>
-{
-    void ShowDesign(TDesign design);
-}
-
-/// <summary>A panel that explains an item and may offer to do something with it.</summary>
-public interface IItemInfoPanel
-{
-    void ShowItem(ItemDesign design, Action? buttonAction, string actionButtonText, string secondButtonText);
-}
-
 /// <summary>What the player reads after a tap on a reward.</summary>
 public partial class SharedManager
 {

@@ -27,7 +27,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     /// <summary>Those of the own object, unless others are named.</summary>
     public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
-    public Grid gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Grid>()!; set; } = null!;
+    public Tiles gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Tiles>()!; set; } = null!;
 
     [NotCopied]
     public SceneObjectPool<GridScrollCellController>? CellPool { get; private set; }

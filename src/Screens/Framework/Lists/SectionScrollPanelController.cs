@@ -62,7 +62,7 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
         var container = sectionContainerTemplate.Make(contentContainer);
         if (container.Get<LayoutGroup>() is not { } group) return container;
         if (IsPaddingChanged) group.Padding = padding;
-        if (group is Grid grid)
+        if (group is Tiles grid)
         {
             grid.CellSize = CellSize();
             if (space != default) grid.Gap = space;

@@ -16,7 +16,7 @@ public sealed class PageViewScript : ScrollArea
 
     public PageViewScript() => (Horizontal, Vertical) = (true, false);
 
-    private Grid gridLayout => ContentObject.Get<Grid>()!;
+    private Tiles gridLayout => ContentObject.Get<Tiles>()!;
     private float PageLength => gridLayout.CellSize.X + gridLayout.Gap.X;
     private float X => ContentObject.AnchoredPosition.X;
 

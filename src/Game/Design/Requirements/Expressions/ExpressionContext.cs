@@ -27,23 +27,3 @@ public sealed class ExpressionContext
         return variable;
     }
 }
-
-/// <summary>A parsed condition. Its variables can be set, and it evaluated, as often as wanted.</summary>
-public sealed class LogicExpression(ILogicResult expressionTree, ExpressionContext context) : ILogicResult
-{
-    public ILogicResult expressionTree { get; } = expressionTree;
-    public ExpressionContext Context { get; } = context;
-    public ExpressionVariable this[string name] => Context[name];
-
-    public bool GetResult() => expressionTree.GetResult();
-}
-
-/// <summary>A parsed number.</summary>
-public sealed class NumberExpression(INumberProvider expressionTree, ExpressionContext context) : INumberProvider
-{
-    public INumberProvider expressionTree { get; } = expressionTree;
-    public ExpressionContext Context { get; } = context;
-    public ExpressionVariable this[string name] => Context[name];
-
-    public double GetNumber() => expressionTree.GetNumber();
-}

@@ -3,9 +3,6 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>A text that can't be read as an expression.</summary>
-public sealed class ParseException(string message) : Exception(message);
-
 /// <summary>
 /// The functions of a parser, and what it has taken out of the text: each group in brackets is replaced by a token such as
 /// "$B0;", so that the text around it can be split without regard to what is inside.

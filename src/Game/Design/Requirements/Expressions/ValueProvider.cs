@@ -16,18 +16,3 @@ public class ValueProvider : ILogicResult, INumberProvider
     public virtual void Set(Func<bool> aValue) => (truth, number) = (new DelegateBool(aValue), null);
     public virtual void Set(Func<double> aValue) => (truth, number) = (null, new DelegateNumber(aValue));
 }
-
-/// <summary>A value that expressions name.</summary>
-public sealed class ExpressionVariable(string name) : ValueProvider
-{
-    public string Name { get; } = name;
-
-    public override string ToString() => Name;
-}
-
-/// <summary>Gives the text in a pair of braces its value.</summary>
-public interface ICommandParser
-{
-    /// <summary>True when this parser knows the command.</summary>
-    bool Parse(Parser aParser, string aCommand, out ValueProvider aResult);
-}

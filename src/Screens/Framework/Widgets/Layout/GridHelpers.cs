@@ -14,7 +14,7 @@ public sealed class GridCellResizer : SizeFollower
     public bool shouldClampHeight { get; set; }
     public Vector2 sizeClamp { get; set; }
     public Vector2 padding { get; set; }
-    public Grid? gridLayoutGroup { get; set; }
+    public Tiles? gridLayoutGroup { get; set; }
     public SceneObject? referenceRectTransform { get; set; }
 
     public void UpdateCellSize()
@@ -49,7 +49,7 @@ public sealed class GridColHeightExpand : SizeFollower
 /// <summary>Shares a width among a grid's fixed columns.</summary>
 public sealed class GridColResize : SizeFollower
 {
-    public Grid? gridLayoutGroup { get; set; }
+    public Tiles? gridLayoutGroup { get; set; }
     public SceneObject? referenceRectTransform { get; set; }
 
     public void UpdateCellSize()
@@ -65,7 +65,7 @@ public sealed class GridColResize : SizeFollower
 /// <summary>Centres a grid by its side paddings.</summary>
 public sealed class GridLayoutAligner : SizeFollower
 {
-    public Grid? gridLayoutGroup { get; set; }
+    public Tiles? gridLayoutGroup { get; set; }
     public SceneObject? referenceRectTransform { get; set; }
     public int maxColumnCount { get; set; } = 1;
     public Signal<Edges> paddingUpdated { get; } = new();
@@ -90,7 +90,7 @@ public sealed class GridLayoutDynamicConstraints : SizeFollower
 
     public void UpdateRowCount()
     {
-        if (Get<Grid>() is not { } grid) return;
+        if (Get<Tiles>() is not { } grid) return;
         var (room, cell, gap) = grid.Constraint == GridConstraint.FixedColumns
             ? (Object.Width - grid.Padding.Horizontal, grid.CellSize.X, grid.Gap.X)
             : (Object.Height - grid.Padding.Vertical, grid.CellSize.Y, grid.Gap.Y);
@@ -115,7 +115,7 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
     public bool keepNativeHeight { get; set; }
     public bool ignorePaddingX { get; set; }
     public bool ignorePaddingY { get; set; }
-    public Grid? gridLayoutGroup { get; set; }
+    public Tiles? gridLayoutGroup { get; set; }
     public SceneObject? referenceRectTransform { get; set; }
 
     public void UpdateCellSize()

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+public enum GridConstraint { Flexible, FixedColumns, FixedRows }
+
+/// <summary>Cells of one size from the upper left, row by row or column by column.</summary>
+public sealed class Tiles : LayoutGroup
+{
+    private Vector2 cellSize = new(25, 25);
+    private Vector2 gap;
+    private GridConstraint constraint;
+    private int count = 1;
+    private bool byColumns;
+
+    public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
+    public Vector2 Gap { get => gap; set => Set(ref gap, value); }
+    public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
+
+    /// <summary>Of the fixed columns or rows.</summary>
+    public int Count { get => count; set => Set(ref count, Math.Max(1, value)); }
+
+    /// <summary>Fills each column before the next, as a grid does that scrolls sideways.</summary>
+    public bool ByColumns { get => byColumns; set => Set(ref byColumns, value); }
+
+    internal override float Preferred(bool horizontal)
+    {
+        var cells = Placed().Count;
+        // Its height follows from the width it got; how wide it wants to be without a constraint is near a square.
+        var columns = horizontal && constraint == GridConstraint.Flexible ? (int)MathF.Ceiling(MathF.Sqrt(cells)) : Columns(cells);
+        var lines = horizontal ? columns : (cells + columns - 1) / Math.Max(1, columns);
+        return horizontal ? Padding.Horizontal + Length(lines, cellSize.X, gap.X) : Padding.Vertical + Length(lines, cellSize.Y, gap.Y);
+    }
+
+    internal override void Arrange(bool horizontal)
+    {
+        var children = Placed();
+        if (children.Count == 0) return;
+        var columns = Columns(children.Count);
+        var rows = byColumns ? RowsOfColumn(children.Count) : (children.Count + columns - 1) / columns;
+        var own = Object.SizeUnsettled();
+        var used = horizontal ? Length(Math.Min(columns, children.Count), cellSize.X, gap.X) : Length(rows, cellSize.Y, gap.Y);
+        var room = horizontal ? own.X - Padding.Horizontal : own.Y - Padding.Vertical;
+        var start = (horizontal ? Padding.Left : Padding.Top) + (room - used) * AlignShare(horizontal);
+        for (var i = 0; i < children.Count; i++)
+        {
+            var (column, row) = byColumns ? (i / rows, i % rows) : (i % columns, i / columns);
+            if (horizontal) children[i].PlaceByGroup(true, start + column * (cellSize.X + gap.X), cellSize.X);
+            else children[i].PlaceByGroup(false, own.Y - start - row * (cellSize.Y + gap.Y) - cellSize.Y, cellSize.Y);
+        }
+    }
+
+    private int Columns(int cells)
+    {
+        if (constraint == GridConstraint.FixedColumns) return count;
+        if (constraint == GridConstraint.FixedRows) return Math.Max(1, (cells + count - 1) / count);
+        if (byColumns) return Math.Max(1, (cells + RowsOfColumn(cells) - 1) / RowsOfColumn(cells));
+        var room = Object.SizeUnsettled().X - Padding.Horizontal;
+        return Math.Max(1, (int)((room + gap.X + 0.01f) / Math.Max(1, cellSize.X + gap.X)));
+    }
+
+    private int RowsOfColumn(int cells)
+    {
+        if (constraint == GridConstraint.FixedRows) return count;
+        if (constraint == GridConstraint.FixedColumns) return Math.Max(1, (cells + count - 1) / count);
+        var room = Object.SizeUnsettled().Y - Padding.Vertical;
+        return Math.Max(1, (int)((room + gap.Y + 0.01f) / Math.Max(1, cellSize.Y + gap.Y)));
+    }
+
+    private static float Length(int lines, float size, float gap) => lines == 0 ? 0 : lines * (size + gap) - gap;
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CharacterDeathType
+{
+    None, Explode, Flip,
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Colours as "255,128,0".</summary>
+internal sealed class ColorJson : JsonConverter<Color>
+{
+    public override Color Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+        reader.GetString() is { } text && text.Split(',') is [var red, var green, var blue, ..]
+            ? ColorText.Read($"{red},{green},{blue}") : throw new JsonException("A colour has three parts.");
+
+    public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+        writer.WriteStringValue(value.To32() is var (red, green, blue, _) ? string.Create(CultureInfo.InvariantCulture, $"{red},{green},{blue}") : "");
+}

@@ -1,0 +1,13 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quorvane.Game;
+
+/// <summary>Dates as records write them; what can't be read is no date.</summary>
+internal sealed class DateJson : JsonConverter<DateTime>
+{
+    public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+        XmlValues.ReadOrNone(reader.GetString() ?? "", out DateTime date) ? date : XmlValues.OriginDate;
+
+    public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(XmlValues.WriteOrNone(value));
+}

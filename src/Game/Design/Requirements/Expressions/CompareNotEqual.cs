@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public sealed class CompareNotEqual(INumberProvider op1, INumberProvider op2) : CompareStatement(op1, op2)
+{
+    public override bool Compare(double a, double b) => a != b;
+}

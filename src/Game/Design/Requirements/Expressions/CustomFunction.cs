@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+/// <summary>A call; the function reads its parameters anew each time.</summary>
+public sealed class CustomFunction(Func<ParameterList, double> aFunc, ParameterList aParams) : INumberProvider
+{
+    public double GetNumber() => aFunc(aParams);
+}

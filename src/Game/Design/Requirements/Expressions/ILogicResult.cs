@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+/// <summary>Something that is true or false.</summary>
+public interface ILogicResult
+{
+    bool GetResult();
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+public sealed class OperationAdd(params INumberProvider[] aInputs) : INumberProvider
+{
+    /// <summary>Sums within the sum are part of it.</summary>
+    public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i => i is OperationAdd sum ? sum.inputs : [i])];
+
+    public double GetNumber() => inputs.Sum(static i => i.GetNumber());
+
+    public override string ToString() => string.Concat(inputs.Select(static (input, i) => i == 0 || input is OperationNegate ? $"{input}" : $"+{input}"));
+}

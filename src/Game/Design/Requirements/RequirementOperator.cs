@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum RequirementOperator
+{
+    None, Equals, Greater, Less, GreaterOrEquals, LessOrEquals,
+}

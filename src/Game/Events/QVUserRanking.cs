@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+/// <summary>The player's place among all.</summary>
+[XmlName("FindUserRanking")]
+public sealed class QVUserRanking : QVObject
+{
+    public int Ranking { get; set; }
+    public int TotalUsers { get; set; }
+    public int TotalActiveUsers { get; set; }
+    public DateTime LastCachedTime { get; set; }
+}

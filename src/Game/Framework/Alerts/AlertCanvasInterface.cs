@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public interface AlertCanvasInterface
+{
+    void ShowScreenBlocker();
+    void HideScreenBlocker();
+}

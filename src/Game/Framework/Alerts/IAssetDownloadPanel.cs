@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+public interface IAssetDownloadPanel
+{
+    AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction);
+    void ToggleStaticLoadingIndicator(bool shouldShow, string text);
+    bool IsOpen();
+}

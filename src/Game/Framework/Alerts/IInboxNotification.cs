@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface IInboxNotification : NotificationInterface
+{
+    void ShowMessage(QVMessage message);
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface ILoginPanel
+{
+    void ShowLogin(Action? cancelAct);
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface ITaskNotification : NotificationInterface
+{
+    void SetTaskProgress(TaskProgress newTaskProgress);
+}

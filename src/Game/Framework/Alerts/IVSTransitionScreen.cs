@@ -1,0 +1,10 @@
+namespace Quorvane.Game;
+
+public interface IVSTransitionScreen
+{
+    /// <summary>Its object shows and isn't faded out.</summary>
+    bool IsVisible { get; }
+
+    void UpdateUI(QVBattle? battleModel);
+    void ToggleVisibility(bool isShown, Action? endAction);
+}

@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+public interface IWaitPanel
+{
+    void ShowWaitPanel(string message, bool showLoadIcon = true);
+    void HideWaitPanel();
+    bool IsOpen();
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public sealed class DeactiveTargetEvent : TargetEvent
+{
+    public void TriggerDeactiveTarget() => Switch(false);
+    protected override void Trigger() => TriggerDeactiveTarget();
+}

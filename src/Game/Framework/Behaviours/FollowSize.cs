@@ -1,0 +1,13 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public sealed class FollowSize : Component
+{
+    public SceneObject? target { get; set; }
+
+    protected override void OnFrame()
+    {
+        if (target.IsAlive()) Object.SizeDelta = target.SizeDelta;
+    }
+}

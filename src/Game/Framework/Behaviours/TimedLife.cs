@@ -1,0 +1,20 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Like <see cref="AutoDestroy"/>, but hiding the object only stops the clock.</summary>
+public sealed class TimedLife : Component
+{
+    public float lifetime { get; set; } = 1;
+
+    [NotCopied]
+    public float timeRemaining { get; set; } = 1;
+
+    protected override void OnStart() => timeRemaining = lifetime;
+
+    protected override void OnFrame()
+    {
+        if (timeRemaining > 0) timeRemaining -= (float)Clock.Current.Delta;
+        else Object.Destroy();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+/// <summary>Belongs to nobody: it reports whatever has happened since.</summary>
+public sealed class DownloadActionCompletionHandler<T>(DownloadObjectCompletionHandler<T>.DownloadObjectDelegate? downloadDelegate) : DownloadObjectCompletionHandler<T>(null, downloadDelegate)
+{
+    public override void Invoke(T? result, string message, bool success, int errorCode) =>
+        Report(downloadObjectDelegate, true, report => report(result, message, success, errorCode));
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface IClientReserveObjectDelegate
+{
+    void OnClientReserveObjectsUpdate(IReserveObject? reserveObject);
+}

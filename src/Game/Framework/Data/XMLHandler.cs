@@ -1,0 +1,17 @@
+using System.Xml;
+
+namespace Quorvane.Game;
+
+public sealed class XMLHandler : DataHandler
+{
+    /// <summary>Reads the first element of that name; none when there is none.</summary>
+    public static T? DeserializeXML<T>(string xmlText, string xmlTag) where T : QVObject
+    {
+        using var reader = XmlReading.Open(xmlText);
+        while (reader.Read())
+        {
+            if (reader.NodeType == XmlNodeType.Element && reader.LocalName == xmlTag) return QVObject.Read<T>(reader);
+        }
+        return null;
+    }
+}

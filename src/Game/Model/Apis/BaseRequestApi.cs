@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class BaseRequestApi : BaseApi
+{
+    public Guid AccessToken { get; set; }
+}

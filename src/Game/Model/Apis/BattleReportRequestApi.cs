@@ -1,0 +1,16 @@
+namespace Quorvane.Game;
+
+/// <summary>A finished battle: its report, its manual commands and a check value.</summary>
+public class BattleReportRequestApi : BattleRequestApi
+{
+    public BattleReport? battleReport { get; set; }
+    public string? manualCommands { get; set; }
+    public string? z { get; set; }
+
+    public override string ToJson() => EncipheredJson.Write(ToJsonBase());
+    public string ToJsonBase() => base.ToJson();
+    public string ToJsonNonEncrypted64() => ToJsonBase().EncodeBase64String();
+
+    public static BattleReportRequestApi FromJson(string json) => EncipheredJson.Read<BattleReportRequestApi>(json);
+    public static BattleReportRequestApi FromJsonNonEncrypted64(string json) => FromJson<BattleReportRequestApi>(json.DecodeFromBase64String());
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class CloudLoginRequestApi : DeviceLoginRequestApi
+{
+    public string? Token { get; set; }
+}

@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public class DeviceLoginRequestApi : LoginRequestApi;

@@ -1,0 +1,15 @@
+using System.Text.Json;
+
+namespace Quorvane.Game;
+
+/// <summary>A record that travels enciphered: its JSON through the payload cipher, then once more as Base64.</summary>
+public static class EncipheredJson
+{
+    public static string Write(string json) => json.GenerateEncryptedJSON().EncodeBase64String();
+
+    public static T Read<T>(string text) where T : class, new()
+    {
+        var json = text.DecodeFromBase64String().DecryptEncryptedJSON();
+        return json.Length > 0 ? Jsonable.FromJson<T>(json) : throw new JsonException("The payload can't be deciphered.");
+    }
+}

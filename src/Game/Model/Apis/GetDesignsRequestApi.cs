@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class GetDesignsRequestApi : EngineToolRequestApi
+{
+    public QVSAdminDesignType QVSAdminDesignType { get; set; }
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+/// <summary>Goes through the store with a purchase and comes back with its receipt.</summary>
+public class IAPPayload : BaseApi
+{
+    public int userId { get; set; }
+    public int promotionDesignId { get; set; }
+
+    public override string ToJson() => EncipheredJson.Write(base.ToJson());
+    public static IAPPayload FromJson(string json) => EncipheredJson.Read<IAPPayload>(json);
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface IUrl
+{
+    string ToQueryString();
+}

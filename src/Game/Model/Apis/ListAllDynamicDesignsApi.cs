@@ -1,0 +1,9 @@
+namespace Quorvane.Game;
+
+/// <summary>The tables that change often.</summary>
+public sealed class ListAllDynamicDesignsApi : DesignVersionsApi
+{
+    public int ListItemDesignVersion { get; set; }
+    public int ListAllPromotionDesignVersion { get; set; }
+    public int ListAllTaskDesignVersion { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class ListFleetMessagesApi : BasePaginatedRequestApi
+{
+    public bool includeDonationMessages { get; set; } = true;
+}

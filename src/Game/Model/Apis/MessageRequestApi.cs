@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class MessageRequestApi : BaseRequestApi
+{
+    public string? Message { get; set; }
+}

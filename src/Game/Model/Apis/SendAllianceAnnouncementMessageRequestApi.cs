@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SendAllianceAnnouncementMessageRequestApi : SendAllianceMessageRequestApi
+{
+    public bool IsPushNotification { get; set; }
+}

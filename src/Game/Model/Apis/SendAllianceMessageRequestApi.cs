@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SendAllianceMessageRequestApi : MessageRequestApi
+{
+    public int AllianceId { get; set; }
+}

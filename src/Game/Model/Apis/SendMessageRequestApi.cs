@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SendMessageRequestApi : MessageRequestApi
+{
+    public string? ChannelKey { get; set; }
+}

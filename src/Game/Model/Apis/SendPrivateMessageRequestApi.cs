@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SendPrivateMessageRequestApi : MessageRequestApi
+{
+    public int ToUserId { get; set; }
+}

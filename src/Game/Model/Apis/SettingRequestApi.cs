@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SettingRequestApi : BaseRequestApi
+{
+    public string LanguageKey { get; set; } = "en";
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class SteamDeviceLoginRequestApi : DeviceLoginRequestApi
+{
+    public string? Ticket { get; set; }
+}

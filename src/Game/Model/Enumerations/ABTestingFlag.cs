@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ABTestingFlag
+{
+    ABTestingFlagA = 1, ABTestingFlagB = 2,
+}

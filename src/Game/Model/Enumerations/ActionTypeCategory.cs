@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ActionTypeCategory
+{
+    SetPower, Target, SetItem, UseSpecialPower,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ActionTypeParameterRelativity
+{
+    None, Relative, Absolute, Percentage, Highest, Lowest,
+}

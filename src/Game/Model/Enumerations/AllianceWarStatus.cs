@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AllianceWarStatus
+{
+    Playing, AttackingAllianceWin, DefendingAllianceWin, Draw,
+}

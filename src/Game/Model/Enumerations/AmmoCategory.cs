@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AmmoCategory
+{
+    None, Ammo, Android, Craft, Module, Charge,
+}

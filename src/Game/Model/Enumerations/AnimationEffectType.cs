@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AnimationEffectType
+{
+    None, Normal, Multiply, Laser, Trail,
+}

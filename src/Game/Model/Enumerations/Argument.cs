@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum Argument
+{
+    All, Power, Target, Item,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AssetType
+{
+    None, EngineMaterial, EngineModel, Sprite, Sound, Texture,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AuthenticationType
+{
+    None, Basic, JWT, SMS,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum AvailabilityUserType
+{
+    NormalUser = 1, AllianceUser = 2,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum BackgroundEffectType
+{
+    Normal, Lightning, Nebula, Asteroid, Mirror, Solar,
+}

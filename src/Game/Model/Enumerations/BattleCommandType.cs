@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public enum BattleCommandType
+{
+    SetPower, SetTarget, SetAIEnabled, SetCharacterAIEnabled, SetRoomAIEnabled, SetItem, Escape, UseSpecialPower, UseItem,
+    SelectCharacter,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum BattleSyncEntity
+{
+    None, Ship, Room, Character, Lift, Missile, Craft,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CasinoMatchType
+{
+    None, CasinoWar, Poker, BlackJack,
+}

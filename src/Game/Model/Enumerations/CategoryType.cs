@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CategoryType
+{
+    Weapon, Defence, Support, Resources, Superweapon, None,
+}

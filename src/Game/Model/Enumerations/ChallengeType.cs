@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ChallengeType
+{
+    AI, GalaxyMap, ShipChallenge, WarGame,
+}

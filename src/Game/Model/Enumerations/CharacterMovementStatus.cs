@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public enum CharacterMovementStatus
+{
+    Stand, Walking, WalkingToCenterPointToCallLift, MovingByLift, CallLift, WaitForLift, WalkToLift, RepairYourRoom,
+    AttackEnemyRoom, AttackEnemyCharacter,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CharacterStatus
+{
+    Stand, Move, Action, Attack, Lift,
+}

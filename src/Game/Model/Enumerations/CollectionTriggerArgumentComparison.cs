@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CollectionTriggerArgumentComparison
+{
+    None, Higher, Lower, Equal, NotEqual, HigherOrEqual, LowerOrEqual,
+}

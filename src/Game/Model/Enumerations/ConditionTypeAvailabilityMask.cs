@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ConditionTypeAvailabilityMask
+{
+    None, TargetRoom, TargetCharacter,
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public enum ConditionTypeCategory
+{
+    YourShip, YourRoom, YourCharacter, EnemyShip, EnemyRoom, EnemyCharacter, None, Current, EnemyCraft, TargetRoom, YourCraft,
+    CurrentRoom, OriginRoom, AllEnemyRoom, AllFriendlyRoom, YourMissiles, EnemyMissiles,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum Contributor
+{
+    None, Mod, Translator, CommunityManager,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CraftPathingType
+{
+    Attack, Defend, Both,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum CrewSpriteType
+{
+    None, HeadDefault, BodyDefault, LegDefault, HeadAction, BodyAction, LegAction,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum DailyRewardType
+{
+    Vorazir, Mineral, Gas, Item, Crew,
+}

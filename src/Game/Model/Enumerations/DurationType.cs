@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum DurationType
+{
+    None, Permanent, Monthly, Yearly,
+}

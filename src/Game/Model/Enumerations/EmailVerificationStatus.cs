@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum EmailVerificationStatus
+{
+    None, IsEmailInvalid, IsEmailValid, IsEmailVerified,
+}

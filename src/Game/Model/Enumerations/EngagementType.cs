@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum EngagementType
+{
+    None, Standard, Invasion, Raid, Boss,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum EnvironmentType
+{
+    None, Asteroid, Solar,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum FileType
+{
+    File, Sprite, TextureAtlas, Sound, AssetBundle,
+}

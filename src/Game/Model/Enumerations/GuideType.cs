@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum GuideType
+{
+    None, BuyRoom, BuyCharacter, UpgradeRoom, UpgradeCharacter, BuyShip, PVP, StartGuide,
+}

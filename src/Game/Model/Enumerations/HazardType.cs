@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum HazardType
+{
+    None, EMP, Fire, Freeze,
+}

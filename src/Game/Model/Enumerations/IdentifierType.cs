@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum IdentifierType
+{
+    None, IPAddress, DeviceKey, SteamId, UserId,
+}

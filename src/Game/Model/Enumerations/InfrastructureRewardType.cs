@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum InfrastructureRewardType
+{
+    Default, ShipCapacity, EngagementLives, EngagementAttacks,
+}

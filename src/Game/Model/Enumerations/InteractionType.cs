@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum InteractionType
+{
+    USER_AS_SELLER, USER_AS_BUYER,
+}

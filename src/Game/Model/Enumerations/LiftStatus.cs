@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum LiftStatus
+{
+    Stand, Moving, CarryingCharacter, WaitingForCharacterToGoIn, WaitingForCharacterToGoOut,
+}

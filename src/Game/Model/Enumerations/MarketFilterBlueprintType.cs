@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MarketFilterBlueprintType
+{
+    All, Room, Ship, AI,
+}

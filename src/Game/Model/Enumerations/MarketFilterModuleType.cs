@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MarketFilterModuleType
+{
+    All, Trap, Barrier, Sprinkler, Turret,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MatchingStatus
+{
+    Unknown, Excluded, Inactive, Active,
+}

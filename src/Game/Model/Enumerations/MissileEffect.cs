@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MissileEffect
+{
+    None, Slow, Weaken, Break, Hack, Pierce, PoisonCrew, PoisonRoom,
+}

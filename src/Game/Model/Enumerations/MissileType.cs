@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MissileType
+{
+    Laser, Rocket, LongDistanceMissile, Teleport,
+}

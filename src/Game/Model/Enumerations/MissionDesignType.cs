@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MissionDesignType
+{
+    None, Single, Surprise, Instant, Exploration, Hybrid,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum MissionEventType
+{
+    Battle, Adventure, Story, Votes,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum OpenType
+{
+    None, QQ, Wechat,
+}

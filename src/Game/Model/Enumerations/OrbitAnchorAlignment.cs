@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum OrbitAnchorAlignment
+{
+    None, Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight,
+}

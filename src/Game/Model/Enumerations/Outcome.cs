@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum Outcome
+{
+    None, Win, Draw, Loss,
+}

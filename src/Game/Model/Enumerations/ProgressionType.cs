@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ProgressionType
+{
+    Linear, EaseIn, EaseOut,
+}

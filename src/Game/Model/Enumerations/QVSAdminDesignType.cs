@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum QVSAdminDesignType
+{
+    None, ItemDesign, RoomDesign, CharacterDesign,
+}

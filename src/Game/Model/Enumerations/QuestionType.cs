@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum QuestionType
+{
+    Unknown, Item, Character, Room, Custom,
+}

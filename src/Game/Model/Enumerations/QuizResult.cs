@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum QuizResult
+{
+    Incorrect, Correct, NotAnswerred,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ReportType
+{
+    None, TopSpenders, Trophy, LastLoginDate, Admin, Everyone,
+}

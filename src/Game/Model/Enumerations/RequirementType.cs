@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum RequirementType
+{
+    None, RoomDesignType, MissileDesignType, ResearchDesignType, Crew, Mineral, Gas,
+}

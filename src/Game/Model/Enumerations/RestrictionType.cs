@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum RestrictionType
+{
+    None, PublicChat, Market, Account, IAP, ToBeReviewed,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum RewardType
+{
+    None, FrequentFlyer, Tournament, BattlePassStandard, BattlePassPremium,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum SaleStatus
+{
+    Unknown, Listed, Sold, Expired, PurchasePending, ExpiryPending,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ShipStatus
+{
+    Online, Offline, Attacking, Defending, Searching,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ShipType
+{
+    None, Player, Alliance, Both, Template,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum SituationType
+{
+    None, Environmental, User,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum SpecialRuleType
+{
+    None, CrewLevel, CrewReplacement, CollectionReplacement, BattleFramesLimit,
+}

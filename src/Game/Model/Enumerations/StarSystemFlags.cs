@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum StarSystemFlags
+{
+    None, Disabled,
+}

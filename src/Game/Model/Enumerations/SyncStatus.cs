@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum SyncStatus
+{
+    None, Untested, Testing, Passed, Failed,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum TargetType
+{
+    None, SingleRoom, RandomRoom, Craft,
+}

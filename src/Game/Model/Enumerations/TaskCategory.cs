@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+public enum TaskCategory
+{
+    None, Standard, Competition, Global, BattlePassDaily, BattlePassSeason, BattlePassDailyTemplate, BattlePassSeasonTemplate,
+    BattlePassDailyReroll, Theme, Fleet,
+}

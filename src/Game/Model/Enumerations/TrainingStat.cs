@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum TrainingStat
+{
+    Unknown, Hp, Attack, Science, Repair, Stamina, Weapon, Pilot, Engine, Ability, Xp,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum TransactionType
+{
+    None, MoPub, Engine, Tapjoy, Admob, RegionalAds,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum TranslationType
+{
+    Both, Server, Client, Others,
+}

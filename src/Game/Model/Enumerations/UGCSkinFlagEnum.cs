@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum UGCSkinFlagEnum
+{
+    Draft, Review, Approved, Block, MigratedToDesign,
+}

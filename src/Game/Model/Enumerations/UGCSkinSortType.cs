@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum UGCSkinSortType
+{
+    Votes, Newest, Oldest, Liked, MyCreations,
+}

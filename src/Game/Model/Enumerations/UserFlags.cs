@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum UserFlags
+{
+    None, AllowForceBTest,
+}

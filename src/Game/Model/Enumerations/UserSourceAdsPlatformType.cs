@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum UserSourceAdsPlatformType
+{
+    Unknown, AdSourceA, Baidu, Tiktok, Bilibili, NoReportingUser,
+}

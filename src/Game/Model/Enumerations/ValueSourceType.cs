@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public enum ValueSourceType
+{
+    Db, GoogleSheets, Invalid,
+}

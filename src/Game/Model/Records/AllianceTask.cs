@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A fleet's progress on a task.</summary>
+public class AllianceTask : QVObject
+{
+    public int AllianceTaskId { get; set; }
+    public int TaskDesignId { get; set; }
+    public int AllianceId { get; set; }
+    public int ProgressValue { get; set; }
+    public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
+
+    public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
+    public bool HasExpired => TaskDesign is { } design && Clock.Current.Utc > design.AvailableTo;
+    public bool HasStarted => TaskDesign is { } design && design.AvailableFrom < Clock.Current.Utc;
+    public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
+
+    public virtual void MapFrom(AllianceTask qvTask) =>
+        (TaskDesignId, AllianceId, ProgressValue) = (qvTask.TaskDesignId, qvTask.AllianceId, qvTask.ProgressValue);
+}

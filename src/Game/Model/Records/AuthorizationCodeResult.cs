@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public class AuthorizationCodeResult : RefreshTokenResult
+{
+    public string? refresh_token { get; set; }
+}

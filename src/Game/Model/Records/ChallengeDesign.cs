@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A timed competition with lives, a fee, prizes, and an objective that is judged by battle reports.</summary>
+public class ChallengeDesign : QVObject
+{
+    public const string ALL_CHALLENGEDESIGNS_CACHE = "allChallengeDesigns";
+
+    private const int UnknownPoster = 8028;
+
+    private Meaning<ChallengeDesignMetadata> metadata;
+    private Meaning<List<QVRequirementSet>> requirements;
+    private Meaning<List<QVResourceGroup>> rewards;
+    private Meaning<List<ChallengeRewardMetadata>> bands;
+
+    public ChallengeDesign() { }
+
+    /// <summary>Stands in for a design that the table doesn't have.</summary>
+    public ChallengeDesign(int requestedId)
+    {
+        ChallengeDesignId = requestedId;
+        var challenge = "Challenge".Translate();
+        Name = string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), challenge);
+        Description = string.Format(CultureInfo.InvariantCulture, "This {0} is currently available. Please check again later.".Translate(), challenge);
+        (ButtonAnimationId, PosterSpriteId) = (0, UnknownPoster);
+        StartDate = EndDate = XmlValues.OriginDate;
+    }
+
+    public int ChallengeDesignId { get; set; }
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+    public int ChallengeArgument { get; set; }
+    public int ChallengeScoringArgument { get; set; }
+    public int Lives { get; set; } = 3;
+    public int EntryFee { get; set; }
+    public int BasePrize { get; set; }
+    public int MinBattlePrize { get; set; }
+    public int MaxBattlePrize { get; set; }
+    public int SpecialRuleArgument { get; set; }
+    public string OpponentShipIds { get; set; } = "";
+    public int Flags { get; set; }
+    public string RewardString { get; set; } = "";
+    public string RequirementString { get; set; } = "";
+    [XmlName("ChallengeDesignMetadata")] public string ChallengeDesignMetadata { get; set; } = "";
+    public string ObjectiveArgument { get; set; } = "";
+    public string ObjectiveCondition { get; set; } = "";
+    public string ScoreTitle { get; set; } = "";
+    public SpecialRuleType SpecialRuleType { get; set; }
+    public ChallengeScoringType ChallengeScoringType { get; set; }
+    public ChallengeType ChallengeType { get; set; }
+    public int? ButtonAnimationId { get; set; }
+    public DateTime StartDate { get; set; } = Clock.Current.DeviceUtc;
+    public DateTime EndDate { get; set; } = Clock.Current.DeviceUtc;
+    public int? RootAchievementDesignId { get; set; }
+    public int? PosterSpriteId { get; set; }
+
+    [NotXml] public MissionDesignStatus ApprovalFlags { get; set; }
+
+    public bool IsRealTime => HasFlag(ChallengeFlags.IsRealTime);
+    public bool IsFirstFree => HasFlag(ChallengeFlags.IsFirstFree);
+    public bool IsSinglePlay => HasFlag(ChallengeFlags.IsSinglePlay);
+    public bool IsManualCommandEnabled => HasFlag(ChallengeFlags.IsManualCommandEnabled);
+
+    /// <summary>War games can still be looked at three days after their end.</summary>
+    public bool IsAvailable => EndDate.AddDays(ChallengeType == ChallengeType.WarGame ? 3 : 0) > Clock.Current.Utc;
+    public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
+    public bool IsExpired => EndDate < Clock.Current.Utc;
+    public bool IsVisible => IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
+
+    /// <summary>Each win in a row makes the next entry dearer.</summary>
+    public int ConvertedEntryFee => (int)(EntryFee * Math.Pow(1.2, CurrentPlayer.Instance.DailyChallengeWinStreak));
+
+    /// <summary>The score of somebody who has none yet.</summary>
+    public int BaseScore
+    {
+        get
+        {
+            if (!HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
+            var limited = SpecialRuleType == SpecialRuleType.BattleFramesLimit;
+            return ObjectiveArgument switch
+            {
+                "BattleFrames" => limited ? SpecialRuleArgument : 7200,
+                "BattleTime" => limited ? SpecialRuleArgument / 40 : 180,
+                _ => 9999999,
+            };
+        }
+    }
+
+    public ChallengeDesignMetadata? ChallengeMetadata => metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);
+    public QVAnimation? ButtonQVAnimation => Designs.Find<QVAnimation>(ButtonAnimationId);
+    public SpriteDesign? PosterSprite => Designs.Find<SpriteDesign>(PosterSpriteId);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
+
+    [NotXml]
+    public List<QVResourceGroup>? Rewards
+    {
+        get => rewards.Of(RewardString, static text => string.IsNullOrEmpty(text) ? null : RewardText.Read(text));
+        set => rewards.Set(value);
+    }
+
+    /// <summary>The rewards of a war game, by rank.</summary>
+    public List<ChallengeRewardMetadata> ChallengeRewards => GetRewardString();
+
+    public List<ChallengeRewardMetadata> GetRewardString() =>
+        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text!, Json.Lenient))!;
+
+    public bool HasFlag(int flag) => (flag & Flags) > 0;
+    public bool HasFlag(ChallengeFlags flag) => HasFlag((int)flag);
+}

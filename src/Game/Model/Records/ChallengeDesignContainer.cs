@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("ChallengeDesigns")]
+public sealed class ChallengeDesignContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<ChallengeDesign> challengeDesigns = [];
+}

@@ -1,0 +1,47 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A fleet war over a star system, for a limited time.</summary>
+public class Engagement : QVObject
+{
+    public int EngagementId { get; set; }
+    public int AttackingEngagementGroupId { get; set; }
+    public int DefendingEngagementGroupId { get; set; }
+    public string AttackingEngagementGroupName { get; set; } = "";
+    public string DefendingEngagementGroupName { get; set; } = "";
+    public int? AttackingAllianceId { get; set; }
+    public int? DefendingAllianceId { get; set; }
+    public OutcomeType OutcomeType { get; set; } = OutcomeType.Waiting;
+    public EngagementScoringType ScoringType { get; set; }
+    public DateTime StartDate { get; set; } = new(2000, 1, 1);
+    public DateTime EndDate { get; set; } = new(2000, 1, 1);
+    public string RewardString { get; set; } = "";
+    public int AttackingPoints { get; set; }
+    public int DefendingPoints { get; set; }
+    public EngagementType EngagementType { get; set; }
+    public int? StarSystemId { get; set; }
+    public EngagementGroup? AttackingEngagementGroup { get; set; }
+    public EngagementGroup? DefendingEngagementGroup { get; set; }
+
+    /// <summary>Negative after the end.</summary>
+    public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
+    public double DurationRemaining => DurationTimeSpan.TotalSeconds;
+
+    public EngagementGroupUser? PlayerEngagementGroupUser => GetEngagementGroupUserByUserId(CurrentPlayer.Instance.Id);
+
+    /// <summary>The attackers are asked first.</summary>
+    public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
+        (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
+
+    public string EngagementTypeString => (EngagementType switch
+    {
+        EngagementType.Invasion => "Invasion",
+        EngagementType.Raid => "Raid",
+        _ => "Battle",
+    }).Translate();
+
+    /// <summary>Named after the star system that its marker on the map goes to.</summary>
+    public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
+        ? $"{EngagementTypeString} of {Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle}" : "Engagement".Translate();
+}

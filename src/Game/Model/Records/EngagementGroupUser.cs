@@ -1,0 +1,31 @@
+namespace Quorvane.Game;
+
+/// <summary>A fighter of one side.</summary>
+public class EngagementGroupUser : QVObject
+{
+    public QVUser? User { get; set; }
+    public int EngagementGroupUserId { get; set; }
+    public int EngagementGroupId { get; set; }
+    public string EngagementGroupUserName { get; set; } = "";
+    public int UserId { get; set; }
+    public EngagementApprovalState ApprovalState { get; set; }
+    public EngagementGroupUserState EngagementGroupUserState { get; set; }
+    public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
+    public double Hp { get; set; }
+    public int LivesUsed { get; set; }
+    public int AttacksUsed { get; set; }
+    public int ShipDesignId { get; set; } = 1;
+    public int MaxAttacks { get; set; } = 1;
+    public int MaxLives { get; set; } = 1;
+    public string AttackedEngagementGroupUserIds { get; set; } = "";
+    public int Score { get; set; }
+    public int PowerScore { get; set; }
+    public UserType UserType { get; set; }
+
+    public int AttacksLeft => MaxAttacks - AttacksUsed;
+    public int LivesLeft => MaxLives - LivesUsed;
+
+    /// <summary>Lives that are left count with the ship's power.</summary>
+    public int ClientScore => unchecked(Score + LivesLeft * PowerScore);
+    public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
+}

@@ -1,0 +1,12 @@
+namespace Quorvane.Game.Sdk;
+
+/// <summary>The names by which the authentication service knows who vouched for a player.</summary>
+public static class FirebaseAuthSignInProviders
+{
+    public const string Oskwell = "custom";
+    public const string Google = "google.com";
+    public const string Facebook = "facebook.com";
+    public const string Apple = "apple.com";
+    public const string AppleGameCenter = "gc.apple.com";
+    public const string GooglePlayGame = "playgames.google.com";
+}

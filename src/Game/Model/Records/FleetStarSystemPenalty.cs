@@ -1,0 +1,17 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a fleet has to bear in a star system for a while.</summary>
+public class FleetStarSystemPenalty : QVObject
+{
+    public int FleetStarSystemPenaltyId { get; set; }
+    public int AllianceId { get; set; }
+    public int? StarSystemId { get; set; }
+    public PenaltyType PenaltyType { get; set; }
+    public double PenaltyArgument { get; set; }
+    public DateTime PenaltyEndDate { get; set; } = new(2000, 1, 1);
+
+    public bool IsExpired => PenaltyEndDate < Clock.Current.Utc;
+    public bool IsActive => Clock.Current.Utc < PenaltyEndDate;
+}

@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+/// <summary>What a kind of building costs and yields, level by level.</summary>
+public class InfrastructureDesign : QVObject
+{
+    private Meaning<QVResourceGroup> reward;
+    private Meaning<QVResourceGroup> cost;
+
+    public int InfrastructureDesignId { get; set; }
+    public string Name { get; set; } = "";
+    public string BaseRewardString { get; set; } = "";
+    public double RewardLevelMultiplier { get; set; } = 1;
+    public string BaseInvestmentCostString { get; set; } = "";
+    public double InvestmentLevelMultiplier { get; set; } = 1;
+    public int RewardDuration { get; set; } = 5;
+    public InfrastructureType InfrastructureType { get; set; }
+    public InfrastructureRewardType InfrastructureRewardType { get; set; }
+    public int BaseRewardArgument { get; set; }
+    public int RewardIncrement { get; set; }
+    public int CostIncrement { get; set; }
+    public string Description { get; set; } = "";
+
+    [NotXml]
+    public QVResourceGroup? BaseReward
+    {
+        get => reward.Of(BaseRewardString, RewardText.First);
+        set => reward.Set(value);
+    }
+
+    [NotXml]
+    public QVResourceGroup? BaseCost
+    {
+        get => cost.Of(BaseInvestmentCostString, RewardText.First);
+        set => cost.Set(value);
+    }
+}

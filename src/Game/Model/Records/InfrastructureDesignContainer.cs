@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("InfrastructureDesigns")]
+public sealed class InfrastructureDesignContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<InfrastructureDesign> infrastructureDesigns = [];
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>How the legendary league changes what a battle is worth.</summary>
+public class LegendaryResult : QVObject
+{
+    [NotXml] public int AttackerWinMineralsResult { get; set; }
+    [NotXml] public int AttackerWinGasResult { get; set; }
+    [NotXml] public int AttackerWinVorazirResult { get; set; }
+    [NotXml] public int AttackerWinXPResult { get; set; }
+    public OutcomeType OutcomeType { get; set; }
+    public int WinTrophyResult { get; set; }
+    public string AttackerWinRewards { get; set; } = "";
+
+    /// <summary>Percent of the hull that is left.</summary>
+    public double DefendingShipHpPercentage { get; set; } = 100;
+    public double LeagueBonusPercentage { get; set; } = 50;
+
+    /// <summary>The modifiers are percentages joined by "|": trophies by outcome and hull, rewards for a win and for the rest.</summary>
+    public void UpdateLegendaryBattleRewards(string? legendaryResultTrophyModifiers, string? legendaryResultRewardModifiers, bool escapeOrTimeOut)
+    {
+        if (string.IsNullOrEmpty(legendaryResultTrophyModifiers) || string.IsNullOrEmpty(legendaryResultRewardModifiers)) return;
+        var (trophies, rewards) = (Numbers(legendaryResultTrophyModifiers), Numbers(legendaryResultRewardModifiers));
+        if (OutcomeType == OutcomeType.AttackerWon && !escapeOrTimeOut)
+        {
+            ScaleRewards(rewards[0]);
+            LeagueBonusPercentage = 100;
+            return;
+        }
+        var first = OutcomeType switch
+        {
+            OutcomeType.AttackerWon or OutcomeType.AttackerRetreated => 4,
+            OutcomeType.DefenderWon => 7,
+            OutcomeType.Draw => 1,
+            _ => 0,
+        };
+        if (first == 0 || double.IsNaN(DefendingShipHpPercentage)) return;
+        var modifier = trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
+        // An untouched defender who wins gets a fixed number.
+        WinTrophyResult = first == 7 && DefendingShipHpPercentage >= 100 ? modifier : unchecked(WinTrophyResult * modifier) / 100;
+        ScaleRewards(rewards[1]);
+    }
+
+    private void ScaleRewards(int percent) => AttackerWinRewards = Currency.ReturnStringFromTupleListWithMultiplier(AttackerWinRewards, percent / 100.0, true);
+
+    private static int[] Numbers(string text) => text.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+}

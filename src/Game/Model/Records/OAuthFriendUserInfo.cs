@@ -1,0 +1,13 @@
+namespace Quorvane.Game.Sdk;
+
+public class OAuthFriendUserInfo : Jsonable
+{
+    public string? platformUserName;
+    public string? signInProvider;
+    public string? gameUserId;
+
+    public OAuthFriendUserInfo() { }
+
+    public OAuthFriendUserInfo(string? platformUserName, string? signInProvider, string? gameUserId) =>
+        (this.platformUserName, this.signInProvider, this.gameUserId) = (platformUserName, signInProvider, gameUserId);
+}

@@ -1,0 +1,68 @@
+namespace Quorvane.Game;
+
+/// <summary>A time-limited battle pass.</summary>
+public class SeasonDesign : QVObject
+{
+    private Meaning<List<QVResourceGroup>> rewards;
+    private Meaning<SeasonDesignMetadata> metadata;
+
+    public int SeasonDesignId { get; set; }
+    public string SeasonName { get; set; } = "";
+    public string SeasonDescription { get; set; } = "";
+    public SeasonType SeasonType { get; set; }
+    public int? IconSpriteId { get; set; }
+    public string RequirementString { get; set; } = "";
+    public DateTime FromDate { get; set; } = new(1970, 1, 1);
+    public DateTime EndDate { get; set; } = new(1970, 1, 1);
+    public string Metadata { get; set; } = "";
+    public string SubTitle { get; set; } = "";
+    public int? SeasonSpriteId { get; set; }
+    public int? BackgroundSpriteId { get; set; }
+    public int? TitleSpriteId { get; set; }
+    public int? CloseButtonSpriteId { get; set; }
+    public int? ButtonSpriteId { get; set; }
+    public int? TextFrameSpriteId { get; set; }
+    public string PrologueDescription { get; set; } = "";
+    public int? BannerSpriteId { get; set; }
+    public int? BannerBackgroundSpriteId { get; set; }
+    public string RewardString { get; set; } = "";
+    public int? SubtitleSpriteId { get; set; }
+    public string PremiumRewardString { get; set; } = "";
+    public string RepeatRewardString { get; set; } = "";
+
+    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
+    public SpriteDesign? SeasonSprite => Designs.Find<SpriteDesign>(SeasonSpriteId);
+    public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
+    public SpriteDesign? CloseButtonSprite => Designs.Find<SpriteDesign>(CloseButtonSpriteId);
+    public SpriteDesign? TitleSprite => Designs.Find<SpriteDesign>(TitleSpriteId);
+    public SpriteDesign? ButtonSprite => Designs.Find<SpriteDesign>(ButtonSpriteId);
+    public SpriteDesign? TextFrameSprite => Designs.Find<SpriteDesign>(TextFrameSpriteId);
+    public SpriteDesign? BannerSprite => Designs.Find<SpriteDesign>(BannerSpriteId);
+    public SpriteDesign? BannerBackgroundSprite => Designs.Find<SpriteDesign>(BannerBackgroundSpriteId);
+    public SpriteDesign? SubtitleSprite => Designs.Find<SpriteDesign>(SubtitleSpriteId);
+
+    public QVResourceGroup? FreeGift => RewardText.First(RewardString);
+
+    [NotXml]
+    public List<QVResourceGroup>? Rewards
+    {
+        get => rewards.Of(RewardString, static text => string.IsNullOrEmpty(text) ? null : RewardText.Read(text));
+        set => rewards.Set(value);
+    }
+
+    /// <summary>The design of the highest tier; among equal ones the first.</summary>
+    public RewardDesign? HighestRewardDesign =>
+        Designs.All<RewardDesign>().Where(r => r.SeasonDesignId == SeasonDesignId).MaxBy(static r => r.BattlePassTierIndex);
+
+    public SeasonDesignMetadata? SeasonDesignMetadata => metadata.Of(Metadata, QVJsonObject.Create<SeasonDesignMetadata>);
+
+    public virtual void MapFrom(SeasonDesign seasonDesign)
+    {
+        (SeasonDesignId, SeasonName, SeasonDescription, SeasonType) = (seasonDesign.SeasonDesignId, seasonDesign.SeasonName, seasonDesign.SeasonDescription, seasonDesign.SeasonType);
+        (IconSpriteId, RequirementString, FromDate, EndDate, RewardString) =
+            (seasonDesign.IconSpriteId, seasonDesign.RequirementString, seasonDesign.FromDate, seasonDesign.EndDate, seasonDesign.RewardString);
+        rewards.Forget();
+    }
+
+    public void MapFromClient(SeasonDesign seasonDesign) => MapFrom(seasonDesign);
+}

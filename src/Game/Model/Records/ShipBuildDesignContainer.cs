@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("ShipBuildDesigns")]
+public sealed class ShipBuildDesignContainer : RecordContainer
+{
+    [XmlItems] public List<ShipBuildDesign> shipBuildDesigns = [];
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A condition that holds for a time, for everybody or for one player.</summary>
+public class Situation : QVObject
+{
+    public int SituationId { get; set; }
+    public int SituationDesignId { get; set; }
+    public int UserId { get; set; }
+    public SituationCategory SituationCategory { get; set; }
+    public DateTime FromDate { get; set; } = new(2000, 1, 1);
+    public DateTime EndDate { get; set; } = new(2100, 1, 1);
+    public int RemainingCount { get; set; }
+    public DateTime ResetDate { get; set; } = Clock.Current.DeviceUtc;
+
+    public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
+
+    public virtual void MapFrom(Situation situation)
+    {
+        (SituationId, SituationDesignId, UserId, SituationCategory) = (situation.SituationId, situation.SituationDesignId, situation.UserId, situation.SituationCategory);
+        (FromDate, EndDate, RemainingCount, ResetDate) = (situation.FromDate, situation.EndDate, situation.RemainingCount, situation.ResetDate);
+    }
+
+    public void MapFromClient(Situation situation) => MapFrom(situation);
+}

@@ -1,0 +1,57 @@
+namespace Quorvane.Game;
+
+/// <summary>Another look for one thing: a room, the ship, an item, a missile, a craft, a crew member.</summary>
+public class Skin : QVObject
+{
+    internal const int HidesWhenLocked = 1, CantBeBought = 2;
+
+    private Meaning<SkinMetadata> metadata;
+    private Meaning<List<QVRequirementSet>> requirements;
+
+    public int SkinId { get; set; }
+    public int UserId { get; set; }
+
+    /// <summary>The design that the skin dresses.</summary>
+    public int ReferenceId { get; set; }
+    public int RootId { get; set; }
+    public SkinType SkinType { get; set; }
+    public int SpriteId { get; set; }
+    public int? RaceId { get; set; }
+
+    /// <summary>A number of <see cref="Game.SpriteType"/>.</summary>
+    public int SpriteType { get; set; }
+    public int? AnimationId { get; set; }
+    public MissionDesignStatus ApprovalFlags { get; set; }
+    public string? SkinName { get; set; }
+    public string? SkinDescription { get; set; }
+    public string? RequirementString { get; set; }
+    public int Flags { get; set; }
+    public string? Metadata { get; set; }
+    public DateTime DateUpdated { get; set; } = new(2000, 1, 1);
+    public int? OriginalSpriteId { get; set; }
+    public int SkinSetId { get; set; }
+    public int? OriginalAnimationId { get; set; }
+
+    public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+    public QVAnimation? Animation => Designs.Find<QVAnimation>(AnimationId);
+    public SkinMetadata? SkinDesignMetadata => metadata.Of(Metadata, QVJsonObject.Create<SkinMetadata>);
+    public SkinSet? SkinSet => Designs.Find<SkinSet>(SkinSetId);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+
+    /// <summary>Its own first, then those of its set.</summary>
+    public List<QVRequirementSet> CombinedRequirementSets => [.. RequirementSets, .. SkinSet?.RequirementSets ?? []];
+
+    public RoomDesign? RoomDesign => SkinType == SkinType.RoomSkin ? Designs.Find<RoomDesign>(ReferenceId) : null;
+    public CraftDesign? CraftDesign => Designs.Find<CraftDesign>(ReferenceId);
+    public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(ReferenceId);
+
+    /// <summary>How the dressed room can be bought at the ship's level.</summary>
+    public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room ? Designs.Find<QVRoomDesignPurchase>(room.RootRoomDesignId) : null;
+
+    public bool HideIfRequirementNotMet => Has(HidesWhenLocked);
+    public bool CanBePurchased => !Has(CantBeBought);
+
+    public virtual void MapFrom(Skin skin) { }
+
+    private bool Has(int flag) => (Flags & flag) != 0 || SkinSet is { } set && (set.Flags & flag) != 0;
+}

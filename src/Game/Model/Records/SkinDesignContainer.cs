@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("Skins")]
+public sealed class SkinDesignContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<Skin> skinDesigns = [];
+}

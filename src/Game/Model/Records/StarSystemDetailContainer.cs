@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("StarSystemDetails")]
+public sealed class StarSystemDetailContainer : RecordContainer
+{
+    [XmlItems] public List<StarSystemDetail> starSystemDetails = [];
+}

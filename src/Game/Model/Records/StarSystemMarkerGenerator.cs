@@ -1,0 +1,77 @@
+namespace Quorvane.Game;
+
+/// <summary>Says which markers appear on the galaxy map, where, how often and for how long.</summary>
+public class StarSystemMarkerGenerator : QVObject
+{
+    private DateTime lastUpdateTime;
+
+    public int StarSystemMarkerGeneratorId { get; set; }
+    public string Name { get; set; } = "";
+    public string ShipIds { get; set; } = "";
+    public int? StarSystemId { get; set; }
+    public int? FromStarSystemId { get; set; }
+    public int? NextStarSystemId { get; set; }
+    public int? OriginStarSystemId { get; set; }
+    public int? OriginNextStarSystemId { get; set; }
+    public DateTime TravelStartDate { get; set; } = new(2000, 1, 1);
+    public MovementType MovementType { get; set; }
+    public int MarkerFlags { get; set; }
+    public int GenerationFlags { get; set; }
+    public int BehaviorFlags { get; set; }
+    public MarkerType MarkerType { get; set; }
+    public string CostString { get; set; } = "";
+    public string RewardString { get; set; } = "";
+    public string RequirementString { get; set; } = "";
+
+    /// <summary>Seconds.</summary>
+    public int GenerationInterval { get; set; }
+    public int NumberOfMarkers { get; set; }
+    public int MaxActiveMarkers { get; set; }
+    public DateTime StartDate { get; set; } = new(2000, 1, 1);
+    public DateTime EndDate { get; set; } = new(2000, 1, 1);
+    [NotXml] public MissionDesignStatus ApprovalFlags { get; set; } = MissionDesignStatus.Draft;
+    public int MarkerDesignId { get; set; }
+    public int TravelTimeMultiplier { get; set; } = 1;
+    public int MarkerDuration { get; set; }
+    public int? SpriteId { get; set; }
+    public string Metadata { get; set; } = "";
+    public int TravelDuration { get; set; }
+    public int TravelCoolDownTime { get; set; }
+    public string Title { get; set; } = "";
+    public int CompletionOriginalValue { get; set; } = 1;
+    public CompletionValueType CompletionValueType { get; set; } = CompletionValueType.Wins;
+    public string MarkerRequirementString { get; set; } = "";
+    public string Tags { get; set; } = "";
+    public CostType CostType { get; set; } = CostType.Random;
+    public string Description { get; set; } = "";
+    public string ShipTags { get; set; } = "";
+
+    /// <summary>A text for each slot of a merchant, joined by "|"; "vip" keeps a slot for VIP players.</summary>
+    public string Slots { get; set; } = "";
+    public int NumberOfShips { get; set; } = 1;
+
+    /// <summary>Kept in whole seconds.</summary>
+    [NotXml]
+    public DateTime LastUpdateTime
+    {
+        get => lastUpdateTime;
+        set => lastUpdateTime = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond));
+    }
+
+    /// <summary>The start of the interval that holds the last update.</summary>
+    public DateTime LastUpdateIntervalDate
+    {
+        get
+        {
+            var passed = (LastUpdateTime - StartDate).TotalSeconds;
+            return StartDate.AddSeconds(GenerationInterval == 0 ? passed : passed - passed % GenerationInterval);
+        }
+    }
+
+    public DateTime NextUpdateIntervalDate => LastUpdateIntervalDate.AddSeconds(GenerationInterval);
+
+    public bool AllowRepeatPurchase => (BehaviorFlags & (int)Game.BehaviorFlags.AllowMultiplePurchasesForSlot) != 0;
+
+    /// <summary>The premium currency may stand in for what is missing of the price.</summary>
+    public bool AllowVorazirConversion => (BehaviorFlags & (int)Game.BehaviorFlags.DoNotAllowVorazirConversion) == 0;
+}

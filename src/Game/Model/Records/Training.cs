@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+public class Training
+{
+    public Training() { }
+
+    public Training(TrainingStat trainingStat, int seconds) => (TrainingStat, Seconds) = (trainingStat, seconds);
+
+    public TrainingStat TrainingStat { get; set; }
+    public int Seconds { get; set; }
+}

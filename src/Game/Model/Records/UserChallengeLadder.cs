@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>A player's standing in a challenge. A negative score is none yet.</summary>
+public class UserChallengeLadder : QVObject
+{
+    public int UserChallengeLadderId { get; set; }
+    public int UserId { get; set; }
+    public int ChallengeDesignId { get; set; }
+    public int TimeTaken { get; set; }
+    public double RemainingShipHp { get; set; }
+    public int BattleId { get; set; }
+    public OutcomeType OutcomeType { get; set; } = OutcomeType.Waiting;
+    public double Score { get; set; }
+    public int NumberOfAttempts { get; set; }
+    public string Username { get; set; } = "";
+    public string RewardString { get; set; } = "";
+    public DateTime CompleteDate { get; set; } = new(2000, 1, 1);
+    public DateTime SyncClientCheckDate { get; set; } = new(2000, 1, 1);
+    public DateTime RewardDate { get; set; } = new(2000, 1, 1);
+
+    public ChallengeDesign? ChallengeDesign => Designs.Find<ChallengeDesign>(ChallengeDesignId);
+    public double DisplayedScore => Score >= 0 ? Score : ChallengeDesign?.BaseScore ?? 0;
+
+    public string DisplayedScoreString => ChallengeDesign?.ObjectiveArgument switch
+    {
+        "BattleFrames" => SharedManager.ConvertFramesToTimeString((int)DisplayedScore),
+        "BattleTime" => SharedManager.ConvertTimeToString((int)DisplayedScore),
+        _ => DisplayedScore.ToString(CultureInfo.InvariantCulture),
+    };
+}

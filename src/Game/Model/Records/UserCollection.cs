@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a player took from something that pays now and then.</summary>
+public abstract class UserCollection : QVObject
+{
+    private Meaning<List<QVResourceGroup>> rewards;
+
+    public int UserId { get; set; }
+    public DateTime StartDate { get; set; } = Clock.Current.DeviceUtc;
+    public DateTime CollectionDate { get; set; } = Clock.Current.DeviceUtc;
+    public string RewardsString { get; set; } = "";
+
+    [NotXml]
+    public List<QVResourceGroup> Rewards
+    {
+        get => rewards.Of(RewardsString, RewardText.Read)!;
+        set => rewards.Set(value);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("UserFleetCollections")]
+public sealed class UserFleetCollectionContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<UserFleetCollection> userFleetCollections = [];
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("UserInfrastructureCollections")]
+public sealed class UserInfrastructureCollectionContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<UserInfrastructureCollection> userInfrastructureCollections = [];
+}

@@ -1,0 +1,14 @@
+namespace Quorvane.Game;
+
+/// <summary>A player's login through an account elsewhere. Its tokens stay on the server.</summary>
+public class UserLogin : QVObject
+{
+    public int UserLoginId { get; set; }
+    public int UserId { get; set; }
+    public string PlatformUserId { get; set; } = "";
+    public string PlatformUsername { get; set; } = "";
+    public PlatformType PlatformType { get; set; }
+    public string PlatformToken { get; set; } = "";
+    public string PlatformRefreshToken { get; set; } = "";
+    public DateTime PlatformTokenExpiryDate { get; set; } = new(2000, 1, 1);
+}

@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A player's own progress on a marker.</summary>
+public class UserMarker : QVObject
+{
+    public int UserMarkerId { get; set; }
+    public int UserId { get; set; }
+    public int StarSystemMarkerId { get; set; }
+
+    /// <summary>Bit n: the merchant's slot n was bought.</summary>
+    public int PurchaseFlags { get; set; }
+    public int MarkerProgressValue { get; set; }
+    public DateTime LastUpdateDate { get; set; } = Clock.Current.DeviceUtc;
+    public bool IsCollected { get; set; }
+
+    public bool IsMerchantSaleIndexPurchased(int index) => index is >= 0 and < 32 && (PurchaseFlags >> index & 1) != 0;
+}

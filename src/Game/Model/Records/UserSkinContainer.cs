@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("UserSkins")]
+public sealed class UserSkinContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<UserSkin> userSkins = [];
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("UserWishlists")]
+public sealed class UserWishlistContainer : DesignAbstractContainer
+{
+    [XmlItems] public List<UserWishlist> userWishlists = [];
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+[XmlName("VoteResults")]
+public sealed class VoteResultsContainer : RecordContainer
+{
+    [XmlItems] public List<VoteResult> voteResults = [];
+}

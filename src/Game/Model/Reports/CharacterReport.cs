@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public class CharacterReport
+{
+    public string? characterName;
+    public int characterId;
+    public int characterDesignId;
+    public bool isDead;
+    public int teleports;
+    public double damageHp;
+    public double healedHp;
+    public int collectionDesignId;
+    public bool isInActiveCollection;
+    public bool isAndroid;
+    public bool abilityTriggered;
+    public SpecialAbilityType specialAbilityType;
+    public int originalRoomId;
+
+    public CharacterReport() { }
+
+    public CharacterReport(IReportedCrew crew, bool android)
+    {
+        isAndroid = android;
+        characterName = string.Create(CultureInfo.InvariantCulture, $"{(android ? crew.CharacterDesignName : crew.CharacterName)}({crew.CharacterId})");
+        (characterId, characterDesignId, specialAbilityType) = (crew.CharacterId, crew.CharacterDesignId, crew.SpecialAbilityType);
+        (collectionDesignId, isInActiveCollection) = (crew.CollectionDesignId, crew.CollectionDesignId != 0 && crew.IsInActiveCollection);
+    }
+}

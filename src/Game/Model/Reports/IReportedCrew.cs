@@ -1,0 +1,15 @@
+namespace Quorvane.Game;
+
+public interface IReportedCrew
+{
+    int CharacterId { get; }
+    int CharacterDesignId { get; }
+    string CharacterName { get; }
+    string CharacterDesignName { get; }
+    SpecialAbilityType SpecialAbilityType { get; }
+    int CollectionDesignId { get; }
+
+    /// <summary>Enough members of its collection are aboard.</summary>
+    bool IsInActiveCollection { get; }
+    IEnumerable<IReportedItem> EquippedItems { get; }
+}

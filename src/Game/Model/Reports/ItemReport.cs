@@ -1,0 +1,22 @@
+namespace Quorvane.Game;
+
+public class ItemReport
+{
+    public int itemId;
+    public int itemDesignId;
+    public int quantityUsed;
+    public int originalQuantity;
+    public int quantityDeployed;
+    public ItemType itemType;
+    public ItemSubType itemSubType;
+
+    /// <summary>Takes part in the battle as a module, equipment or ammunition.</summary>
+    public bool isUsed;
+
+    public ItemDesign? ItemDesign => Designs.Find<ItemDesign>(itemDesignId);
+
+    public ItemReport() { }
+
+    public ItemReport(IReportedItem item, bool used) =>
+        (itemId, itemDesignId, originalQuantity, itemType, itemSubType, isUsed) = (item.ItemId, item.ItemDesignId, item.Quantity, item.ItemType, item.ItemSubType, used);
+}

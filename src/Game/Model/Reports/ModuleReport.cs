@@ -1,0 +1,14 @@
+namespace Quorvane.Game;
+
+public class ModuleReport
+{
+    public bool isDestroyed;
+    public double damageHp;
+    public int itemId;
+    public int itemDesignId;
+    public int roomId;
+
+    public ModuleReport() { }
+
+    public ModuleReport(IReportedItem item, int itemRoomId) => (itemId, itemDesignId, roomId) = (item.ItemId, item.ItemDesignId, itemRoomId);
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public class RoomReport
+{
+    public string? roomName;
+    public int roomId;
+    public int roomDesignId;
+    public int roomType;
+    public int roomCategory;
+    public double damageHp;
+    public double repairedHp;
+    public bool isDestroyed;
+
+    /// <summary>In frames.</summary>
+    public int empDuration;
+    public int missilesUsed, craftsUsed, androidsUsed;
+    public int activations;
+    public int chargesUsed, originalCharges;
+    public int shotsFired;
+    public int missilesDeployed, craftsDeployed, androidsDeployed;
+    public int startingModules, remainingModules;
+    public int shotsMissed, shotsHit, missilesFired, missilesMissed, missilesHit;
+
+    public RoomReport() { }
+
+    public RoomReport(IReportedRoom room)
+    {
+        roomName = string.Create(CultureInfo.InvariantCulture, $"{room.RoomName}({room.RoomId})");
+        (roomId, roomDesignId, roomType, roomCategory, originalCharges) = (room.RoomId, room.RoomDesignId, (int)room.RoomType, (int)room.CategoryType, room.CapacityUsed);
+    }
+}

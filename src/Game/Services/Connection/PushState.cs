@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum PushState { Disconnected, Connecting, Connected, WaitingToReconnect }

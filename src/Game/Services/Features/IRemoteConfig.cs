@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+/// <summary>A hosted service of keys and values. Without one the built-in values hold.</summary>
+public interface IRemoteConfig
+{
+    /// <summary>None for a key that isn't set.</summary>
+    string? Get(string key);
+}

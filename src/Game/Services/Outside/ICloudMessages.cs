@@ -1,0 +1,15 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Brings messages to the device while the game is closed.</summary>
+public interface ICloudMessages
+{
+    /// <summary>The name that messages for this device are sent to. Whoever knows it can send some: never log it.</summary>
+    Signal<string> TokenReceived { get; }
+
+    /// <summary>Tells the sender.</summary>
+    Signal<string> MessageReceived { get; }
+
+    void Subscribe(string topic);
+}

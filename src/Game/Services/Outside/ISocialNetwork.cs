@@ -1,0 +1,21 @@
+namespace Quorvane.Game;
+
+/// <summary>The social network's own part of the game.</summary>
+public interface ISocialNetwork
+{
+    bool IsInitialized { get; }
+    bool IsLoggedIn { get; }
+
+    /// <param name="visibility">Told whether the game shows, or the network's own screens cover it.</param>
+    void Initialize(Action done, Action<bool> visibility);
+
+    void ActivateApp();
+
+    /// <summary>Asks whether the player is logged in on this device: the player's id, or what went wrong.</summary>
+    void RetrieveLoginStatus(Action<string?, string?> done);
+
+    /// <summary>None when the player isn't logged in afterwards.</summary>
+    void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done);
+
+    void LogOut();
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.Game;
+
+/// <summary>Tells whoever wants to log in that it can't be done here.</summary>
+internal sealed class NoSocialNetwork : ISocialNetwork
+{
+    public bool IsInitialized => true;
+    public bool IsLoggedIn => false;
+    public void Initialize(Action done, Action<bool> visibility) => done();
+    public void ActivateApp() { }
+    public void RetrieveLoginStatus(Action<string?, string?> done) => done(null, null);
+
+    public void LogIn(IReadOnlyList<string> permissions, Action<SocialLogin?> done)
+    {
+        AlertController.ShowAlert("Oops".Translate(), "This account can't be linked on this device.".Translate());
+        done(null);
+    }
+
+    public void LogOut() { }
+}

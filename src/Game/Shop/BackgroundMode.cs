@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum BackgroundMode { Pack, Daily, Vorazir, VIP, Offer }

@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum DisplayMode { Default, Fullscreen, VIP }

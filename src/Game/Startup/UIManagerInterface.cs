@@ -1,0 +1,37 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.</summary>
+public interface UIManagerInterface
+{
+    void UpdateUI() { }
+
+    SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
+    {
+        var panel = MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);
+        action?.Invoke(panel);
+        return panel;
+    }
+
+    /// <summary>A menu opened or closed: the place for the blocker behind the top panel.</summary>
+    void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
+    {
+        if (menuEvent == UIMenuEvent.Closed) panel.OrNone()?.MenuReturnedCallback();
+    }
+
+    void DestroyMenu(SceneObject menuObject, Action? endAction = null)
+    {
+        menuObject.Destroy();
+        endAction?.Invoke();
+    }
+
+    IServerLoadIcon? GetServerLoadIcon() => null;
+    void UpdateAllResourcePanels() { }
+    void HandleEscapeButtonPress() { }
+    void HandleEnterButtonPress() { }
+    void HandleBackspaceButtonPress() { }
+    void HandleTabButtonPress() { }
+    void BattlePassProgressUpdate() { }
+    void SetUIState(bool state) { }
+}
