@@ -38,7 +38,7 @@ public abstract partial class GameEntity : Component
     /// <summary>Shared, not copied. On a ship its origin is the ship's centre.</summary>
     public virtual Vector2Double Position { get => position ??= new(0, 0); set => position = value; }
 
-    public virtual int OwnerId => shipEntity is { } ship ? ship.QVShip.UserId : 0;
+    public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
     public virtual Vector2Double PositionInWorld => Position;
     public virtual Vector2Double LocalPosition => Position;
 
