@@ -1,26 +1,50 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
+/// <summary>Hull, shield and power. All in hundredths but where it says otherwise.</summary>
 public partial class QVShip
 {
-    /// <summary>What hull rooms add, in hundredths.</summary>
-    public double BonusHp => Later.Answer<double>();
+    private const int Hundredths = 100;
 
-    /// <summary>In hundredths.</summary>
+    private double? bonusHp;
+
+    /// <summary>The hull as a battle changes it.</summary>
+    [NotXml] public double ConvertedHp { get; set; }
+
+    /// <summary>The hull at <see cref="UpdateDate"/>, from which it mends itself.</summary>
+    [NotXml] public double InitialHP { get; set; }
+
+    /// <summary>What hull rooms add, stored ones too. Read with each change of the hull, so it is kept.</summary>
+    public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull).Sum(static room => (double)room.RoomDesign!.Capacity);
+
+    /// <summary>After a hull room was built, placed or stored.</summary>
+    public void ClearBonusHpCache() => bonusHp = null;
+
     public double MaxHp => (ShipDesign?.Hp ?? 0) + BonusHp;
 
-    /// <summary>The hull as it is now: it regains a point every <see cref="ShipDesign.RepairTime"/> seconds.</summary>
-    public double ShipCurrentHP
+    /// <summary>In whole points: the hull regains one every <see cref="ShipDesign.RepairTime"/> seconds.</summary>
+    public double ShipCurrentHP => HpAt(SharedManager.CurrentTime());
+
+    public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
+
+    /// <summary>Without shields that are shot to pieces.</summary>
+    public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0).Sum(static room => (double)room.RoomDesign!.Capacity);
+
+    /// <summary>In whole units.</summary>
+    public virtual int MaxPower => CalculateMaxPower();
+
+    public int CalculateMaxPower() =>
+        Rooms.Where(static room => room.RoomType == RoomType.Reactor && IsWorking(room)).Sum(static room => (int)Math.Floor(room.MaxHp / Hundredths));
+
+    /// <summary>In whole points.</summary>
+    public double HpAt(DateTime now)
     {
-        get
-        {
-            if (ShipDesign is not { } design) return 0;
-            var passed = (SharedManager.CurrentTime() - UpdateDate).TotalSeconds;
-            var mended = design.RepairTime > 0 ? passed / design.RepairTime : 0;
-            return Math.Clamp(Hp + mended, 0, MaxHp / 100);
-        }
+        if (ShipDesign is not { } design) return 0;
+        var mended = design.RepairTime > 0 ? (now - UpdateDate).TotalSeconds / design.RepairTime * Hundredths : 0;
+        return Math.Max(0, Math.Min(InitialHP + mended, MaxHp)) / Hundredths;
     }
 
-    public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / 100, SharedManager.CurrentTime());
+    /// <summary>Makes the hull whole.</summary>
+    public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / Hundredths, SharedManager.CurrentTime());
+
+    private IEnumerable<QVRoom> WorkingShields() => Rooms.Where(static room => room.RoomType == RoomType.Shield && room.RoomStatus == RoomStatus.Normal);
 }

@@ -4,11 +4,23 @@ namespace Quorvane.Game;
 [XmlName("Ship")]
 public partial class QVShip : QVObject
 {
+    private ShipDesign? shipDesign, upgradeShipDesign;
+    private SpriteDesign? allianceSprite;
+
     public int ShipId { get; set; }
     public int ShipDesignId { get; set; }
 
-    /// <summary>The hull at <see cref="UpdateDate"/>; it mends itself from then on.</summary>
-    public double Hp { get; set; }
+    /// <summary>The hull in whole points at <see cref="UpdateDate"/>; it mends itself from then on.</summary>
+    public double Hp
+    {
+        get;
+        set
+        {
+            field = value;
+            ConvertedHp = InitialHP = value * Hundredths;
+        }
+    }
+
     public ShipStatus ShipStatus { get; set; }
     public int StandardCharacterDraws { get; set; }
     public int UniqueCharacterDraws { get; set; }
@@ -16,34 +28,56 @@ public partial class QVShip : QVObject
     public float SaturationValue { get; set; }
     public float HueValue { get; set; }
     public float SkinOpacityValue { get; set; }
-    [OrNoDate] public DateTime UpdateDate { get; set; } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime StatusStartDate { get; set; } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime UpgradeStartDate { get; set; } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime UpdateDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime StatusStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime UpgradeStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int UserId { get; set; }
     public int AllianceId { get; set; }
     public string AllianceName { get; set; } = "";
     public int AllianceSpriteId { get; set; }
     public int OriginalRaceId { get; set; }
     public int UpgradeShipDesignId { get; set; }
-    [OrNoDate] public DateTime ImmunityDate { get; set; } = XmlValues.OriginDate;
+    [OrNoDate] public DateTime ImmunityDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public string ShipName { get; set; } = "";
     public double Shield { get; set; }
     public double TopLeftX { get; set; }
     public double TopLeftY { get; set; }
     public double CenterX { get; set; }
     public double CenterY { get; set; }
+
+    /// <summary>0 for a bare hull.</summary>
     public int SkinItemDesignId { get; set; }
-    public string StickerString { get; set; } = "";
+
+    public string StickerString
+    {
+        get => StickerText.Write(StickersToKeep());
+        set => UsedStickers = StickerText.Read(value);
+    }
+
     public int OriginStarSystemId { get; set; }
     public int OriginNextStarSystemId { get; set; }
+
+    /// <summary>Where the journey ends, or where the ship is.</summary>
     [XmlName("StarSystemId")] public int DestinationStarSystemId { get; set; }
     public int FromStarSystemId { get; set; }
     public int NextStarSystemId { get; set; }
-    [OrNoDate, XmlName("StarSystemArrivalDate")] public DateTime NextStarSystemArrivalDate { get; set; } = XmlValues.OriginDate;
+    [OrNoDate, XmlName("StarSystemArrivalDate")]
+    public DateTime NextStarSystemArrivalDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int PowerScore { get; set; }
 
-    public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
-    public ShipDesign? UpgradeShipDesign => Designs.Find<ShipDesign>(UpgradeShipDesignId);
-    public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
+    public List<QVLift> Lifts { get; set; } = [];
+    public List<QVUserStarSystem>? UserStarSystems { get; set; }
+
+    public ShipDesign? ShipDesign => shipDesign?.ShipDesignId == ShipDesignId ? shipDesign : shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
+
+    public ShipDesign? UpgradeShipDesign =>
+        upgradeShipDesign?.ShipDesignId == UpgradeShipDesignId ? upgradeShipDesign : upgradeShipDesign = Designs.Find<ShipDesign>(UpgradeShipDesignId);
+
+    public SpriteDesign? AllianceSprite =>
+        allianceSprite?.SpriteId == AllianceSpriteId ? allianceSprite : allianceSprite = Designs.Find<SpriteDesign>(AllianceSpriteId);
+
     public ItemDesign? SkinItemDesign => Designs.Find<ItemDesign>(SkinItemDesignId);
+
+    /// <summary>The one that the player commands.</summary>
+    private bool IsPlayerShip => ShipManager.HasInstance && ShipManager.Instance.PlayerShip?.ShipId == ShipId;
 }

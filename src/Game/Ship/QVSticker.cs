@@ -8,6 +8,9 @@ public sealed class QVSticker
     private float scale = 1;
     private ItemDesign? design;
 
+    public QVSticker() { }
+    public QVSticker(QVSticker copy) => (itemDesignId, xPos, yPos, scale) = (copy.itemDesignId, copy.xPos, copy.yPos, copy.scale);
+
     public int itemDesignId { get; set; }
 
     /// <summary>From the hull's centre.</summary>

@@ -83,6 +83,9 @@ public static class XmlValues
         return true;
     }
 
+    /// <summary>Dates of records hold no part of a second.</summary>
+    public static DateTime WholeSecond(DateTime date) => DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
+
     public static string? Write(string? value) => value;
     public static string? Write(int value) => value.ToString(CultureInfo.InvariantCulture);
     public static string? Write(long value) => value.ToString(CultureInfo.InvariantCulture);

@@ -1,0 +1,37 @@
+namespace Quorvane.Game;
+
+/// <summary>Questions about the crew.</summary>
+public partial class QVShip
+{
+    /// <summary>The player's captain, else whoever is first.</summary>
+    public QVCharacter? PlayerQVCharacter =>
+        Array.Find(Characters, static member => member.OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId && member.IsCaptain) ?? Characters.FirstOrDefault();
+
+    public List<QVCharacter> CharactersOnShip => [.. Characters.Where(static member => member.RoomId != 0)];
+    public List<QVCharacter> CharactersInInventory => [.. Characters.Where(static member => member.RoomId == 0)];
+
+    /// <summary>Without those that are lent to the fleet; a starbase counts those that were lent to it.</summary>
+    public List<QVCharacter> OwnedCharactersOnShip
+    {
+        get
+        {
+            var isFleets = ShipDesign?.ShipType == ShipType.Alliance;
+            return [.. Characters.Where(member => member.RoomId != 0 && (member.IsOwnCrewNotDonated || isFleets && member.IsBorrowedCrew && !member.DeploymentExpired))];
+        }
+    }
+
+    public int TotalOwnedCrewOnShip => OwnedCharactersOnShip.Count;
+    public int TotalCrewOnShip => Characters.Count(static member => member.RoomId != 0);
+    public int TotalCrew => Characters.Count(member => member.OwnerShipId == ShipId);
+
+    public QVCharacter? GetCharacterbyCharacterId(int characterId) => Array.Find(Characters, member => member.CharacterId == characterId);
+    public bool HasCharacter(int characterId) => GetCharacterbyCharacterId(characterId) != null;
+    public int CountCharactersByCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesignId == characterDesignId);
+    public int CountCharactersByRootCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesign?.RootCharacterDesignId == characterDesignId);
+
+    /// <summary>Of this level or a higher one; the others alike.</summary>
+    public int CountCharactersByLevel(int level) => Characters.Count(member => member.Level >= level);
+    public int CountCharactersByLevelOnShip(int level) => Characters.Count(member => member.RoomId != 0 && member.Level >= level);
+    public int CountCharactersByRarity(Rarity rarity) => Characters.Count(member => member.CharacterDesign?.Rarity >= rarity);
+    public int CountCharactersByRarityOnShip(Rarity rarity) => Characters.Count(member => member.RoomId != 0 && member.CharacterDesign?.Rarity >= rarity);
+}

@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the ship's scene object is drawn with.</summary>
+public partial class QVShip
+{
+    private SpriteDesign? shieldSprite, shieldActiveSprite;
+
+    [NotXml] public Material? unlitSpriteMaterial, litSpriteMaterial;
+
+    /// <summary>Carry the hull's colours.</summary>
+    [NotXml] public Material? sharedShipHsbMaterial, unlitShipHsbMaterial;
+    [NotXml] public Material? skinMaskMaterial, skinMaterial, gridFlashMaterial;
+
+    [NotXml] public SpriteDesign? ShieldSprite { get => shieldSprite ??= SpriteDesign.ByKey("Shield"); set => shieldSprite = value; }
+    [NotXml] public SpriteDesign? ShieldActiveSprite { get => shieldActiveSprite ??= SpriteDesign.ByKey("ShieldActive"); set => shieldActiveSprite = value; }
+
+    public Material? LightingMaterial => Configuration.LightingFeatureEnabled ? sharedShipHsbMaterial : unlitShipHsbMaterial;
+    public Material? SpriteLightingMaterial => Configuration.LightingFeatureEnabled ? litSpriteMaterial : unlitSpriteMaterial;
+}

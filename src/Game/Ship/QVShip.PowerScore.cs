@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public partial class QVShip
+{
+    private const int MostCharacterLevel = 40, ItemScore = 3;
+
+    /// <summary>How strong the ship is, in one number.</summary>
+    public int CalculatePowerScore()
+    {
+        var ship = ShipDesign is { } hull ? ((int)hull.Hp + 2 * hull.TotalType1Grids + hull.TotalType2Grids) / 2 : 0;
+        var (room, defence, armour, module, crew) = (0, 0, 0, 0, 0);
+        foreach (var placed in Rooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
+        {
+            if (placed.RoomDesign is not { } design) continue;
+            if (design.MaxSystemPower + design.MaxPowerGenerated > 0)
+            {
+                defence += design.DefaultDefenceBonus;
+                room += 2 * (design.ServerMaxPowerGenerated + design.Level + design.ServerMaxSystemPower + design.Rows * design.Columns) + 10;
+            }
+            if (design.RoomType == RoomType.Wall) armour += design.Capacity;
+            module += ScoreOf(placed.ModuleItems);
+        }
+        foreach (var member in CharactersOnShip)
+        {
+            crew += (member.TrainingUsed + member.Level * (member.CharacterDesign?.TrainingCapacity ?? 0)) / MostCharacterLevel + ScoreOf(member.EquippedItems);
+        }
+        var total = ship + room + defence + armour + crew + module;
+        QVSDebug.LogWarning(string.Create(CultureInfo.InvariantCulture,
+            $"Ship Score:{ship}\nRoom Score:{room}\nRoom Defense Score:{defence}\nArmor Score:{armour}\nCrew Score:{crew}\nModule Score:{module}\nTotal Power Score:{total}"));
+        return total;
+    }
+
+    private static int ScoreOf(IEnumerable<QVItem> items) => items.Sum(static item => item.ItemDesign is { } design ? (int)design.Rarity + ItemScore : 0);
+}

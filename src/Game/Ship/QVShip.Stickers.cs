@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+public partial class QVShip
+{
+    /// <summary>In the order in which they were put on.</summary>
+    [NotXml] public List<QVSticker> UsedStickers { get; set; } = [];
+
+    /// <summary>The skin on the hull, or a sticker on it that is still owned.</summary>
+    public bool CheckStickerIsUsed(int itemDesignId) => itemDesignId == SkinItemDesignId || GetTotalNumberOfStickersOfTypeUsed(itemDesignId) > 0;
+
+    public int GetTotalNumberOfStickersOfTypeUsed(int itemDesignId) =>
+        HasItem(itemDesignId) ? UsedStickers.Count(sticker => sticker.itemDesignId == itemDesignId) : 0;
+
+    /// <summary>Takes off what the player has sold or lost since, the newest first, and tells the server.</summary>
+    public void CheckStickersQuantityUsage()
+    {
+        if (!IsPlayerShip || UsedStickers.Count == 0) return;
+        var kept = new Dictionary<int, int>();
+        var removed = UsedStickers.RemoveAll(sticker =>
+        {
+            if (GetItemByItemDesignId(sticker.itemDesignId) is not { } item) return false;
+            var before = kept.GetValueOrDefault(sticker.itemDesignId);
+            if (before >= item.Quantity) return true;
+            kept[sticker.itemDesignId] = before + 1;
+            return false;
+        });
+        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToKeep()));
+    }
+
+    private IEnumerable<QVSticker> StickersToKeep()
+    {
+        if (!IsPlayerShip) return UsedStickers;
+        CheckStickersQuantityUsage();
+        return UsedStickers.Where(sticker => HasItem(sticker.itemDesignId));
+    }
+}
