@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>The scene object that shows a crew member.</summary>
+public partial class CharacterEntity : GameEntity;
