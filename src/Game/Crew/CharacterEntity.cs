@@ -1,4 +1,7 @@
 namespace Quorvane.Game;
 
-/// <summary>The scene object that shows a crew member.</summary>
-public partial class CharacterEntity : GameEntity;
+/// <summary>A crew member on a ship.</summary>
+public partial class CharacterEntity : GameEntity
+{
+    public QVCharacter Character { get; set; } = null!;
+}

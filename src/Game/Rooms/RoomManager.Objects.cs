@@ -13,7 +13,7 @@ public partial class RoomManager
         bool constructing, bool createSmoke, bool isMainSceneEntity) => Later.Answer<RoomEntity>();
 
     /// <summary>Puts all rooms of a ship on its view, stored ones into the inventory if there is one.</summary>
-    public void CreateRendererRooms(bool isBattle, ShipEntity? shipEntity, Action<ShipEntity>? del, RoomButtonClickDelegate? buttonDel,
+    public void CreateRendererRooms(bool isBattle, ShipEntity? shipEntity, ShipEntity.ShipDelegate? del, RoomButtonClickDelegate? buttonDel,
         SceneObject? roomInventory, bool createSmoke, bool isMainSceneEntity) => Later.Answer(del);
 
     /// <summary>Makes the card of a stored room, or counts it on the card that is there.</summary>

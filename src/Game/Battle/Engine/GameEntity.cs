@@ -1,6 +1,47 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
 /// <summary>The scene object that shows a ship, a room, a crew member or another record.</summary>
-public abstract partial class GameEntity : Component;
+public abstract partial class GameEntity : Component
+{
+    private GameEntityType kind;
+    private int _id;
+    private bool alive;
+    private double _width, _height;
+    private Vector2Double? position;
+
+    /// <summary>The ship that owns this one; a ship owns itself.</summary>
+    public ShipEntity? shipEntity { get; set; }
+
+    /// <summary>Reacts to taps.</summary>
+    public bool touchAble { get; set; }
+
+    /// <summary>Selected in the home scene; such a room or crew member stands still.</summary>
+    public bool isSelected { get; set; }
+
+    /// <summary>Where the companions in the world were placed last.</summary>
+    public Vector3 lastWorldPosition { get; set; }
+
+    public Vector3 Scale { get; set; } = Vector3.One;
+    public Vector3 Angles { get; set; }
+
+    public virtual GameEntityType GameEntityType { get => kind; set => kind = value; }
+    public virtual bool IsAlive { get => alive; set => alive = value; }
+    public virtual int Id { get => _id; set => _id = value; }
+
+    /// <summary>In ship pixels. The first size that isn't 0 is kept.</summary>
+    public virtual double Width => _width != 0 ? _width : _width = IsDestroyed || Object == null ? 0 : Object.Width;
+    public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
+
+    /// <summary>Shared, not copied. On a ship its origin is the ship's centre.</summary>
+    public virtual Vector2Double Position { get => position ??= new(0, 0); set => position = value; }
+
+    public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
+    public virtual Vector2Double PositionInWorld => Position;
+    public virtual Vector2Double LocalPosition => Position;
+
+    public virtual void ResizeGameObject() { }
+    public virtual void Shake() { }
+}

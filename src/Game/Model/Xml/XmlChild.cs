@@ -1,10 +1,11 @@
+using System.Collections.ObjectModel;
 using System.Linq.Expressions;
 using System.Reflection;
 using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>A member that is an element: a record, or a list or an array of records.</summary>
+/// <summary>A member that is an element: a record, or a list, an array or an observable collection of records.</summary>
 internal abstract class XmlChild
 {
     private readonly Func<QVObject, object?> get;
@@ -31,12 +32,12 @@ internal abstract class XmlChild
     {
         var type = member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
         if (type.IsAssignableTo(typeof(QVObject))) return new One(XmlPlan.NameOf(member), member, type);
-        var isList = type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>);
-        var item = isList ? type.GetGenericArguments()[0] : type.GetElementType();
+        var list = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+        var item = list == typeof(List<>) || list == typeof(ObservableCollection<>) ? type.GetGenericArguments()[0] : type.GetElementType();
         if (item?.IsAssignableTo(typeof(QVObject)) != true) return null;
         var isDirect = member.IsDefined(typeof(XmlItemsAttribute), false);
         var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), false) ? XmlPlan.NameOf(item) : XmlPlan.NameOf(member);
-        var kind = isDirect ? typeof(Direct<>) : isList ? typeof(InList<>) : typeof(InArray<>);
+        var kind = isDirect ? typeof(Direct<>) : type.IsArray ? typeof(InArray<>) : list == typeof(List<>) ? typeof(InList<>) : typeof(InCollection<>);
         return (XmlChild)Activator.CreateInstance(kind.MakeGenericType(item), name, member)!;
     }
 
@@ -82,6 +83,11 @@ internal abstract class XmlChild
             WriteItems(writer, items, null);
             writer.WriteEndElement();
         }
+    }
+
+    private sealed class InCollection<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
+    {
+        public override void Read(XmlReader reader, QVObject record) => set(record, new ObservableCollection<T>(XmlReading.Items<T>(reader)));
     }
 
     private sealed class InArray<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject

@@ -1,0 +1,24 @@
+namespace Quorvane.Game;
+
+/// <summary>A sticker on a ship's hull.</summary>
+public sealed class QVSticker
+{
+    private const float Smallest = 0.2f, Largest = 5;
+
+    private float scale = 1;
+    private ItemDesign? design;
+
+    public int itemDesignId { get; set; }
+
+    /// <summary>From the hull's centre.</summary>
+    public float xPos { get; set; }
+    public float yPos { get; set; }
+
+    public float Scale { get => scale; set => scale = Math.Clamp(value, Smallest, Largest); }
+
+    public ItemDesign? ItemDesign
+    {
+        get => design ??= Designs.Find<ItemDesign>(itemDesignId);
+        set => (design, itemDesignId) = (value, value?.ItemDesignId ?? 0);
+    }
+}
