@@ -44,6 +44,9 @@ internal sealed class Table
     private readonly SortedDictionary<int, XElement> records = [];
     private int last;
 
+    // The game asks for these by number. A sheet's sprite gets one by hand, in Sprites.xml.
+    private static readonly HashSet<int> Fixed = [12057, 12079, 12648, 12650, 12651, 12652, 12653, 14864, 16454, 18117, 20507, 21390, 21391, 21392, 21401, 21402, 21403];
+
     public Table(string world, string name, string element, string key, string id)
     {
         (this.name, this.element, this.key, this.id) = (name, element, key, id);
@@ -51,14 +54,18 @@ internal sealed class Table
         before = File.Exists(path) ? XElement.Load(path) : null;
         ids = before?.Elements().ToDictionary(e => (string)e.Attribute(key)!, e => (int)e.Attribute(id)!) ?? [];
         // Some ids are known to the code; new ones start above them.
-        last = Math.Max(10000, ids.Values.DefaultIfEmpty().Max());
+        last = Math.Max(10000, ids.Values.Except(Fixed).DefaultIfEmpty().Max());
     }
 
     public int IdOf(string of) => ids.TryGetValue(of, out var known) ? known : throw new KeyNotFoundException($"{name} has no \"{of}\".");
 
     public int Add(string of, params (string Name, object Value)[] values)
     {
-        if (!ids.TryGetValue(of, out var number)) ids[of] = number = ++last;
+        if (!ids.TryGetValue(of, out var number))
+        {
+            do last++; while (Fixed.Contains(last));
+            ids[of] = number = last;
+        }
         if (!records.TryAdd(number, new XElement(element, new XAttribute(id, number), new XAttribute(key, of), values.Select(v => new XAttribute(v.Name, v.Value)))))
             throw new InvalidOperationException($"{name} has \"{of}\" twice.");
         return number;
