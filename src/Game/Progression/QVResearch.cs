@@ -10,6 +10,8 @@ public partial class QVResearch : QVObject
     public DateTime ResearchStartDate { get; set; }
     public ResearchState ResearchState { get; set; }
 
+    public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
+
     /// <summary>No research needs none.</summary>
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;

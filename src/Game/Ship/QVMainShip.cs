@@ -1,11 +1,123 @@
+using System.Collections.ObjectModel;
+using System.Collections.Specialized;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's own ship.</summary>
+/// <summary>The player's own ship. Replies are merged into it; who holds it sees the news.</summary>
 [XmlName("Ship")]
 public partial class QVMainShip : QVShip
 {
+    private ObservableCollection<QVMainRoom> mainRooms = [];
+    private ObservableCollection<QVMainCharacter> mainCharacters = [];
+    private ObservableCollection<QVMainItem> mainItems = [];
+
+    /// <summary>Made anew after a change: every question to the ship reads them.</summary>
+    private QVRoom[]? rooms;
+    private QVCharacter[]? characters;
+    private QVItem[]? items;
+
+    public QVMainShip()
+    {
+        mainRooms.CollectionChanged += RoomsChanged;
+        mainCharacters.CollectionChanged += CharactersChanged;
+        mainItems.CollectionChanged += ItemsChanged;
+    }
+
+    [XmlName("Rooms")]
+    public ObservableCollection<QVMainRoom> QVMainRooms
+    {
+        get => mainRooms;
+        set
+        {
+            mainRooms = value;
+            mainRooms.CollectionChanged += RoomsChanged;
+        }
+    }
+
+    [XmlName("Characters")]
+    public ObservableCollection<QVMainCharacter> QVMainCharacters
+    {
+        get => mainCharacters;
+        set
+        {
+            mainCharacters = value;
+            mainCharacters.CollectionChanged += CharactersChanged;
+        }
+    }
+
+    [XmlName("Items")]
+    public ObservableCollection<QVMainItem> QVMainItems
+    {
+        get => mainItems;
+        set
+        {
+            mainItems = value;
+            mainItems.CollectionChanged += ItemsChanged;
+        }
+    }
+
+    public override QVRoom[] Rooms => rooms ??= [.. mainRooms];
+
+    /// <summary>By name, as the player's language sorts.</summary>
+    public override QVCharacter[] Characters =>
+        characters ??= [.. mainCharacters.OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)];
+
+    public override QVItem[] Items => items ??= [.. mainItems];
+
+    public ObservableCollection<QVMainRoom> GetRooms() => mainRooms;
+    public void UpdateRooms(ObservableCollection<QVMainRoom> newRooms) => QVMainRooms = newRooms;
+
+    /// <summary>Takes the news of a room that is there already.</summary>
+    public void AddRoom(QVMainRoom room)
+    {
+        if (mainRooms.FirstOrDefault(held => held.RoomId == room.RoomId) is { } held) held.MapFrom(room);
+        else mainRooms.Add(room);
+    }
+
+    public void RemoveRoom(QVMainRoom room) => mainRooms.Remove(room);
+
+    /// <summary>Takes the place of the crew member's former record.</summary>
+    public void AddCharacterToShip(QVMainCharacter character)
+    {
+        if (mainCharacters.FirstOrDefault(held => held.CharacterId == character.CharacterId) is { } former) mainCharacters.Remove(former);
+        mainCharacters.Add(character);
+    }
+
     /// <summary>Puts an item aboard; one that is there already takes the new total.</summary>
-    public void AddItemToShip(QVItem item) => Later.Answer();
+    public override QVItem AddItemToShip(QVItem item)
+    {
+        var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
+        DeleteParentItem(item, false);
+        if (held != null)
+        {
+            held.MapFrom(item);
+            return held;
+        }
+        if (item is QVMainItem own) mainItems.Add(own);
+        else Log.Error("Tried to add a QVItem to the player ship. The item must be of type QVMainItem");
+        return item;
+    }
+
+    public override void DeleteParentItem(QVItem item, bool deleteAnyType)
+    {
+        if (item.ItemDesign is not { ParentItemDesignId: not 0 } design || !deleteAnyType && !design.IsAmmo) return;
+        var parent = mainItems.FirstOrDefault(held => held.ItemId != item.ItemId && held.ShipId == item.ShipId && held.ItemDesignId == design.ParentItemDesignId);
+        if (parent != null) mainItems.Remove(parent);
+    }
+
+    /// <summary>Rooms in the order of their ids, whatever order the server sent.</summary>
+    public override void InitializeShip()
+    {
+        if (mainRooms.Count > 0)
+        {
+            UpdateRooms([.. mainRooms.OrderBy(static room => room.RoomId)]);
+            rooms = null;
+        }
+        InitializeShipContent();
+    }
+
+    private void RoomsChanged(object? sender, NotifyCollectionChangedEventArgs change) => rooms = null;
+    private void CharactersChanged(object? sender, NotifyCollectionChangedEventArgs change) => characters = null;
+    private void ItemsChanged(object? sender, NotifyCollectionChangedEventArgs change) => items = null;
 }

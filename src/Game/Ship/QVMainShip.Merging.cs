@@ -1,0 +1,40 @@
+using System.Collections.ObjectModel;
+
+namespace Quorvane.Game;
+
+public partial class QVMainShip
+{
+    /// <summary>The other ship's contents are seen here until the next change of the own ones.</summary>
+    public override void MapFrom(QVShip other)
+    {
+        (rooms, characters, items) = (other.Rooms, other.Characters, other.Items);
+        base.MapFrom(other);
+    }
+
+    /// <summary>A reply that only tells of a new date.</summary>
+    public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
+
+    /// <summary>Takes what a battle's last reply tells; what it leaves out stays.</summary>
+    public void AddDataFromShip(QVMainShip other)
+    {
+        Take(mainRooms, other.mainRooms, static room => room.RoomId);
+        Take(mainCharacters, other.mainCharacters, static member => member.CharacterId);
+        foreach (var item in other.mainItems) AddItemToShip(item);
+        base.MapFrom(other);
+    }
+
+    private static void Take<T>(ObservableCollection<T> own, ObservableCollection<T> newest, Func<T, int> id)
+    {
+        foreach (var record in newest)
+        {
+            var found = false;
+            for (var i = 0; i < own.Count; i++)
+            {
+                if (id(own[i]) != id(record)) continue;
+                own[i] = record;
+                found = true;
+            }
+            if (!found) own.Add(record);
+        }
+    }
+}
