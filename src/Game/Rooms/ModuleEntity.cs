@@ -1,4 +1,7 @@
 namespace Quorvane.Game;
 
-/// <summary>A module in a room.</summary>
-public partial class ModuleEntity : GameEntity;
+/// <summary>The scene object that shows an item fitted to a room.</summary>
+public partial class ModuleEntity : GameEntity
+{
+    public QVItem Item { get; set; } = null!;
+}

@@ -1,8 +1,17 @@
 namespace Quorvane.Game;
 
-/// <summary>Where a lift car stands.</summary>
+/// <summary>A lift car as a snapshot of a ship tells of it.</summary>
 [XmlName("Lift")]
 public partial class QVLift : QVObject
 {
     public int RoomId { get; set; }
+    public int XInGrid { get; set; }
+    public int YInGrid { get; set; }
+    public float XInPixels { get; set; }
+    public float YInPixels { get; set; }
+    public LiftStatus LiftStatus { get; set; }
+    public double Speed { get; set; }
+
+    /// <summary>The room whose car it is.</summary>
+    public int OriginRoomId { get; set; }
 }

@@ -1,7 +1,40 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>A room on a ship.</summary>
+/// <summary>The scene object that shows one room of a ship.</summary>
 public partial class RoomEntity : GameEntity
 {
-    public QVRoom? Room { get; set; }
+    public SceneObject? moduleContainer, frame, frameBarContainer, statusIconContainer, logo, text, exterior, timerText, notification, quantityText;
+    public SceneObject? overlay, overlayIcon, notificationText, threeDText, roomTargetingOverlay, minRangeMarker, maxRangeMarker;
+
+    /// <summary>The one behind the interior, and the one in front on the frame.</summary>
+    public SceneObject?[] door = new SceneObject?[2];
+    public RoomProgressBar? progressBar;
+    public List<SceneObject> hpBars = [], tempHpBars = [];
+
+    /// <summary>Shown without a record.</summary>
+    public RoomDesign? inventoryRoomDesign;
+
+    /// <summary>The crew members who stand in it; they enter and leave by themselves.</summary>
+    public List<CharacterEntity> friendlyCharactersInRoom = [];
+    public List<ModuleEntity> modules = [];
+
+    /// <summary>The cells that it covers, kept inside the ship.</summary>
+    public List<Grid> surroundingGrids = [];
+    public List<Grid> occupiedGrids = [];
+    public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim, exteriorDestroyedAnim;
+    public SpriteDesign? interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite;
+
+    /// <summary>What lies in the room to be collected.</summary>
+    public SceneObject? resourceObject;
+    public bool isMainSceneEntity = true;
+
+    public virtual QVRoom? Room { get; set; }
+    public RoomDesign? RoomDesign => Room == null ? inventoryRoomDesign : Room.RoomDesign;
+
+    public virtual void CheckNotifications() { }
+
+    /// <summary>Shows the record's modules anew.</summary>
+    public void ArrangeModules() => Later.Answer();
 }

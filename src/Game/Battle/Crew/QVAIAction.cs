@@ -1,0 +1,25 @@
+namespace Quorvane.Game;
+
+/// <summary>One rule by which a room or a crew member acts on its own: what to do, and when.</summary>
+public abstract partial class QVAIAction : QVObject
+{
+    private ConditionTypeDesign? condition;
+    private ActionTypeDesign? action;
+
+    public int ConditionTypeId { get; set; }
+    public int ActionTypeId { get; set; }
+
+    [NotXml]
+    public virtual ConditionTypeDesign? ConditionTypeDesign
+    {
+        get => condition ??= AIManager.GetConditionTypeByID(ConditionTypeId);
+        set => condition = value;
+    }
+
+    [NotXml]
+    public virtual ActionTypeDesign? ActionTypeDesign
+    {
+        get => action ??= AIManager.GetActionTypeByID(ActionTypeId);
+        set => action = value;
+    }
+}

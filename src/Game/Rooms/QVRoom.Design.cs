@@ -1,0 +1,62 @@
+namespace Quorvane.Game;
+
+/// <summary>What follows from a room's design.</summary>
+public partial class QVRoom
+{
+    private const int Hundredths = 100;
+
+    private RoomDesign? roomDesign, upgradeToRoomDesign;
+    private MissileDesign? missileDesign;
+    private Skin? currentSkin, previousSkin;
+
+    public RoomDesign? RoomDesign => roomDesign ??= Designs.Find<RoomDesign>(RoomDesignId);
+    public RoomType RoomType => RoomDesign?.RoomType ?? default;
+    public CategoryType CategoryType => RoomDesign?.CategoryType ?? default;
+    public string RoomName => RoomDesign?.RoomName ?? "";
+    public int Level => RoomDesign?.Level ?? 0;
+
+    /// <summary>What the construction ends in.</summary>
+    [NotXml]
+    public RoomDesign? UpgradeToRoomDesign
+    {
+        get => upgradeToRoomDesign ??= status == RoomStatus.Building ? RoomDesign : Designs.Find<RoomDesign>(UpgradeRoomDesignId);
+        set => upgradeToRoomDesign = value;
+    }
+
+    [NotXml]
+    public virtual MissileDesign? MissileDesign
+    {
+        get => missileDesign ??= RoomDesign?.MissileDesign;
+        set => missileDesign = value;
+    }
+
+    public Skin? CurrentSkin => currentSkin?.SkinId == CurrentSkinId ? currentSkin : currentSkin = Designs.Find<Skin>(CurrentSkinId);
+    public Skin? PreviousSkin => previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
+    public SkinSet? CurrentSkinSet => CurrentSkin?.SkinSet;
+    public SkinSet? PreviousSkinSet => PreviousSkin?.SkinSet;
+
+    /// <summary>In hundredths. A reactor has none while it is being built.</summary>
+    public double MaxHp => RoomDesign is not { } design || design.RoomType == RoomType.Reactor && RoomStatus == RoomStatus.Building
+        ? 0 : design.MaxSystemPower + design.MaxPowerGenerated;
+
+    /// <summary>In hundredths. What burns fuel gives only as much as it holds.</summary>
+    public int MaxPowerGeneratable => RoomDesign is not { } design ? 0
+        : design.RefillCost.Count == 0 ? design.MaxPowerGenerated : Math.Min(CapacityUsed * Hundredths, design.MaxPowerGenerated);
+
+    public int TotalDefenceBonus => defenceEnhance + tempDefence + (RoomDesign?.DefaultDefenceBonus ?? 0);
+
+    public double ConstructionTimeElapsed => (SharedManager.CurrentTime(true) - ConstructionStartDate).TotalSeconds;
+
+    /// <summary>In seconds. Ships of missions are always finished.</summary>
+    public double ConstructionTimeRemaining => UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
+        ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);
+
+    public virtual decimal ComputedReloadTime => RoomDesign?.ReloadTime ?? 0;
+
+    /// <summary>Charged once it reaches <see cref="ComputedReloadTime"/>.</summary>
+    public decimal TotalProgress => Math.Max(0, Progress + RushedProgress * ComputedReloadTime);
+
+    /// <summary>When a room that gathers something is full.</summary>
+    public DateTime ManufactureFullDate => RoomDesign is { ManufactureRate: > 0 } design
+        ? ManufactureStartDate.AddSeconds(design.ManufactureCapacity / design.ManufactureRate) : ManufactureStartDate;
+}

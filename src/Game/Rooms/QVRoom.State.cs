@@ -1,0 +1,49 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What only the game holds of a room.</summary>
+public partial class QVRoom
+{
+    private List<QVItem> moduleItems = [];
+
+    /// <summary>Not to be changed: it waits for a reply, or the server doesn't know it yet.</summary>
+    [NotXml] public bool Locked { get; set => field = value | RoomId < 1; }
+
+    /// <summary>Rebuilds its ammunition towards its target queue.</summary>
+    [NotXml] public bool rearming;
+    [NotXml] public bool destroyed;
+    [NotXml] public bool constructing;
+
+    /// <summary>What armour around it adds.</summary>
+    [NotXml] public int defenceEnhance;
+    [NotXml] public int fireResistance;
+    [NotXml] public int tempDefence;
+
+    /// <summary>How much faster boosters let it reload; 1 without any.</summary>
+    [NotXml] public double ReloadModifier { get; set; } = 1;
+    [NotXml] public Vector3 ExternalAngles { get; set; }
+
+    /// <summary>In hundredths, like <see cref="ReinforcedHp"/>.</summary>
+    [NotXml] public double Hp { get; set; }
+    [NotXml] public double ReinforcedHp { get; set; }
+    [NotXml] public decimal RushedProgress { get; set; }
+    [NotXml] public decimal SwitchBonusProgress { get; set; }
+    [NotXml] public Vector2Double Position { get; set; } = new(0, 0);
+
+    /// <summary>What is fitted, in its order.</summary>
+    [NotXml]
+    public virtual List<QVItem> ModuleItems
+    {
+        get => moduleItems;
+        set => (moduleItems, ModuleItemIds) = (value, [.. value.Select(static item => item.ItemId)]);
+    }
+
+    /// <summary>Finds the fitted items aboard; what isn't there is left out.</summary>
+    public void InitializeModules(QVShip ship) => Later.Answer();
+
+    /// <summary>Puts the fitted items into the order in which they act.</summary>
+    public void RearrangeModulesByPriority() =>
+        ModuleItems = [.. ModuleItems.OrderBy(static item => Designs.Find<ItemDesign>(item.ItemDesignId)?.Priority ?? 0)];
+}
