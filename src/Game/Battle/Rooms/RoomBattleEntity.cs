@@ -1,4 +1,7 @@
 namespace Quorvane.Game;
 
-/// <summary>A room in a battle.</summary>
-public partial class RoomBattleEntity : RoomEntity;
+/// <summary>A room that takes part in a battle.</summary>
+public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
+{
+    public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
+}

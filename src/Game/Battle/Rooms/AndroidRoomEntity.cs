@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Makes androids.</summary>
+public partial class AndroidRoomEntity : ReloadRoomEntity;

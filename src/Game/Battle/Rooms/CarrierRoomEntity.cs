@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Launches squadrons of crafts.</summary>
+public partial class CarrierRoomEntity : WeaponRoomEntity;

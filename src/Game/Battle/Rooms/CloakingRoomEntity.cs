@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Hides the ship.</summary>
+public partial class CloakingRoomEntity : ReloadRoomEntity;

@@ -1,0 +1,12 @@
+namespace Quorvane.Game;
+
+/// <summary>A missile as the server tells of it.</summary>
+[XmlName("Missile")]
+public partial class QVMissile : QVObject
+{
+    public int MissileId { get; set; }
+    public double PositionX { get; set; }
+    public double PositionY { get; set; }
+    public int TargetRoomId { get; set; }
+    public int MissileDesignId { get; set; }
+}

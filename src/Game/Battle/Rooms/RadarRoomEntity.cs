@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Shortens the enemy's cloak.</summary>
+public partial class RadarRoomEntity : ReloadRoomEntity;

@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Gives power.</summary>
+public partial class ReactorRoomEntity : RoomBattleEntity;

@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Brings back who has fallen.</summary>
+public partial class ReviverRoomEntity : ReloadRoomEntity;

@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>Restores the shield.</summary>
+public partial class ShieldRoomEntity : ReloadRoomEntity;
