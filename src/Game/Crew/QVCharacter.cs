@@ -6,6 +6,80 @@ namespace Quorvane.Game;
 [XmlName("Character")]
 public partial class QVCharacter : QVObject
 {
+    private CharacterDesign? characterDesign;
+
+    public int CharacterId { get; set; }
+    public int CharacterDesignId { get; set; }
+    public string CharacterName { get; set; } = "";
+    public int Level { get; set; } = 1;
+
+    /// <summary>0 for nobody's room: the crew member isn't on the ship.</summary>
+    public int RoomId { get; set; }
+    public int TargetRoomId { get; set; }
+    public int OriginRoomId { get; set; }
+    public int Xp { get; set; }
+    [XmlName("ItemIds")] public List<int> EquippedItemIds { get; set; } = [];
+
+    /// <summary>When it was lent to the fleet.</summary>
+    [OrNoDate] public DateTime DeploymentDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    public int ShipId { get; set; }
+    public int OwnerShipId { get; set; }
+    public string OwnerUsername { get; set; } = "";
+
+    /// <summary>Until then it is an egg.</summary>
+    [OrNoDate] public DateTime AvailableDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    public int SkillPoints { get; set; }
+    public int HpImprovement { get; set; }
+    public int PilotImprovement { get; set; }
+    public int RepairImprovement { get; set; }
+    public int WeaponImprovement { get; set; }
+    public int ScienceImprovement { get; set; }
+    public int EngineImprovement { get; set; }
+    public int AttackImprovement { get; set; }
+    public int AbilityImprovement { get; set; }
+    public int StaminaImprovement { get; set; }
+
+    /// <summary>At the end of the last training; it wears off with the hours.</summary>
+    public int Fatigue { get; set; }
+    [OrNoDate] public DateTime TrainingEndDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    public int TrainingDesignId { get; set; }
+
+    /// <summary>How often the crew member was boosted.</summary>
+    public int BoostLevel { get; set; }
+    public double XCoordinate { get; set; }
+    public double YCoordinate { get; set; }
+    public double XCoordinateShipRelative { get; set; }
+    public double YCoordinateShipRelative { get; set; }
+    public double BattleCharacterHp { get; set; }
+    public double Stamina { get; set; }
+
+    /// <summary>Bits of <see cref="CharacterFlags"/>.</summary>
+    public int Flags { get; set; }
+    public int FrameToAttackOrRepair { get; set; }
+
+    public bool IsNew
+    {
+        get;
+        set
+        {
+            field = value;
+            IsNewThisSession |= value;
+        }
+    }
+
+    [XmlName("SkinKey")] public int SkinId { get; set; }
+
+    /// <summary>New in this run of the game, until its stats were seen.</summary>
+    [NotXml] public bool IsNewThisSession { get; set; }
+
+    public CharacterDesign? CharacterDesign =>
+        characterDesign?.CharacterDesignId == CharacterDesignId ? characterDesign : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
+
+    /// <summary>Finishes a record that was just read.</summary>
+    public void InitializeCharacter() => Later.Answer();
+
+    public bool IsCaptain => CharacterDesign?.IsCaptain == true;
+
     /// <summary>What a crew member can do at its level, with its training and equipment.</summary>
     public partial class CharacterStats
     {

@@ -1,4 +1,5 @@
 namespace Quorvane.Game;
 
 /// <summary>A crew member of the player's own ship.</summary>
+[XmlName("Character")]
 public partial class QVMainCharacter : QVCharacter;

@@ -1,15 +1,53 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
-/// <summary>Items of one design that a ship holds.</summary>
+/// <summary>Items of one design that a ship holds: one stack.</summary>
 [XmlName("Item")]
 public partial class QVItem : QVObject
 {
+    private ItemDesign? itemDesign;
+    private Skin? skin;
+    private int quantity;
+    private bool stackAlreadyExists;
+
     public int ItemId { get; set; }
+    public int ShipId { get; set; }
+
+    /// <summary>An item with a bonus of its own never stands for several.</summary>
+    public int Quantity { get => quantity > 1 && ItemDesign?.HasBonusStats == true ? 1 : quantity; set => quantity = value; }
     public int ItemDesignId { get; set; }
-    public int Quantity { get; set; }
+
+    /// <summary>The bonus that was drawn for this one.</summary>
+    public EnhancementType BonusEnhancementType { get; set; }
+    public double BonusEnhancementValue { get; set; }
+
+    public bool IsNew
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && !stackAlreadyExists) IsNewThisSession = true;
+            stackAlreadyExists = true;
+        }
+    }
+
+    [XmlName("SkinKey")] public int SkinId { get; set; }
+
+    /// <summary>New when it first appeared in this run of the game.</summary>
+    [NotXml] public bool IsNewThisSession { get; set; }
+    [NotXml] public bool StackAlreadyExists { get => stackAlreadyExists; set => stackAlreadyExists = value; }
+
+    public ItemDesign? ItemDesign => itemDesign?.ItemDesignId == ItemDesignId ? itemDesign : itemDesign = Designs.Find<ItemDesign>(ItemDesignId);
+    public Skin? Skin => skin?.SkinId == SkinId ? skin : skin = Designs.Find<Skin>(SkinId);
+    public SpriteDesign? DisplayedImageSprite => Skin is { } worn ? worn.Sprite : ItemDesign?.ImageSprite;
 
     /// <summary>Those that nobody wears and nothing holds.</summary>
-    public int QuantityAvailable => Later.Answer(Quantity);
+    public virtual int QuantityAvailable => Quantity;
+
+    /// <summary>Takes the server's newest values of the same stack.</summary>
+    public virtual void MapFrom(QVItem other)
+    {
+        (ItemDesignId, quantity, ShipId, IsNew) = (other.ItemDesignId, other.Quantity, other.ShipId, other.IsNew);
+        (BonusEnhancementType, BonusEnhancementValue, SkinId) = (other.BonusEnhancementType, other.BonusEnhancementValue, other.SkinId);
+    }
 }

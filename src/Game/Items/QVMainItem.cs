@@ -1,4 +1,19 @@
 namespace Quorvane.Game;
 
 /// <summary>An item of the player's own ship.</summary>
-public partial class QVMainItem : QVItem;
+[XmlName("Item")]
+public partial class QVMainItem : QVItem
+{
+    public virtual QVMainShip? QVShip => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
+    public virtual bool CanBeWorn => ItemDesign?.IsGear == true;
+
+    public override int QuantityAvailable => Math.Max(0, Quantity - Used);
+
+    private int Used => ItemDesign is not { } design || QVShip is not { } ship ? 0 : design.ItemSubType switch
+    {
+        ItemSubType.ShipSkin => ship.SkinItemDesignId == ItemDesignId ? 1 : 0,
+        ItemSubType.Sticker => ship.GetTotalNumberOfStickersOfTypeUsed(ItemDesignId),
+        ItemSubType.Module => ship.GetTotalNumberOfItemsOfTypeEquippedOnRooms(this),
+        _ => ship.GetTotalNumberOfItemsOfTypeEquippedOnCharacters(this),
+    };
+}

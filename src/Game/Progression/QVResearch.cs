@@ -9,7 +9,6 @@ public partial class QVResearch : QVObject
     public int ResearchDesignId { get; set; }
     public DateTime ResearchStartDate { get; set; }
     public ResearchState ResearchState { get; set; }
-
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
 
     /// <summary>No research needs none.</summary>

@@ -9,11 +9,14 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>The next step of a chain.</summary>
     public static ResearchDesign? GetNextResearchDesign(int id) => DesignTables.ResearchDesigns.All.FirstOrDefault(d => d.RequiredResearchDesignId == id);
 
-    /// <summary>The furthest that the player has completed of a kind.</summary>
-    public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) => Designs.All<QVResearch>()
-        .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type)
-        .MaxBy(static research => research.ResearchDesign!.Level);
+    /// <summary>Of the player's completed research of a type the one of the highest level.</summary>
+    public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) =>
+        Completed(design => design.ResearchDesignType == type).MaxBy(static research => research.ResearchDesign!.Level);
 
-    /// <summary>What that research is worth; 0 without one.</summary>
-    public static int ArgumentOf(ResearchDesignType type) => GetHighestCompletedResearchOfType(type)?.ResearchDesign!.Argument ?? 0;
+    /// <summary>How far the player has come in a line of research.</summary>
+    public static QVResearch? GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId) =>
+        Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
+
+    private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
+        .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design && wanted(design));
 }

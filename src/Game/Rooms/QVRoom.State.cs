@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -9,7 +8,7 @@ public partial class QVRoom
     private List<QVItem> moduleItems = [];
 
     /// <summary>Not to be changed: it waits for a reply, or the server doesn't know it yet.</summary>
-    [NotXml] public bool Locked { get; set => field = value | RoomId < 1; }
+    [NotXml] public bool Locked { get; set => field = value || RoomId < 1; }
 
     /// <summary>Rebuilds its ammunition towards its target queue.</summary>
     [NotXml] public bool rearming;
@@ -41,7 +40,16 @@ public partial class QVRoom
     }
 
     /// <summary>Finds the fitted items aboard; what isn't there is left out.</summary>
-    public void InitializeModules(QVShip ship) => Later.Answer();
+    public void InitializeModules(QVShip ship)
+    {
+        var found = new List<QVItem>();
+        foreach (var id in ModuleItemIds ?? [])
+        {
+            if (ship.GetItemByItemId(id) is { } item) found.Add(item);
+            else QVSDebug.LogWarning($"Module Item is null: {id}");
+        }
+        ModuleItems = found;
+    }
 
     /// <summary>Puts the fitted items into the order in which they act.</summary>
     public void RearrangeModulesByPriority() =>

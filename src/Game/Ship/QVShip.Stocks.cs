@@ -24,8 +24,8 @@ public partial class QVShip
     {
         get
         {
-            var modifier = Hundredths + ResearchManager.ArgumentOf(ResearchDesignType.StorageModifier);
-            var increase = ResearchManager.ArgumentOf(ResearchDesignType.StorageIncrease);
+            var modifier = Hundredths + (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0);
+            var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
             return (ShipDesign?.EquipmentCapacity ?? 0) + StorageFor(ItemType.Equipment).Sum(room => increase + modifier * room.Capacity / Hundredths);
         }
     }

@@ -37,10 +37,11 @@ internal static class Ships
     /// <summary>The ship with its rooms, crew and items.</summary>
     public static string Whole(Ask ask, QVShip ship)
     {
-        var text = ship.Serialize();
         string Part(string element, string kind) => $"<{element}>{string.Concat(ask.World.Texts(ship.UserId, kind))}</{element}>";
         var parts = Part("Rooms", "Room") + Part("Characters", "Character") + Part("Items", "Item");
-        return text[..text.LastIndexOf("/>", StringComparison.Ordinal)] + ">" + parts + "</Ship>";
+        const string end = "</Ship>";
+        var text = ship.Serialize();
+        return (text.EndsWith(end, StringComparison.Ordinal) ? text[..^end.Length] : text[..text.LastIndexOf("/>", StringComparison.Ordinal)] + ">") + parts + end;
     }
 
     /// <summary>A change within a level takes a tenth of the time.</summary>

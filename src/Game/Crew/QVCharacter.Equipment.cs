@@ -1,0 +1,18 @@
+namespace Quorvane.Game;
+
+public partial class QVCharacter
+{
+    private List<QVItem> equippedItems = [];
+
+    [NotXml]
+    public virtual List<QVItem> EquippedItems
+    {
+        get => equippedItems;
+        set => (equippedItems, EquippedItemIds) = (value, [.. value.Select(static item => item.ItemId)]);
+    }
+
+    /// <summary>What came with the crew member of another ship.</summary>
+    public virtual QVItem[]? Items => null;
+
+    public QVItem? GetItemByItemId(int itemId) => Items == null ? null : Array.Find(Items, item => item.ItemId == itemId);
+}
