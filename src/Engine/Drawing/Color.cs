@@ -22,6 +22,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color Of(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
+    /// <summary>Hue, saturation and value from 0 to 1.</summary>
+    public static Color FromHsv(float hue, float saturation, float value)
+    {
+        float Channel(float shift) => value * (1 - saturation + saturation * Math.Clamp(Math.Abs((hue + shift - MathF.Floor(hue + shift)) * 6 - 3) - 1, 0, 1));
+        return new(Channel(1), Channel(2 / 3f), Channel(1 / 3f));
+    }
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

@@ -14,4 +14,13 @@ public partial class CharacterEntity : GameEntity
 
     /// <summary>Takes a free slot of its room.</summary>
     public void SetToAvailableGridPosition(bool disableRandom) => Later.Answer();
+
+    /// <summary>All that moves and turns with the figure.</summary>
+    public SceneObject container { get; set; } = null!;
+    public Grid? currentGrid { get; set; }
+
+    public virtual void UpdateUI() => Later.Answer();
+
+    /// <summary>A negative scale turns the figure round.</summary>
+    public virtual void SwitchFacing(float scale) => Later.Answer();
 }

@@ -1,4 +1,14 @@
 namespace Quorvane.Game;
 
 /// <summary>A lift car that travels along the lift rooms of its lane.</summary>
-public partial class LiftMainEntity : GameEntity;
+public partial class LiftMainEntity : RoomEntity
+{
+    /// <summary>The lowest first.</summary>
+    public List<RoomEntity> tracks { get; set; } = [];
+
+    /// <summary>The lowest of them.</summary>
+    public int originRoomId { get; set; }
+    public double Speed { get; private set; }
+
+    public void SetSpeed(double speed) => Speed = Math.Round(speed, 2, MidpointRounding.AwayFromZero);
+}

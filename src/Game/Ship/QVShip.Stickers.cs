@@ -24,13 +24,15 @@ public partial class QVShip
             kept[sticker.itemDesignId] = before + 1;
             return false;
         });
-        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToKeep()));
+        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()));
     }
+
+    /// <summary>On the player's own ship only those that are still owned; others come without their items.</summary>
+    public IEnumerable<QVSticker> StickersToShow() => IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;
 
     private IEnumerable<QVSticker> StickersToKeep()
     {
-        if (!IsPlayerShip) return UsedStickers;
         CheckStickersQuantityUsage();
-        return UsedStickers.Where(sticker => HasItem(sticker.itemDesignId));
+        return StickersToShow();
     }
 }

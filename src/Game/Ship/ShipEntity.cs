@@ -20,10 +20,4 @@ public partial class ShipEntity : GameEntity
 
     /// <summary>In hundredths.</summary>
     public double Shield { get; set; }
-
-    /// <summary>Makes the lift cars anew, one for each shaft.</summary>
-    public void BuildLift() => Later.Answer();
-
-    /// <summary>Lets rooms further down and to the right lie in front.</summary>
-    public void SortRoomsSiblingOrder() => Later.Answer();
 }

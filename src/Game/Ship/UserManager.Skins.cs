@@ -1,7 +1,12 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public partial class UserManager
 {
+    /// <summary>Takes a skin that the player has unlocked.</summary>
+    public void ParseUserSkin(string xml) => Later.Answer();
+
     public static SkinSet? GetSkinSetById(int id) => DesignTables.SkinSets.Find(id);
 
     /// <summary>Skins without a name only replace pictures: nobody chooses them.</summary>

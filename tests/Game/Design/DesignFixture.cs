@@ -30,6 +30,9 @@ public abstract class DesignFixture : IDisposable
 
         public List<QVItem> Items { get; } = [];
 
+        public QVShip? OwnShip { get; set; }
+
+        public override QVShip? Ship => OwnShip;
         public override int ShipLevel => Level;
         public override bool IsAtStarbase => AtStarbase;
         public override int TaskGracePeriod => Grace;

@@ -8,6 +8,9 @@ public sealed class RecordFormTests : IDisposable
 {
     private readonly TestGame game = new();
 
+    /// <summary>Texts that hold JSON or stickers take no other text, and what a room's status says depends on the time.</summary>
+    private static readonly string[] WithOwnForm = [nameof(QVUser.DrawsString), nameof(QVShip.StickerString), nameof(QVRoom.RoomStatus)];
+
     public void Dispose() => game.Dispose();
 
     public static TheoryData<string> Records => [.. typeof(RoomDesign).Assembly.GetTypes()
@@ -23,8 +26,7 @@ public sealed class RecordFormTests : IDisposable
         foreach (var member in type.GetProperties().Where(static p => p.SetMethod?.IsPublic == true && !p.IsDefined(typeof(NotXmlAttribute)) && !p.IsDefined(typeof(XmlReadOutAttribute))))
         {
             var value = Sample(member.PropertyType, values.Count + 1);
-            // Crew draws are JSON within the attribute and take no other text.
-            if (value == null || member.Name == nameof(QVUser.DrawsString)) continue;
+            if (value == null || WithOwnForm.Contains(member.Name)) continue;
             member.SetValue(record, value);
             values[member] = value;
         }

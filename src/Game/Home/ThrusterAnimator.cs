@@ -1,0 +1,38 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A ship's flame with sparks behind it. It flares up when a ship arrives.</summary>
+public sealed class ThrusterAnimator : Component
+{
+    private const float Flare = 3, FlareTime = 0.5f, Pace = 8;
+
+    public QVAnimation? anim { get; set; }
+    public SpriteDesign? particleSprite { get; set; }
+
+    /// <summary>0 for no sparks.</summary>
+    public float particleSize { get; set; }
+
+    /// <summary>How far the flame licks out and back.</summary>
+    public float animationDist { get; set; } = 2;
+
+    /// <summary>Shows the sparks; a template may leave them out.</summary>
+    public Particles? sparks { get; set; }
+
+    public void Initialize(bool intro, SceneObject parent)
+    {
+        AnimationManager.AddAnimationToObject(parent, anim, nativeSize: true).Play();
+        if (sparks.OrNone() is { } trail)
+        {
+            trail.Enabled = particleSize > 0;
+            trail.Sprite = particleSprite?.EngineSprite ?? trail.Sprite;
+        }
+        if (!intro) return;
+        var scale = parent.LocalScale;
+        parent.LocalScale = scale with { X = scale.X * Flare };
+        parent.ScaleTo(scale, FlareTime).With(Ease.QuadOut);
+    }
+
+    protected override void OnFrame() => Object.DrawOffset.Place = new Vector2(-animationDist * (0.5f + 0.5f * MathF.Sin((float)Clock.Current.Now * Pace)), 0);
+}

@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum ExteriorSkinMaterialType { ShareWithShip = 0, UberRainbow = 1 }

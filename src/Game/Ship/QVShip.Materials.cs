@@ -1,0 +1,32 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Copies of the named looks in the ship's own colours: a change of one ship never reaches another.</summary>
+public partial class QVShip
+{
+    public void MakeMaterials()
+    {
+        unlitSpriteMaterial = Plain("Materials/SpriteUnlitMaterial");
+        litSpriteMaterial = Plain("Materials/SpriteLitMaterial");
+        sharedShipHsbMaterial = Coloured("HSBMaterial");
+        unlitShipHsbMaterial = Coloured("HSBMaterialUnlit");
+        skinMaskMaterial = Coloured("SpriteMask");
+        skinMaterial = Coloured("BlendModeRamp");
+        skinMaterial.Set("_Color", Color.White.WithAlpha(SkinOpacityValue));
+        if (!FeatureManager.animateGrid) return;
+        gridFlashMaterial = Plain("Materials/GridEffect");
+        gridFlashMaterial.Set("_RimColor", Color.FromHsv(HueValue, SaturationValue, 1));
+    }
+
+    private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();
+
+    private Material Coloured(string name)
+    {
+        var material = Plain(name);
+        material.Set("_Hue", HueValue);
+        material.Set("_Saturation", SaturationValue);
+        material.Set("_Brightness", BrightnessValue);
+        return material;
+    }
+}

@@ -1,0 +1,81 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The cells.</summary>
+public partial class ShipEntity
+{
+    private const double Cell = Grid.GRID_WIDTH;
+
+    /// <summary>Area effects ask for the same rectangles with every hit.</summary>
+    private readonly Dictionary<(float, float, float, float), List<Grid>> dicTargetedGrids = [];
+
+    /// <summary>Makes the cells, mirrored for a defender, and their outline where the player shall see it.</summary>
+    public void CreateGridsNew(ShipDelegate? del, bool flip, bool createGridObjects)
+    {
+        gridLayer.DestroyChildren();
+        dicTargetedGrids.Clear();
+        var (columns, rows) = (QVShip.columns, QVShip.rows);
+        gridMap = new GridMap(new Grid[columns, rows]) { isFlipped = flip };
+        for (var (row, id) = (0, 1); row < rows; row++)
+        {
+            for (var column = 0; column < columns; column++, id++)
+            {
+                var mask = QVShip.mask[column, row];
+                gridMap.grid[column, row] = new Grid(this, id, column, row, mask, flip) { IsActive = mask != 0 };
+            }
+        }
+        if (createGridObjects) GridOutline.Draw(this);
+        gridLayer.Active = true;
+        del?.Invoke(this);
+    }
+
+    /// <summary>The cell under a place on the ship; none outside.</summary>
+    public Grid? ConvertPositionToGrid(Vector2Double position)
+    {
+        var column = (int)(FromEdge(position.x) / Cell);
+        var row = (int)(Math.Abs(position.y - Height / 2) / Cell);
+        return column < gridMap.grid.GetLength(0) && row < gridMap.grid.GetLength(1) ? gridMap.grid[column, row] : null;
+    }
+
+    /// <summary>Cells of a rectangle, without its last column and row. Not to be changed: the next who asks gets the same list.</summary>
+    public List<Grid> GetAllGridsFromBounds(float minX, float maxX, float minY, float maxY)
+    {
+        if (dicTargetedGrids.TryGetValue((minX, maxX, minY, maxY), out var cells)) return cells;
+        return dicTargetedGrids[(minX, maxX, minY, maxY)] = CellsOf((int)minX, (int)maxX, (int)minY, (int)maxY);
+    }
+
+    /// <summary>Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.</summary>
+    public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
+    {
+        var place = target.Position;
+        var (x, y) = (place.x + target.Width / 2 - Cell / 2, place.y - target.Height / 2 + Cell / 2);
+        var (left, right, top, bottom) = Around(x, y, radius);
+        return GetAllGridsFromBounds(left, right, top, bottom).FindAll(static cell => cell.RoomEntity.OrNone()?.RoomDesign?.Rows > 1);
+    }
+
+    public List<Grid> GetAllGridsFromPositionByRadius(Vector2Double position, double radius)
+    {
+        var (left, right, top, bottom) = Around(position.x, position.y, radius);
+        return CellsOf(left, right, top, bottom);
+    }
+
+    private double FromEdge(double x) => Math.Abs(gridMap.isFlipped ? x - Width / 2 : x + Width / 2);
+
+    private (int Left, int Right, int Top, int Bottom) Around(double x, double y, double radius)
+    {
+        var (column, row, reach) = (FromEdge(x), Math.Abs(y - Height / 2), Cell * radius / 100);
+        return ((int)Math.Floor((column - reach) / Cell), (int)Math.Ceiling((column + reach) / Cell),
+            (int)Math.Floor((row - reach) / Cell), (int)Math.Ceiling((row + reach) / Cell));
+    }
+
+    private List<Grid> CellsOf(int left, int right, int top, int bottom)
+    {
+        var cells = new List<Grid>();
+        for (var column = Math.Max(0, left); column < Math.Min(right, gridMap.grid.GetLength(0)); column++)
+        {
+            for (var row = Math.Max(0, top); row < Math.Min(bottom, gridMap.grid.GetLength(1)); row++) cells.Add(gridMap.grid[column, row]);
+        }
+        return cells;
+    }
+}

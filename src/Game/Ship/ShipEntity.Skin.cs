@@ -1,0 +1,97 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What is painted on the hull, and how much of it is seen.</summary>
+public partial class ShipEntity
+{
+    public const float DEFAULT_SKIN_OPACITY = 0.375f, SKIN_OPACITY_BASE_MOD = 0.0625f;
+    public const string HARDCODED_GALAXY_SKIN_KEY = "QVS_Galaxy_Skin";
+
+    private FrameAnimation? skinAnimation;
+
+    public ShipSkinParticleManager? skinParticleManager { get; set; }
+
+    /// <summary>Puts a skin over the hull, as large as the ship needs it; none takes it off.</summary>
+    public virtual void UpdateSkin(SpriteDesign? skinSprite, ItemDesign? skinDesign)
+    {
+        skinAnimation.OrNone()?.Stop();
+        skinLayer.Active = skinSprite != null;
+        if (skinSprite != null)
+        {
+            var picture = exteriorSkin.Get<Image>()!;
+            picture.SetImageSprite(skinSprite, nativeSize: false);
+            exteriorSkin.Size = Covering(skinSprite);
+            exteriorSkin.LocalScale = Vector3.One;
+            ShowSecondLayer(skinDesign, picture);
+            if (skinDesign?.Animation is { } animation)
+            {
+                skinAnimation = AnimationManager.AddAnimationToObject(exteriorSkin, animation);
+                skinAnimation.Play();
+            }
+        }
+        if (!skinParticleManager.IsAlive()) return;
+        skinParticleManager.InitWithShipEntity(this as ShipRendererEntity);
+        if (skinSprite?.SpriteKey.StartsWith(HARDCODED_GALAXY_SKIN_KEY, StringComparison.Ordinal) == true)
+            skinParticleManager.ActivateGalaxySkin(new Vector2(skinSprite.Width, skinSprite.Height), exteriorSkin);
+        else skinParticleManager.DeactivateGalaxySkin();
+    }
+
+    /// <summary>Sparkles and the like that come with the skin.</summary>
+    public void ActivateSkinParticle(ItemDesign? itemDesign) => skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign, Object);
+
+    public void SetShipSkinParticleOpacity(float alpha) => skinParticleManager.OrNone()?.OnShipOpacityChanged(alpha);
+
+    /// <summary>Fades the hull with all that is on it.</summary>
+    public virtual void SetShipExteriorOpacity(float alpha)
+    {
+        shipExterior.Get<OpacityGroup>()!.Alpha = alpha;
+        SetShipSkinParticleOpacity(alpha);
+    }
+
+    public void SetRoomLayersOpacity(float alpha) => roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
+
+    /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
+    public void UpdateSkinOpacity()
+    {
+        var ramp = DEFAULT_SKIN_OPACITY;
+        for (var (i, step) = (0, SKIN_OPACITY_BASE_MOD); i < RoomsWithExterior.Count; i++, step /= 2) ramp -= step;
+        QVShip.skinMaterial?.Set("_OpacityRamp", ramp);
+    }
+
+    /// <summary>Makes the ship's materials anew after a change of its colours.</summary>
+    public void RefreshSharedMaterial()
+    {
+        QVShip.MakeMaterials();
+        shipInterior.Get<Image>()!.Material = shipExterior.Get<Image>()!.Material = QVShip.LightingMaterial;
+    }
+
+    public virtual void UpdateFleetFlagIcon()
+    {
+        flagIcon.Active = QVShip.AllianceId != 0;
+        if (QVShip.AllianceId == 0 || QVShip.ShipDesign is not { } design) return;
+        flagIcon.SetImageSprite(QVShip.AllianceSprite);
+        flagIcon.AnchoredPosition = new Vector2(design.FlagX, -design.FlagY);
+    }
+
+    /// <summary>The smallest size with the picture's proportions that covers all cells.</summary>
+    private Vector2 Covering(SpriteDesign sprite)
+    {
+        var ship = new Vector2(QVShip.columns, QVShip.rows) * (float)Cell;
+        var picture = new Vector2(Math.Max(1, sprite.Width), Math.Max(1, sprite.Height));
+        return picture * Math.Max(ship.X / picture.X, ship.Y / picture.Y);
+    }
+
+    /// <summary>A second picture that drifts under the first.</summary>
+    private void ShowSecondLayer(ItemDesign? skinDesign, Image first)
+    {
+        var drifts = skinDesign?.ItemDesignKey.Contains("parallax", StringComparison.OrdinalIgnoreCase) == true;
+        exteriorSkinSecondLayer.Active = drifts;
+        first.SortingOrder = drifts ? 2 : 1;
+        if (!drifts) return;
+        var layer = exteriorSkinSecondLayer.Get<SkinParallaxController>()!;
+        layer.refShipSize = exteriorSkin.Size;
+        layer.UpdateSprite(skinDesign!.SkinParticleSprite);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class ShipEntity
+{
+    private const int StickerOrder = 2;
+
+    public List<StickerEntity> stickerEntities { get; } = [];
+
+    /// <summary>Shows the record's stickers. Whoever edits them takes the former ones off first.</summary>
+    public virtual void CreateStickerEntities()
+    {
+        stickerEntities.Clear();
+        QVShip.CheckStickersQuantityUsage();
+        foreach (var sticker in QVShip.StickersToShow())
+        {
+            if (CreateSticker(sticker) is { } entity) stickerEntities.Add(entity);
+        }
+        stickerLayer.Active = stickerEntities.Count > 0;
+    }
+
+    /// <summary>None for a sticker whose design is unknown.</summary>
+    public StickerEntity? CreateSticker(QVSticker sticker)
+    {
+        if (sticker.ItemDesign is not { } design) return null;
+        var thing = new SceneObject(design.ItemDesignName, stickerLayer) { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
+        var image = thing.Add<Image>();
+        (image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (SortingLayer.Outside, StickerOrder, false);
+        image.Material = design.Metadata?.StickerShine == true ? Materials.Current.Find("Texture/UltimateMaterial/ShineOnly")?.Copy() : QVShip.SpriteLightingMaterial;
+        image.SetImageSprite(design.LogoSprite);
+        thing.AnchoredPosition = new Vector2(sticker.xPos, sticker.yPos);
+        var entity = thing.Add<StickerEntity>();
+        entity.QvSticker = sticker;
+        return entity;
+    }
+}

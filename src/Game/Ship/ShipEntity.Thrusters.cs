@@ -1,0 +1,94 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The fire behind the hull: the ship's own, or what a dressed engine room brings.</summary>
+public partial class ShipEntity
+{
+    /// <summary>How far the fire reaches into the hull.</summary>
+    private const float Overlap = 30;
+    private const float DustScale = 3;
+
+    public SceneObject? thrustAnimation { get; private set; }
+    public List<SceneObject> engineDustParticles { get; } = [];
+
+    /// <summary>In degrees.</summary>
+    public float ThrusterAngle
+    {
+        get
+        {
+            var angle = QVShip.HasEngineCosmetic(out List<Skin> skins) ? skins[0].SkinDesignMetadata!.CustomEngineTrailAngle
+                : QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites) ? sprites[0].Metadata!.CustomEngineTrailAngle : 0;
+            return angle > 0 ? angle : QVShip.ShipDesign?.Metadata?.CustomEngineTrailAngle ?? 0;
+        }
+    }
+
+    /// <summary>Again after a change of rooms that can change the engine's look.</summary>
+    public void CreateOrRefreshThrusters()
+    {
+        CleanEngineCosmeticParticle();
+        thrustAnimation.OrNone()?.Destroy();
+        if (QVShip.ShipDesign is not { ThrustLineAnimationId: not 0 }) return;
+        if (!CreateEngineCosmeticParticle(Object.Layer)) CreateDefaultThrusters();
+    }
+
+    public void CreateDefaultThrusters()
+    {
+        if (QVShip.ShipDesign is not { ThrustLineAnimationId: not 0 } design) return;
+        thrustAnimation.OrNone()?.Destroy();
+        if (Templates.Current.Find("ThrustersNew") is not { } template) return;
+        var thrust = thrustAnimation = template.Make(thrusterLayer);
+        thrust.Name = "Thrusters";
+        thrust.SetLayerOfAll(Object.Layer);
+        if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return;
+        var animator = thrust.GetOrAdd<ThrusterAnimator>();
+        (animator.anim, animator.particleSprite) = (animation, design.ThrustParticleSprite);
+        (animator.particleSize, animator.animationDist) = design.ThrustParticleSpriteId switch
+        {
+            110 or 454 => (0, animator.animationDist),
+            1274 => (design.ThrustScale * 16.8f, design.ThrustScale * 4),
+            1275 => (design.ThrustScale * 12.8f, design.ThrustScale * 3),
+            _ => (design.ThrustScale * 4, design.ThrustScale * 2),
+        };
+        animator.Initialize(false, thrust);
+        AdjustShipTailEffect(isFlipped, thrust, 1);
+    }
+
+    public bool CreateEngineCosmeticParticle(int layerIndex)
+    {
+        CleanEngineCosmeticParticle();
+        if (QVShip.HasEngineCosmetic(out List<Skin> skins)) CreateEngineDustParticleWithTexture(skins[0].SkinDesignMetadata!.CustomEngineTrailSprite, layerIndex, true);
+        else if (QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites)) CreateEngineDustParticleWithTexture(sprites[0].Metadata!.CustomEngineTrailSprite, layerIndex, true);
+        else return false;
+        return true;
+    }
+
+    public void CleanEngineCosmeticParticle()
+    {
+        foreach (var dust in engineDustParticles) dust.Destroy();
+        engineDustParticles.Clear();
+    }
+
+    public void CreateEngineDustParticleWithTexture(SpriteDesign? spriteDesign, int layerIndex, bool withTexture)
+    {
+        if (Templates.Current.Find("EngineDust") is not { } template) return;
+        var dust = template.Make(thrusterLayer);
+        dust.Layer = layerIndex;
+        AdjustShipTailEffect(isFlipped, dust, DustScale);
+        if (withTexture && spriteDesign?.EngineSprite is { } sprite && dust.Get<Particles>() is { } particles) particles.Sprite = sprite;
+        engineDustParticles.Add(dust);
+    }
+
+    /// <summary>Puts the fire where the design has the ship's engine, counted from the hull's upper left.</summary>
+    public void AdjustShipTailEffect(bool flipped, SceneObject effect, float scaleFactor)
+    {
+        if (QVShip.ShipDesign is not { } design) return;
+        var side = flipped ? -1 : 1;
+        var corner = new Vector2(flipped ? 1 : 0, 1);
+        effect.SetAnchors(corner, corner);
+        effect.LocalScale = new Vector3(side * design.ThrustScale * scaleFactor, design.ThrustScale * scaleFactor, 1);
+        effect.AnchoredPosition = new Vector2(side * (design.EngineX + Overlap - effect.Width / 2), -design.EngineY);
+        effect.LocalRotation = side * ThrusterAngle;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Two copies of a picture that pass by side by side, without end.</summary>
+public sealed class SkinParallaxController : Component
+{
+    private const int Fastest = 25, Slowest = 45;
+
+    private Tween? pass;
+
+    public SceneObject parallax01 { get; set; } = null!;
+    public SceneObject parallax02 { get; set; } = null!;
+
+    /// <summary>The size in which the ship's skin is drawn.</summary>
+    public Vector2 refShipSize { get; set; }
+
+    public void UpdateMaterial(Material? material) => parallax01.Get<Image>()!.Material = parallax02.Get<Image>()!.Material = material;
+
+    public void UpdateSprite(SpriteDesign? spriteDesign)
+    {
+        StopCurrentAnimate();
+        ApplySprite(parallax01, spriteDesign);
+        ApplySprite(parallax02, spriteDesign);
+        RefreshAnimate();
+    }
+
+    public void ApplySprite(SceneObject copy, SpriteDesign? spriteDesign)
+    {
+        copy.SetImageSprite(spriteDesign, nativeSize: false);
+        (copy.Size, copy.LocalScale) = (refShipSize, Vector3.One);
+    }
+
+    /// <summary>Each pass has a speed of its own; then the copies change places.</summary>
+    public void RefreshAnimate()
+    {
+        ValueUpdatedCallback(0);
+        pass = Motion.Count(this, 0, -refShipSize.X, Random.Shared.Next(Fastest, Slowest), ValueUpdatedCallback).With(Ease.SineInOut).Then(() =>
+        {
+            (parallax01, parallax02) = (parallax02, parallax01);
+            RefreshAnimate();
+        });
+    }
+
+    public void StopCurrentAnimate()
+    {
+        pass?.Stop();
+        pass = null;
+    }
+
+    public void ValueUpdatedCallback(float value)
+    {
+        parallax01.LocalPosition = new Vector3(value, 0, 0);
+        parallax02.LocalPosition = new Vector3(refShipSize.X + value, 0, 0);
+    }
+
+    protected override void OnDisabled() => StopCurrentAnimate();
+}
