@@ -8,6 +8,8 @@ public partial class QVItem : QVObject
     private Skin? skin;
     private int quantity;
     private bool stackAlreadyExists;
+    private (int Available, int Total) displayed;
+    private string displayText = "";
 
     public int ItemId { get; set; }
     public int ShipId { get; set; }
@@ -43,6 +45,21 @@ public partial class QVItem : QVObject
 
     /// <summary>Those that nobody wears and nothing holds.</summary>
     public virtual int QuantityAvailable => Quantity;
+
+    /// <summary>"3(5)": those at hand, and all of them.</summary>
+    public virtual string QuantityDisplayString
+    {
+        get
+        {
+            var (available, total) = (QuantityAvailable, Quantity);
+            if (available < 0) (available, total) = (0, total - available);
+            if ((available, total) != displayed || displayText.Length == 0) (displayed, displayText) = ((available, total), $"{available}({total})");
+            return displayText;
+        }
+    }
+
+    /// <summary>The reward that the player wishes from this crate.</summary>
+    public UserWishlist? Wishlist => ItemManager.GetUserWishlistByItemId(ItemId);
 
     /// <summary>Takes the server's newest values of the same stack.</summary>
     public virtual void MapFrom(QVItem other)

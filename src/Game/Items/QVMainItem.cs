@@ -2,9 +2,11 @@ namespace Quorvane.Game;
 
 /// <summary>An item of the player's own ship.</summary>
 [XmlName("Item")]
-public partial class QVMainItem : QVItem
+public partial class QVMainItem : QVItem, ItemInterface, ItemManagementInterface
 {
     public virtual QVMainShip? QVShip => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
+    QVShip? ItemInterface.QVShip => QVShip;
+
     public virtual bool CanBeWorn => ItemDesign?.IsGear == true;
 
     public override int QuantityAvailable => Math.Max(0, Quantity - Used);

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Research, and all calls about it.</summary>
@@ -16,6 +18,9 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>How far the player has come in a line of research.</summary>
     public static QVResearch? GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId) =>
         Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
+
+    /// <summary>Takes how far one research is.</summary>
+    public void ParseResearch(string xml) => Later.Answer();
 
     private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
         .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design && wanted(design));

@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum RoomFilter { ALL = 0, WPN, DEF, SUP, RES }

@@ -1,0 +1,115 @@
+namespace Quorvane.Game;
+
+/// <summary>All that the player does with items. The callback gets no message when it went well.</summary>
+public partial class ItemManager
+{
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
+    /// <param name="targetId">The room, crew member or item that it is used on; 0 for none.</param>
+    /// <param name="endDrawAction">Called for a crew member that came, and for every failure.</param>
+    public void UseItem(int itemId, int quantity, int targetId, Action<List<QVResourceGroup>?, QVServerMessage?>? endAction,
+        Action<QVServerMessage?, List<QVCharacterAction>>? endCharacterAction = null, Action<QVServerMessage?, List<QVRoomAction>>? endRoomAction = null,
+        Action<QVServerMessage?, QVMainCharacter?>? endDrawAction = null)
+    {
+        var brought = new QVActivateItem();
+        QVMainCharacter? drawn = null;
+        Changing(Call("/ItemService/ActivateItem4").With("itemId", itemId).With("quantity", quantity).With("targetId", targetId))
+            .Root(value => brought.result = value("result") ?? "")
+            .ReadList<QVRoomAction>("RoomActions", rules => brought.RoomActions = rules).ReadList<QVCharacterAction>("CharacterActions", rules => brought.CharacterActions = rules)
+            .Read<QVMainCharacter>("Character", member =>
+            {
+                CharacterManager.Instance.AddCharacter(member);
+                Ship?.AddCharacterToShip(drawn = member);
+            })
+            .Read<QVMainRoom>("Room", static room => Ship?.AddRoom(room))
+            .Read<QVMainItem>("Item", static item => Ship?.AddItemToShip(item))
+            .ReadText("Research", ResearchManager.Instance.ParseResearch)
+            .ReadText("Situation", SituationManager.Instance.ParseSituation)
+            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
+            .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
+            .Send(failure =>
+            {
+                endAction?.Invoke(failure == null ? [.. SharedManager.ParseRewardStrings(brought.result)] : null, failure);
+                endCharacterAction?.Invoke(failure, brought.CharacterActions);
+                endRoomAction?.Invoke(failure, brought.RoomActions);
+                if (failure != null || drawn != null) endDrawAction?.Invoke(failure, drawn);
+            });
+    }
+
+    /// <param name="itemIds">The pieces to spend, as "12,15"; empty leaves the choice to the server.</param>
+    public void CombineItem(string itemIds, int itemDesignId, int quantity, Action<QVServerMessage?, List<QVItem>>? endAction)
+    {
+        var items = new List<QVItem>();
+        Changing(Call("/ItemService/CombineItem4").With("itemIds", itemIds).With("itemDesignId", itemDesignId).With("quantity", quantity))
+            .Read<QVMainItem>("Item", item =>
+            {
+                if (Ship?.AddItemToShip(item) is { } held) items.Add(held);
+            })
+            .Send(failure =>
+            {
+                endAction?.Invoke(failure, items);
+                AnalyticsHelper.LogEvent("combine_item", ("crafted_item_design_id", itemDesignId), ("items_used", string.Join(',', items.Select(static item => item.ItemDesignId))));
+            });
+    }
+
+    /// <summary>A crew member takes it.</summary>
+    public void ConsumeItem(int itemId, int characterId, int quantity, Action<QVServerMessage?, QVCharacter?>? endAction)
+    {
+        QVCharacter? changed = null;
+        Call("/ItemService/ConsumeItem2").With("itemId", itemId).With("quantity", quantity).With("characterId", characterId)
+            .Checked(ServerCall.Time, itemId, quantity, characterId, Configuration.ChecksumKey).Token().Post()
+            .Read<QVMainCharacter>("Character", member => CharacterManager.Instance.AddCharacter(changed = member))
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
+            .Send(failure => endAction?.Invoke(failure, changed));
+    }
+
+    /// <param name="remainingQuantity">What is left of the stack afterwards.</param>
+    public void DeleteItem(int itemId, int remainingQuantity, Action<QVServerMessage?, List<QVItem>>? endAction) =>
+        Delete(Call("/ItemService/DeleteItem3").With("itemId", itemId).With("remainingQuantity", remainingQuantity), endAction);
+
+    /// <param name="targetItemDesignString">What the room is to keep in stock from now on.</param>
+    public void DeleteAmmo(int itemId, int remainingQuantity, int roomId, string targetItemDesignString, Action<QVServerMessage?, List<QVItem>>? endAction) =>
+        Delete(Call("/ItemService/DeleteAmmo").With("itemId", itemId).With("remainingQuantity", remainingQuantity).With("roomId", roomId)
+            .With("targetItemDesignString", targetItemDesignString), endAction);
+
+    public void GiftItem(int itemId, int userId, Action<QVServerMessage?>? endAction) =>
+        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByTime().Token().Post().Send(endAction);
+
+    public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
+        Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Send(endAction);
+
+    /// <summary>Makes spent modules whole again.</summary>
+    public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?, List<QVMainRoom>, List<QVItem>>? endAction)
+    {
+        var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
+        Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId).With("quantity", quantity)
+            .Checked(ServerCall.Time, roomId, itemId, quantity, Configuration.ChecksumKey).Token().Post()
+            .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
+            .Send(failure => endAction?.Invoke(failure, rooms, items));
+    }
+
+    public void MarkItemsNotNew(Action<QVServerMessage?>? endAction) =>
+        Call("/ItemService/MarkItemsNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
+
+    /// <summary>Asks for one stack for each line of ammunition, of the best design that is researched.</summary>
+    public void FixUnsynchronizedItems(Action<QVServerMessage?, List<QVMainItem>>? endAction)
+    {
+        var items = new List<QVMainItem>();
+        Call("/ItemService/FixUnsynchronizedItems").Token().Post().Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
+    }
+
+    private static ServerCall Changing(ServerCall call) => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post();
+
+    private static void Delete(ServerCall call, Action<QVServerMessage?, List<QVItem>>? endAction)
+    {
+        var items = new List<QVItem>();
+        call.Token().Post()
+            .Read<QVMainRoom>("Room", static room =>
+            {
+                if (Ship?.GetRoomByRoomId(room.RoomId) is QVMainRoom held) held.TargetManufactureString = room.TargetManufactureString;
+            })
+            .Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class ItemManager
+{
+    /// <summary>The player's items have been downloaded.</summary>
+    [PerSession] public static partial bool downloaded { get; set; }
+
+    /// <summary>The items of the player's ship, with what the player wishes from crates. Nothing is put into a ship here.</summary>
+    public void DownloadItems<T>(DownloadDelegate<List<T>>? done) where T : QVItem
+    {
+        var items = new List<T>();
+        Call("/ItemService/ListItemsOfAShip").Token().With("clientDateTime", SharedManager.CurrentTime())
+            .Read<T>("Item", items.Add).ReadText("UserWishlists", ParseUserWishlists)
+            .Send((message, success, code) =>
+            {
+                downloaded |= success;
+                done?.Invoke(items, message, success, code);
+            });
+    }
+
+    /// <summary>All items that stand anywhere in a text, such as a ship's.</summary>
+    public static List<T> ReadItems<T>(string xml) where T : QVItem
+    {
+        var items = new List<T>();
+        using var reader = XmlReading.Open(xml);
+        while (reader.Read())
+        {
+            if (reader is { NodeType: XmlNodeType.Element, LocalName: "Item" }) items.Add(QVObject.Read<T>(reader));
+        }
+        return items;
+    }
+
+    public static T ParseItem<T>(string xml) where T : QVItem => QVObject.Deserialize<T>(xml);
+}

@@ -1,0 +1,31 @@
+namespace Quorvane.Game;
+
+/// <summary>Lines of upgrades: the designs of one root.</summary>
+public partial class ItemManager
+{
+    public static ItemDesign? GetTopLevelItemDesign(int rootItemDesignId) => LineOf(rootItemDesignId).MaxBy(static design => design.Level);
+
+    /// <summary>Of a line the best that the player's research allows.</summary>
+    public static ItemDesign? GetHighestResearchedItemDesign(int rootItemDesignId) =>
+        LineOf(rootItemDesignId).Where(static design => design.RequiredQvResearch?.ResearchState == ResearchState.Completed).MaxBy(static design => design.Level);
+
+    public static int GetHighestItemReloadModifierByRootItemDesignId(int root) => LineOf(root).Select(static design => design.ReloadModifier).Append(0).Max();
+
+    public static double GetHighestMissileSystemDamageByRootItemDesignId(int root) => Highest(root, static design => design.MissileDesign?.SystemDamage);
+    public static double GetHighestMissileCharacterDamageByRootItemDesignId(int root) => Highest(root, static design => design.MissileDesign?.CharacterDamage);
+    public static double GetHighestCraftSystemDamageByRootItemDesignId(int root) => Highest(root, static design => design.CraftDesign?.MissileDesign?.SystemDamage);
+    public static double GetHighestCraftCharacterDamageByRootItemDesignId(int root) => Highest(root, static design => design.CraftDesign?.MissileDesign?.CharacterDamage);
+
+    /// <summary>The smallest of what a room builds; 0 when it builds nothing.</summary>
+    public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) => DesignTables.ItemDesigns.All
+        .Where(design => design.ItemType == roomDesign.ManufactureType && design.Rank == roomDesign.ItemRank && design.MinRoomLevel <= roomDesign.Level)
+        .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
+
+    /// <summary>Whether the player owns fewer than so many of a whole line.</summary>
+    public static bool CanPurchaseItem(int itemDesignId, int maxQuantity) => GetItemDesignByID(itemDesignId) is not { } design
+        || (CurrentPlayer.Instance.Ship?.GetItemCountByRootItemDesignId(design.RootItemDesignId) ?? 0) < maxQuantity;
+
+    private static IEnumerable<ItemDesign> LineOf(int root) => DesignTables.ItemDesigns.All.Where(design => design.RootItemDesignId == root);
+
+    private static double Highest(int root, Func<ItemDesign, double?> value) => LineOf(root).Select(value).Append(0).Max() ?? 0;
+}

@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the player wishes from crates, by the stack that the wish belongs to.</summary>
+public partial class ItemManager
+{
+    [PerSession] private static partial Dictionary<int, UserWishlist>? Wishlists { get; set; }
+
+    private static Dictionary<int, UserWishlist> userWishListDict => Wishlists ??= [];
+
+    public static UserWishlist? GetUserWishlistByItemId(int itemId) => userWishListDict.GetValueOrDefault(itemId);
+
+    public static UserWishlist ParseUserWishlist(string xml) => Keep(QVObject.Deserialize<UserWishlist>(xml));
+
+    public static void ParseUserWishlists(string xml) => QVObject.DeserializeList<UserWishlist>(xml).ForEach(static wish => Keep(wish));
+
+    private static UserWishlist Keep(UserWishlist wishlist) => userWishListDict[wishlist.ItemId] = wishlist;
+}

@@ -1,0 +1,10 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>The tabs of the inventory bar with their icons.</summary>
+public sealed class InventoryButtons : Component
+{
+    public Button[] buttons = null!;
+    public Image[] icons = null!;
+}
