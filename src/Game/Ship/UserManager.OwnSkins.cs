@@ -9,7 +9,7 @@ public partial class UserManager
     public List<UserSkin> GetUserSkinsByUserId(int userId) => [.. userSkinDict.Values.Where(own => own.UserId == userId)];
 
     /// <summary>What a room of the fleet has printed.</summary>
-    public UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) => userFleetCollectionDict.GetValueOrDefault(roomId);
+    public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) => Instance.userFleetCollectionDict.GetValueOrDefault(roomId);
 
     public void DownloadUserSkins(DownloadDelegate? done = null) =>
         Call("/UserService/ListUserSkins").Token().ReadList<UserSkin>("UserSkins", TakeUserSkins).Send(done);
