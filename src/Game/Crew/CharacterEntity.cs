@@ -7,6 +7,14 @@ public partial class CharacterEntity : GameEntity
 {
     public QVCharacter Character { get; set; } = null!;
 
+    /// <summary>The slot in its room, from the left; -1 for none yet.</summary>
+    public int currentGridPosition { get; set; } = -1;
+
+    public void InitializeAnimation() => Later.Answer();
+
+    /// <summary>Takes a free slot of its room.</summary>
+    public void SetToAvailableGridPosition(bool disableRandom) => Later.Answer();
+
     /// <summary>All that moves and turns with the figure.</summary>
     public SceneObject container { get; set; } = null!;
     public Grid? currentGrid { get; set; }

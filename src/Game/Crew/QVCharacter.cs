@@ -78,11 +78,20 @@ public partial class QVCharacter : QVObject
     /// <summary>Finishes a record that was just read.</summary>
     public void InitializeCharacter() => Later.Answer();
 
+    /// <summary>Free: no egg any more, nor being merged.</summary>
+    public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
+
+    /// <summary>At the present level, with training and equipment.</summary>
+    [NotXml] public CharacterStats currentStats { get; set; } = new();
+
     public bool IsCaptain => CharacterDesign?.IsCaptain == true;
 
     /// <summary>What a crew member can do at its level, with its training and equipment.</summary>
     public partial class CharacterStats
     {
+        /// <summary>The stat that rooms and items name so; 0 for what is none.</summary>
+        public double GetStatsFromEnhancementType(EnhancementType type) => Later.Answer<double>();
+
         /// <summary>The power of the special ability.</summary>
         public double TrueABL => Later.Answer<double>();
     }
