@@ -45,6 +45,7 @@ public static partial class ItemSheet
         ["wind"] = c => c.Solid(Box(9, 1, 6, 4), Wood).Solid(Box(5, 5, 14, 17, 4), new(Deep, Hull, Plate), 2).Fill(Line(1.4, 7, 11, 14, 11, 15, 9) + Line(1.4, 7, 14, 17, 14) + Line(1.4, 7, 17, 13, 17, 15, 19), Ice),
         ["sketch"] = c => c.Solid(Poly(3, 2, 17, 2, 21, 6, 21, 22, 3, 22), Snow, 2).Fill(Poly(17, 2, 17, 6, 21, 6), Plate).Fill(Box(6, 9, 12, 9) - Box(7, 10, 10, 7) + Box(12, 10, 1, 4), Deep).Fill(Box(6, 5, 7, 1), Steel),
         ["diary"] = c => c.Solid(Poly(3, 4, 18, 2, 21, 4, 21, 20, 6, 22, 3, 20), Blood, 2).Fill(Box(6, 20, 15, 1), White).Fill(Star(13, 11, 5, 2, 5), Amber).Fill(Box(16, 3, 2, 17), Wine),
+        ["flag"] = c => c.Solid(Box(3, 2, 3, 20, 1), Wood).Solid(Poly(6, 3, 13, 4, 22, 3, 19, 9, 22, 15, 13, 15, 6, 14), Snow, 2),
         ["gene"] = c => c.Solid(Line(2.6, 5, 2, 17, 9, 6, 16, 17, 22), Blue).Solid(Line(2.6, 19, 2, 7, 9, 18, 16, 7, 22), Magic).Fill(Box(9, 4, 6, 1) + Box(9, 12, 6, 1) + Box(9, 20, 6, 1), White),
         ["trophy"] = c => c.Stamp(Glyph.Draw("trophy", Size), 0, 0),
     };

@@ -17,7 +17,7 @@ public static partial class ItemSheet
             paint(canvas);
             sheet.Add($"item.{name}", canvas.Outline(Pitch));
         }
-        foreach (var (key, glyph) in new[] { ("gas", "gas"), ("mineral", "mineral"), ("gem", "gem"), ("supply", "supply"), ("ticket", "ticket"), ("gift", "gift"), ("flag", "flag"), ("letter", "mail"), ("forge", "hammer") })
+        foreach (var (key, glyph) in new[] { ("gas", "gas"), ("mineral", "mineral"), ("gem", "gem"), ("supply", "supply"), ("ticket", "ticket"), ("gift", "gift"), ("letter", "mail"), ("forge", "hammer") })
             sheet.Add($"item.{key}", Glyph.Draw(glyph, Size));
         foreach (var promise in (string[])["mineral", "gas", "trend", "chart", "pencil", "target", "drop", "bag", "research", "paint", "forward", "crew"])
             sheet.Add($"item.slip.{promise}", Slip(promise));
