@@ -78,12 +78,14 @@ public partial class QVCharacter : QVObject
     /// <summary>Finishes a record that was just read.</summary>
     public void InitializeCharacter() => Later.Answer();
 
-    public bool IsCaptain => CharacterDesign?.IsCaptain == true;
+    /// <summary>Free: no egg any more, nor being merged.</summary>
+    public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
 
-    /// <summary>What a crew member can do at its level, with its training and equipment.</summary>
-    public partial class CharacterStats
-    {
-        /// <summary>The power of the special ability.</summary>
-        public double TrueABL => Later.Answer<double>();
-    }
+    /// <summary>What its figure is seen to do.</summary>
+    [NotXml] public CharacterStatus characterStatus { get; set; }
+
+    /// <summary>In hundredths, live in a battle.</summary>
+    [NotXml] public virtual double Hp { get; set; }
+
+    public bool IsCaptain => CharacterDesign?.IsCaptain == true;
 }
