@@ -5,6 +5,11 @@ namespace Quorvane.Game;
 /// <summary>How the figure looks and moves.</summary>
 public partial class CharacterEntity
 {
+    public void InitializeAnimation() => Later.Answer();
+
+    /// <summary>Takes a free slot of its room.</summary>
+    public void SetToAvailableGridPosition(bool disableRandom) => Later.Answer();
+
     public virtual void UpdateUI() => Later.Answer();
     public virtual void ResetToDefault() => Later.Answer();
 

@@ -9,6 +9,9 @@ public partial class CharacterEntity : GameEntity
 
     public virtual QVCharacter Character { get; set; } = null!;
 
+    /// <summary>The slot in its room, from the left; -1 for none yet.</summary>
+    public int currentGridPosition { get; set; } = -1;
+
     /// <summary>All that moves and turns with the figure; as large as it.</summary>
     public SceneObject container { get; set; } = null!;
 

@@ -1,37 +1,17 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
-/// <summary>A room of the player's own ship, with its queues.</summary>
+/// <summary>A room of the player's own ship, with what it builds and holds to be collected.</summary>
 [XmlName("Room")]
 public partial class QVMainRoom : QVRoom
 {
-    /// <summary>What the room builds now, in its order.</summary>
-    [NotXml]
-    public virtual List<QVResourceGroup> ManufactureItemQueue
-    {
-        get => Later.Answer<List<QVResourceGroup>>();
-        set => Later.Answer();
-    }
-
-    /// <summary>The stock towards which the room rearms.</summary>
-    [NotXml]
-    public List<QVResourceGroup> TargetManufactureItemQueue
-    {
-        get => Later.Answer<List<QVResourceGroup>>();
-        set => Later.Answer();
-    }
-
-    /// <summary>Ids of the crew members in a recycling room.</summary>
+    /// <summary>Ids of the crew members in a recycling room; they take the place of its queue.</summary>
     [NotXml]
     public List<int> BlendedCrews
     {
-        get => Later.Answer<List<int>>();
-        set => Later.Answer();
+        get => RoomType == RoomType.Recycling && XmlValues.Read(ManufactureString, out List<int> ids) ? ids : [];
+        set => ManufactureString = XmlValues.Write(value) ?? "";
     }
 
     /// <summary>What waits to be collected after a battle.</summary>
-    public List<QVResourceGroup> SalvageItems => Later.Answer<List<QVResourceGroup>>();
-
-    public int ManufactureSpaceUsed => Later.Answer<int>();
+    public List<QVResourceGroup> SalvageItems => RewardText.Read(SalvageString);
 }

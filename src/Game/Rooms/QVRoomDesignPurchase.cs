@@ -4,12 +4,35 @@ namespace Quorvane.Game;
 [XmlName("RoomDesignPurchase")]
 public partial class QVRoomDesignPurchase : QVObject
 {
+    private RoomDesign? roomDesign;
+
     public int RoomDesignPurchaseId { get; set; }
+
+    /// <summary>The first design of a tree.</summary>
     public int RoomDesignId { get; set; }
     public int Level { get; set; }
+
+    /// <summary>What this rule adds to those of lower levels.</summary>
     public int Quantity { get; set; }
 
     /// <summary>Who may buy: bits of <see cref="AvailabilityUserType"/>.</summary>
     public int AvailabilityMask { get; set; }
     public string RequirementString { get; set; } = "";
+
+    public RoomDesign? RoomDesign => roomDesign ??= Designs.Find<RoomDesign>(RoomDesignId);
+    public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
+
+    /// <summary>For a player's ship or for a fleet's, whichever it is now.</summary>
+    public bool IsForPlayer => (AvailabilityMask & (int)(CurrentPlayer.Instance.User?.UserType == UserType.UserTypeAlliance
+        ? AvailabilityUserType.AllianceUser : AvailabilityUserType.NormalUser)) != 0;
+
+    /// <summary>All that this rule and those below it allow.</summary>
+    public int TotalQuantity => Designs.All<QVRoomDesignPurchase>()
+        .Where(rule => rule.RoomDesignId == RoomDesignId && rule.Level <= Level && rule.IsForPlayer).Sum(static rule => rule.Quantity);
+
+    public bool IsMetBy(QVShip ship) => ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
+
+    /// <summary>Makes a rule that allows a design without asking anything, for who builds the game.</summary>
+    public void SetDeveloperData(RoomDesign design) =>
+        (roomDesign, RoomDesignId, Level, Quantity, AvailabilityMask) = (design, design.RoomDesignId, design.Level, 0, (int)AvailabilityUserType.NormalUser);
 }

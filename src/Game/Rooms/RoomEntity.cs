@@ -33,8 +33,6 @@ public partial class RoomEntity : GameEntity
     public virtual QVRoom? Room { get; set; }
     public RoomDesign? RoomDesign => Room == null ? inventoryRoomDesign : Room.RoomDesign;
 
+    /// <summary>Looks anew what the room has to tell.</summary>
     public virtual void CheckNotifications() { }
-
-    /// <summary>Shows the record's modules anew.</summary>
-    public void ArrangeModules() => Later.Answer();
 }

@@ -1,17 +1,21 @@
-using Quorvane.Engine;
+using System.Collections.ObjectModel;
 
 namespace Quorvane.Game;
 
+/// <summary>Rooms as the server lists them.</summary>
 public partial class RoomManager
 {
     public static T ParseRoom<T>(string xml) where T : QVRoom => QVObject.Deserialize<T>(xml);
+    public static List<T> ParseRooms<T>(string xml) where T : QVRoom => QVObject.DeserializeList<T>(xml);
 
-    /// <summary>Asks for the rooms of the player's ship.</summary>
-    public void DownloadRooms(DownloadDelegate? del = null) => Later.Answer(del);
+    public static ObservableCollection<T> SortRoomsByID<T>(IEnumerable<T> roomList) where T : QVRoom => new(roomList.OrderBy(static room => room.RoomId));
 
-    /// <summary>Asks for the rules of all rooms of the ship.</summary>
-    public void DownloadRoomActions(DownloadDelegate? del = null) => Later.Answer(del);
-
-    /// <summary>Whether the player may own one more, with <paramref name="max"/> as the most allowed.</summary>
-    public static bool CanPurchaseRoom(int designId, int max) => Later.Answer(true);
+    /// <summary>Asks for the rooms of the player's ship. They go to the caller, the last one on top.</summary>
+    public void DownloadRooms(QVSDownloadObjectCompletionHandler<Stack<QVMainRoom>> del)
+    {
+        var rooms = new Stack<QVMainRoom>();
+        Call("/RoomService/ListRoomsViaAccessToken").Token().With("clientDateTime", SharedManager.CurrentTime())
+            .ReadList<QVMainRoom>("Rooms", all => all.ForEach(rooms.Push))
+            .Send((message, success, code) => del.Invoke(success ? rooms : null, message, success, code));
+    }
 }

@@ -6,7 +6,6 @@ namespace Quorvane.Game;
 /// <summary>The bar over a room that fills.</summary>
 public partial class RoomProgressBar : Component
 {
-    public SceneObject Frame { get; set; } = null!;
     public SceneObject Bar { get; set; } = null!;
 
     public void UpdateProgressBar(double value, double max) => Bar.LocalScale = new Vector3((float)(Math.Max(0, value) / max), 1, 1);

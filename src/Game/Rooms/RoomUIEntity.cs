@@ -1,4 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>The card of a stored room, or of one to buy.</summary>
-public partial class RoomUIEntity : RoomEntity;
+/// <summary>The card of all stored rooms of one design and skin.</summary>
+public partial class RoomUIEntity : RoomEntity
+{
+    public const int MAX_STACK = 5;
+
+    private const float Step = 4, SmallStep = 2;
+
+    private readonly List<SceneObject> _stackRooms = [];
+
+    public int skinId;
+
+    /// <summary>How many stored rooms it stands for.</summary>
+    public int Quantity { get; private set; }
+    public string Key => KeyOf(inventoryRoomDesign?.RoomDesignId ?? 0, skinId);
+
+    public static string KeyOf(int roomDesignId, int skinId) => string.Create(CultureInfo.InvariantCulture, $"{roomDesignId}-{skinId}");
+
+    /// <summary>Counts anew; without any the card goes.</summary>
+    public override void CheckNotifications()
+    {
+        if (shipEntity.OrNone() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip || GameController.CurrentScene == GameSceneName.BattleScene) return;
+        Quantity = ship.QVShip.GetNumberOfRoomsOfSameDesignInInventory(inventoryRoomDesign?.RoomDesignId ?? 0, skinId);
+        if (Quantity < 1)
+        {
+            ship.roomEntities.Remove(this);
+            IHomeScene.Current?.dictRoomInventory.Remove(Key);
+            Object.Destroy();
+            return;
+        }
+        if (quantityText.OrNone()?.GetBelow<Label>() is { } label)
+        {
+            label.Text = Quantity.ToString(CultureInfo.InvariantCulture);
+            quantityText!.Active = Quantity > 1;
+            quantityText.SetLast();
+        }
+        RefreshStackRoomUI();
+    }
+
+    /// <summary>Draws a pile behind the card, as high as there are rooms, up to a limit.</summary>
+    public void RefreshStackRoomUI()
+    {
+        var shown = Quantity < 2 ? 0 : Math.Min(Quantity, MAX_STACK) - 1;
+        while (_stackRooms.Count < shown) _stackRooms.Add(MakeStacked(_stackRooms.Count + 1));
+        for (var i = 0; i < _stackRooms.Count; i++) _stackRooms[i].Active = i < shown;
+    }
+
+    /// <summary>Hidden while the card is dragged.</summary>
+    public void EnableStackEffect(bool enable)
+    {
+        foreach (var room in _stackRooms) room.Active = enable;
+    }
+
+    /// <summary>A stored room is whole.</summary>
+    public override void UpdateHPBars()
+    {
+        foreach (var bar in hpBars) bar.Get<Graphic>()!.Alpha = 1;
+    }
+
+    private SceneObject MakeStacked(int place)
+    {
+        var step = inventoryRoomDesign?.IsSingleGrid == true ? SmallStep : Step;
+        var copy = new SceneObject($"{Object.Name}-Stack{place}", Object) { Size = Object.Size };
+        copy.LocalPosition = new Vector3(place * step, -place * step, 0);
+        var image = copy.Add<Image>();
+        (image.Sprite, image.Kind, image.CatchesPointer) = (Object.Get<Image>()?.Sprite, ImageKind.Simple, false);
+        copy.SetFirst();
+        return copy;
+    }
+}

@@ -1,0 +1,20 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What ships, rooms, crew and items ask of the home scene.</summary>
+public interface IHomeScene
+{
+    /// <summary>None in every other scene.</summary>
+    static IHomeScene? Current => GameController.CurrentSceneController as IHomeScene;
+
+    /// <summary>None until it is built.</summary>
+    ShipMainEntity? playerShipEntity { get; }
+
+    /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
+    Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
+
+    void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data);
+    void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data);
+    void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data);
+}

@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Goods that lie ready in a room: a tap collects them.</summary>
+public partial class ItemMainEntity : ItemEntity
+{
+    private const float Swing = 2, Beat = 2.4f;
+
+    public Image icon { get; set; } = null!;
+    public Label amount { get; set; } = null!;
+
+    public void Show(RoomEntity room, RoomDesign design, int produced)
+    {
+        (sourceRoom, shipEntity, quantity, maximum, itemType) = (room, room.shipEntity, produced, design.ManufactureCapacity, design.ManufactureType);
+        icon.Sprite = SpriteDesign.ByKey(design.ManufactureType switch
+        {
+            ItemType.Mineral => "iconMineral",
+            ItemType.Gas => "iconFuel",
+            _ => "iconCash",
+        })?.EngineSprite;
+        amount.Text = produced.ToFormattedString(true, true, false);
+    }
+
+    /// <summary>Rises and fades.</summary>
+    public void FlyAway()
+    {
+        if (Object.Get<PointerEvents>() is { } events) events.Enabled = false;
+        Object.MoveLocalTo(Object.LocalPosition + new System.Numerics.Vector3(0, 20, 0), 0.5).With(Ease.QuadIn);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(Object.Destroy);
+    }
+
+    /// <summary>The only mark on a ship that moves.</summary>
+    protected override void OnFrame() =>
+        Object.DrawOffset.Place = new(0, MathF.Round(Swing * MathF.Sin((float)(Clock.Current.Now % Beat / Beat) * MathF.Tau)));
+}

@@ -1,0 +1,46 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Scaffold, countdown and end of a construction.</summary>
+public partial class RoomMainEntity
+{
+    public void StartRoomConstructionTimer()
+    {
+        if (!timerText.IsAlive() || !IsAtWork) return;
+        timerText.Active = true;
+        if (Room!.constructing) WatchConstruction();
+    }
+
+    public void StopRoomConstructionTimer()
+    {
+        if (timerText.IsAlive()) timerText.Active = false;
+        ShowBar(0, 0);
+    }
+
+    /// <summary>The room is what it was to become; after a cancelled upgrade it is what it was.</summary>
+    public void ConstructionFinished(bool canceled)
+    {
+        if (Room is not { RoomDesign: { } design } room || shipEntity.OrNone() is not { } ship) return;
+        SoundManager.Instance.PlaySound("constructionComplete.ogg");
+        if (!canceled) design = room.UpgradeToRoomDesign ?? design;
+        room.RoomStatus = RoomStatus.Normal;
+        RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, canceled ? room.PreviousSkinId : room.CurrentSkinId);
+        ship.QVShip.ClearBonusHpCache();
+        GameController.CurrentUIManager?.UpdateUI();
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private void WatchConstruction()
+    {
+        var remaining = Room!.ConstructionTimeRemaining;
+        if (remaining <= 0)
+        {
+            StopRoomConstructionTimer();
+            ConstructionFinished(canceled: false);
+            return;
+        }
+        if (timerText.OrNone()?.Get<Label>() is { } label) label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
+        if (Room.UpgradeToRoomDesign is { ConstructionTime: > 0 and var whole }) ShowBar(whole - remaining, whole);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a room of the home scene tells: how far it is, what lies ready, what it lacks.</summary>
+public partial class RoomMainEntity
+{
+    private const float Band = 12;
+
+    /// <summary>Makes the marks that only this scene shows.</summary>
+    internal void AddMarks()
+    {
+        notification = Templates.Current.Get("RoomNotification").Make(Object, active: false);
+        notificationText = notification.Children[0];
+        progressBar = Templates.Current.Get("RoomProgressBarFrame").Make<RoomProgressBar>(Object);
+        progressBar.Object.Size = new Vector2(Object.Width - 12, 4);
+        progressBar.Object.Active = false;
+    }
+
+    /// <summary>Says so when a weapon has nothing to fire.</summary>
+    public override void CheckNotifications()
+    {
+        if (!IsAtWork || !notification.IsAlive()) return;
+        notification.Active = Room is { RoomStatus: RoomStatus.Normal, constructing: false, RoomDesign: { IsWeaponRoom: true } design } room && IsEmpty(room, design);
+        if (notification.Active) notificationText!.Get<Label>()!.Key = "Empty";
+    }
+
+    private bool IsEmpty(QVRoom room, RoomDesign design) => design.HasCharges ? Production.Charges(room, SharedManager.CurrentTime()) < 1
+        : design.IsAmmoRoom && !shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank);
+
+    private void ShowBar(double value, double most)
+    {
+        if (!progressBar.IsAlive()) return;
+        progressBar.Object.Active = most > 0 && value < most;
+        if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, most);
+    }
+
+    private void ShowProduct(RoomDesign design, int amount)
+    {
+        if (amount < 1)
+        {
+            resourceObject.OrNone()?.Destroy();
+            return;
+        }
+        if (!resourceObject.IsAlive())
+        {
+            resourceObject = Templates.Current.Get("ItemMainObject").Make(Object);
+            resourceObject.LocalPosition = new Vector3(0, -Band / 2, 0);
+            SharedManager.SetEventTrigger(resourceObject, PointerKind.Click, _ => CollectResources(true, true, true, true));
+        }
+        resourceObject.Get<ItemMainEntity>()!.Show(this, design, amount);
+    }
+
+    private void TakeAway(bool animate)
+    {
+        var taken = resourceObject.OrNone();
+        resourceObject = null;
+        if (taken == null) return;
+        if (animate && taken.ActiveInScene) taken.Get<ItemMainEntity>()!.FlyAway();
+        else taken.Destroy();
+    }
+}

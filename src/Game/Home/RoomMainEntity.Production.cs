@@ -1,0 +1,76 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a room gathers, and how it is taken out.</summary>
+public partial class RoomMainEntity
+{
+    private bool isResting;
+
+    /// <summary>What lies in the room to be collected.</summary>
+    private int Produced => Room is { } room
+        ? Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier) : 0;
+
+    /// <summary>Begins to gather, to charge or to research, whatever the room does.</summary>
+    public void CheckRoomResources()
+    {
+        isResting = false;
+        if (IsAtWork) Look();
+    }
+
+    public void StopResourceGeneration()
+    {
+        isResting = true;
+        resourceObject.OrNone()?.Destroy();
+        resourceObject = null;
+    }
+
+    public void StopProgressBarCoroutine(bool hide)
+    {
+        if (hide) ShowBar(0, 0);
+    }
+
+    public void UpdateManufactureProgressBar() => CheckRoomResources();
+    public void StartResearchCheck() => CheckRoomResources();
+
+    /// <summary>Takes what the room has gathered. A full store takes nothing, and then it stays where it is.</summary>
+    public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
+    {
+        if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
+        var (amount, now) = (Produced, SharedManager.CurrentTime());
+        var space = checkCapacity ? SpaceFor(design.ManufactureType, ship) : int.MaxValue;
+        if (amount < 1 || space < 1) return;
+        if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);
+        room.ManufactureStartDate = now;
+        if (updateResources) Add(design.ManufactureType, Math.Min(amount, space), ship);
+        if (animate) SoundManager.Instance.PlaySound(design.ManufactureType == ItemType.Gas ? "CollectGas.ogg" : "CollectMineral.ogg");
+        TakeAway(animate);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private void WatchProduction()
+    {
+        if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;
+        if (Production.Gathers(design)) ShowProduct(design, Produced);
+        else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
+        if (design.IsAmmoRoom) QVMainRoom?.UpdateManufactureQueue();
+    }
+
+    private static int SpaceFor(ItemType type, QVShip ship) => type switch
+    {
+        ItemType.Mineral => ship.MineralCapacity - ship.TotalMinerals,
+        ItemType.Gas => ship.GasCapacity - ship.TotalGas,
+        _ => int.MaxValue,
+    };
+
+    private static void Add(ItemType type, int amount, QVShip ship)
+    {
+        switch (type)
+        {
+            case ItemType.Mineral: ship.TotalMinerals += amount; break;
+            case ItemType.Gas: ship.TotalGas += amount; break;
+            case ItemType.Vorazir when UserManager.stationLogin: UserManager.Supplies += amount; break;
+            case ItemType.Vorazir: UserManager.Vorazir += amount; break;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quorvane.Game;
+
+/// <summary>What rooms gather and regain with time. Game and server reckon it alike.</summary>
+public static class Production
+{
+    /// <summary>Gathers something to be collected.</summary>
+    public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
+        && design.RoomType != RoomType.Printer;
+
+    /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
+    public static int Produced(QVRoom room, DateTime now, DateTime boostEnd = default, int boostMultiplier = 1)
+    {
+        if (room.RoomDesign is not { } design || !Gathers(design) || room.RoomStatus != RoomStatus.Normal || room.IsConstructing && room.ConstructionTimeRemaining > 0) return 0;
+        return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
+    }
+
+    /// <summary>What a room that regains its charges holds now.</summary>
+    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design
+        ? Math.Min(design.Capacity, room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed;
+
+    private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
+
+    private static double Seconds(DateTime start, DateTime now, DateTime boostEnd, int multiplier)
+    {
+        var boosted = ((boostEnd < now ? boostEnd : now) - start).TotalSeconds;
+        return (now - start).TotalSeconds + Math.Max(0, boosted) * Math.Max(0, multiplier - 1);
+    }
+}

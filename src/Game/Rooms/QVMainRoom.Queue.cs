@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+/// <summary>What an ammunition room builds now, in its order. Game and server reckon it alike.</summary>
+public partial class QVMainRoom
+{
+    /// <summary>Read anew each time; a changed list must be set.</summary>
+    [NotXml]
+    public virtual List<QVResourceGroup> ManufactureItemQueue
+    {
+        get => RewardText.Read(ManufactureString);
+        set => ManufactureString = QueueText(value);
+    }
+
+    /// <summary>The stack aboard to which the next finished unit goes.</summary>
+    public virtual QVItem? ManufactureQvItem => CurrentPlayer.Instance.Ship is { } ship && ship.ShipId == ShipId && ManufactureItemQueue.FirstOrDefault() is { } next
+        ? ship.GetItemByItemDesignId(next.resourceId) : null;
+
+    /// <summary>In seconds; below 0 when more than one unit may be finished.</summary>
+    public virtual double ManufactureTimeRemaining => ManufactureQvItem?.ItemDesign is { } design
+        ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
+
+    /// <summary>Puts all finished units aboard.</summary>
+    public virtual void UpdateManufactureQueue()
+    {
+        while (ManufactureQvItem is { ItemDesign: { } design } item && ManufactureTimeRemaining <= 0)
+        {
+            item.Quantity++;
+            var queue = ManufactureItemQueue;
+            foreach (var entry in queue.Where(entry => entry.resourceId == design.ItemDesignId).ToList())
+            {
+                if (--entry.quantity > 0) continue;
+                queue.Remove(entry);
+                break;
+            }
+            ManufactureItemQueue = queue;
+            ManufactureStartDate = ManufactureStartDate.AddSeconds(design.BuildTime);
+        }
+    }
+
+    public int GetManufactureQueueItemCountById(int itemDesignId) => CountIn(ManufactureItemQueue, itemDesignId);
+    public int ManufactureSpaceUsed => SpaceOf(ManufactureItemQueue);
+
+    private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) => queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
+    private static int SpaceOf(List<QVResourceGroup> queue) => queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
+    private static string QueueText(IEnumerable<QVResourceGroup> queue) => string.Join('|', queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(false, true)));
+}

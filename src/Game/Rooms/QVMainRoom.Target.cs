@@ -1,0 +1,107 @@
+namespace Quorvane.Game;
+
+/// <summary>The stock towards which an ammunition room rearms.</summary>
+public partial class QVMainRoom
+{
+    private const int MostKindsOfItems = 6;
+
+    private bool targetIsVerified, isFixing, wasFixed;
+
+    [NotXml]
+    public List<QVResourceGroup> TargetManufactureItemQueue
+    {
+        get
+        {
+            if (!targetIsVerified)
+            {
+                targetIsVerified = true;
+                if (VerifyTargetManufactureQueue())
+                {
+                    QVSDebug.LogWarning("Error: Invalid TargetManufactureQueue!");
+                    RoomManager.Instance.SetTargetManufactureString(RoomId, TargetManufactureString);
+                }
+            }
+            return RewardText.Read(TargetManufactureString);
+        }
+        set => TargetManufactureString = QueueText(value.Where(static entry => entry.quantity > 0));
+    }
+
+    public int GetTargetManufactureQueueItemCountById(int itemId) => CountIn(TargetManufactureItemQueue, itemId);
+    public int GetTotalTargetManufactureQueueSpaceUsed() => SpaceOf(TargetManufactureItemQueue);
+
+    /// <summary>
+    /// The player's items that this room can build: one of each line, the newest that research allows. None while the server
+    /// repairs items that don't fit together.
+    /// </summary>
+    public List<QVItem>? ValidManufactureItems
+    {
+        get
+        {
+            if (isFixing) return null;
+            var (items, isDoubled) = Buildable();
+            if (wasFixed || !isDoubled && items.Count <= MostKindsOfItems && !items.Exists(IsOutdated)) return items;
+            Repair();
+            return null;
+        }
+    }
+
+    /// <summary>Brings the target up to what can be built today; true when something had to go or to change.</summary>
+    public bool VerifyTargetManufactureQueue()
+    {
+        var (result, changed) = (new List<QVResourceGroup>(), false);
+        foreach (var entry in RewardText.Read(TargetManufactureString))
+        {
+            if (Designs.Find<ItemDesign>(entry.resourceId) is not { } design
+                || ValidManufactureItems is { } valid && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId))
+            {
+                changed = true;
+                continue;
+            }
+            if (ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
+                (entry.resourceId, changed) = (newest.ItemDesignId, true);
+            if (result.Find(other => other.resourceId == entry.resourceId) is { } same) same.quantity += entry.quantity;
+            else result.Add(entry);
+        }
+        TargetManufactureItemQueue = result;
+        return changed;
+    }
+
+    private (List<QVItem> Items, bool IsDoubled) Buildable()
+    {
+        var (items, isDoubled) = (new List<QVItem>(), false);
+        if (RoomDesign is not { } room) return (items, isDoubled);
+        foreach (var item in CurrentPlayer.Instance.Ship?.ItemsBelongingToShip ?? [])
+        {
+            if (item.ItemDesign is not { } design || design.ItemType != room.ManufactureType || design.Rank != room.ItemRank) continue;
+            if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) continue;
+            var others = items.FindAll(other => other.ItemDesign!.RootItemDesignId == design.RootItemDesignId);
+            isDoubled |= others.Count > 0;
+            if (others.Exists(other => other.ItemDesignId >= item.ItemDesignId)) continue;
+            items.RemoveAll(others.Contains);
+            items.Add(item);
+        }
+        return (items, isDoubled);
+    }
+
+    private static bool IsOutdated(QVItem item)
+    {
+        var design = item.ItemDesign!;
+        var research = Designs.Find<ResearchDesign>(design.RequiredResearchDesignId);
+        return research != null && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId) is { } done && done.ResearchDesignId != research.ResearchDesignId
+            || ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId;
+    }
+
+    /// <summary>Once for each record: what the server leaves as it is would be asked for without end.</summary>
+    private void Repair()
+    {
+        (isFixing, wasFixed) = (true, true);
+        QVSDebug.LogWarning("Error: Invalid Items present!");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.FixUnsynchronizedItems((_, items) =>
+        {
+            AlertController.HideWaitPanel();
+            if (ShipManager.Instance.PlayerShip is { } ship) items?.ForEach(item => ship.AddItemToShip(item));
+            isFixing = false;
+        });
+    }
+}

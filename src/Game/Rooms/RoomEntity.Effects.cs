@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Smoke of a new construction, the circles of a weapon's range, and what a printer has made.</summary>
+public partial class RoomEntity
+{
+    private const float RangeScale = 20f / Hundredths;
+
+    public virtual void CreateBuildSmokeParticles()
+    {
+        if (Templates.Current.Find("SmokeParticleObjectNew") is { } template) MakeParticles(template);
+    }
+
+    /// <summary>Along the lower edge, two emitters for each cell and one more.</summary>
+    protected virtual void MakeParticles(Template particlePrefab)
+    {
+        var parent = frame.IsAlive() ? frame : Object;
+        for (var i = 0; i <= 2 * (RoomDesign?.Columns ?? 0); i++)
+        {
+            var smoke = particlePrefab.Make(parent);
+            if (smoke.Get<Particles>() is { } particles) particles.Sprite = SpriteDesign.ByKey("RoomBuildPartical")?.EngineSprite;
+            smoke.LocalPosition = new((float)(HalfCell * i - Width / 2), (float)(-Height / 2), 0);
+        }
+    }
+
+    /// <summary>Shows the range if it is hidden, and hides it otherwise.</summary>
+    public void ToggleRangeMarker() => ToggleRangeMarker(maxRangeMarker.OrNone()?.Active != true);
+
+    public void ToggleRangeMarker(bool active)
+    {
+        ShowRange(ref maxRangeMarker, active, RoomDesign?.Range ?? 0);
+        ShowRange(ref minRangeMarker, active, RoomDesign?.MinRange ?? 0);
+        minRangeMarker.OrNone()?.Get<CircleTarget>()?.SetColor(new Color(1, 0, 0));
+    }
+
+    /// <summary>A crate lies in a printer that has made something since it was last emptied.</summary>
+    public void CheckPrint()
+    {
+        if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship) return;
+        var start = UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is { } collected && collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
+        if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= 100) return;
+        if (!resourceObject.IsAlive())
+        {
+            resourceObject = Templates.Current.Get("ItemMainObject").Make(ship.characterLayer);
+            resourceObject.Name = Object.Name + "PrintedVorazirItem";
+            resourceObject.SetImageSprite(SpriteDesign.ByKey(design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"), nativeSize: false);
+        }
+        if (resourceObject.Get<ItemEntity>() is { } crate) crate.sourceRoom = this;
+        resourceObject.Active = true;
+        var corner = Object.Rect;
+        resourceObject.Position = Object.ToWorldPoint(new Vector3(corner.X + 25 / 1.5f, corner.Y + 25 / 2.5f, 0));
+        resourceObject.SetLast();
+    }
+
+    /// <summary>Looks again after a while, and a moment later, so that not all rooms look at once.</summary>
+    public void DelayedNotificationCheck(float delay) => Run(CheckLater(delay));
+
+    /// <summary>Takes away what lies on other layers of the ship.</summary>
+    public void DestroyAll()
+    {
+        ClearHpBars();
+        foreach (var part in (SceneObject?[])[.. door, logo, text, exterior, frame, timerText, overlay, maxRangeMarker, minRangeMarker]) part.OrNone()?.Destroy();
+    }
+
+    private IEnumerator<Wait> CheckLater(float delay)
+    {
+        yield return Wait.Seconds(delay + 0.5f + Random.Shared.NextSingle() / 2);
+        CheckNotifications();
+    }
+
+    private void ShowRange(ref SceneObject? marker, bool active, int range)
+    {
+        if (!marker.IsAlive())
+        {
+            if (!active || shipEntity.OrNone() is not { } ship) return;
+            marker = Templates.Current.Get("CircleAreaEffect").Make(ship.prefabLayer);
+        }
+        marker.Active = active && range > 0;
+        marker.Get<CircleTarget>()!.Radius = range * RangeScale;
+        marker.Position = Object.Position;
+    }
+}

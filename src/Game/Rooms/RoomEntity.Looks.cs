@@ -1,0 +1,98 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Which picture or animation a room shows in its present state.</summary>
+public partial class RoomEntity
+{
+    public FrameAnimation? Player => Object.Get<FrameAnimation>();
+
+    /// <summary>A storage room that shows how full it is keeps still otherwise.</summary>
+    protected bool ShowsFill => Room is { RoomType: RoomType.Storage } room
+        && (room.CurrentSkin is { } skin ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation : room.RoomDesign?.Metadata?.UseDefaultIdleAnimation) == false;
+
+    public void Wear(RoomLook look)
+    {
+        (interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite) = (look.interiorSprite, look.exteriorSprite, look.interiorDestroyedSprite, look.exteriorDestroyedSprite);
+        (interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim) = (look.interiorAnim, look.exteriorAnim, look.interiorActivateAnim, look.exteriorActivateAnim);
+        (interiorDestroyedAnim, exteriorDestroyedAnim) = (look.interiorDestroyedAnim, look.exteriorDestroyedAnim);
+    }
+
+    /// <summary>Ends what moves and shows the picture of the present state.</summary>
+    public virtual void RefreshImage(bool customColorEnabled = false)
+    {
+        Player.OrNone()?.Stop();
+        if (Room?.constructing == true)
+        {
+            ShowInterior(RoomDesign?.ConstructionSprite);
+            return;
+        }
+        ShowInterior(inventoryRoomDesign?.InteriorSprite ?? interiorSprite);
+        if (exterior.IsAlive() && exteriorSprite != null) exterior.SetImageSprite(exteriorSprite);
+        if (interiorAnim == null || Room == null) return;
+        Idle();
+        if (ShowsFill) SetRoomAnimationFrame();
+    }
+
+    /// <summary>The room fires, heals or shields.</summary>
+    public void RunActivateAnimation()
+    {
+        if (Room is not { constructing: false }) return;
+        if (interiorActivateAnim is { AnimationSprites.Count: > 0 }) PlayOnce(Object, interiorActivateAnim, EndInteriorActivateAnimation);
+        if (exteriorActivateAnim is { AnimationSprites.Count: > 0 } && exterior.IsAlive() && exterior.Get<FrameAnimation>()?.IsPlaying != true)
+            PlayOnce(exterior, exteriorActivateAnim, EndExteriorActivateAnimation);
+    }
+
+    public virtual void EndInteriorActivateAnimation()
+    {
+        if (Room is not { constructing: false }) return;
+        if (interiorAnim == null) ShowInterior(interiorSprite);
+        else Idle();
+    }
+
+    public virtual void EndExteriorActivateAnimation()
+    {
+        if (Room is { constructing: false } && exterior.IsAlive()) exterior.SetImageSprite(exteriorSprite);
+    }
+
+    /// <summary>Shows by the frame of its animation how much is in store.</summary>
+    public virtual void SetRoomAnimationFrame()
+    {
+        if (!ShowsFill || Room is not { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } || shipEntity.OrNone()?.QVShip is not { } ship || Player is not { Frames.Count: > 0 and var frames } player) return;
+        var (amount, capacity) = design.ManufactureType switch
+        {
+            ItemType.Mineral => (ship.TotalMinerals, ship.MineralCapacity),
+            ItemType.Gas => (ship.TotalGas, ship.GasCapacity),
+            ItemType.Equipment => (ship.TotalItemSpaceUsed, ship.ItemCapacity),
+            var other => (ship.GetAllItemsByType(other).Sum(static item => item.Quantity), shipEntity!.roomEntities
+                .Where(room => room.Room is { RoomType: RoomType.Storage, RoomStatus: not RoomStatus.Building } store && store.RoomDesign!.ManufactureType == other)
+                .Sum(static room => room.RoomDesign!.Capacity)),
+        };
+        player.Stop();
+        player.Frame = amount <= 0 || capacity <= 0 || frames == 1 ? 0 : Math.Clamp((int)MathF.Ceiling(amount / ((float)capacity / (frames - 1))), 0, frames - 1);
+    }
+
+    /// <summary>Blinks a few times, as after a failed escape.</summary>
+    public void AnimateBlink(int blinks, float time) => Run(SharedManager.BlinkSpriteCoroutine(Object, blinks, time));
+
+    private void Idle()
+    {
+        var player = AnimationManager.AddAnimationToObject(Object, interiorAnim);
+        player.Loops = true;
+    }
+
+    private void ShowInterior(SpriteDesign? sprite)
+    {
+        if (Object.Get<Image>() is not { } image) return;
+        (image.Sprite, image.FlipX) = (sprite?.EngineSprite, RoomDesign?.Metadata?.FlipInteriorSprite == true);
+        image.Material = RoomDesign?.IsSingleGrid == true ? shipEntity.OrNone()?.QVShip.unlitShipHsbMaterial : null;
+    }
+
+    private static void PlayOnce(SceneObject thing, QVAnimation animation, Action end)
+    {
+        var player = AnimationManager.AddAnimationToObject(thing, animation);
+        player.Loops = false;
+        player.Ended.Clear();
+        player.Ended.Add(player, end);
+    }
+}

@@ -1,0 +1,44 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The items fitted to a room, in a row along its floor.</summary>
+public partial class RoomEntity
+{
+    public virtual string ModulePrefabPathString => "ModulePrefabNew";
+
+    public List<ModuleBattleEntity> ModuleBattleEntities => [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
+
+    /// <summary>How many the room may hold: research allows them, and one cell stays free.</summary>
+    public int ModuleCapacity => Room == null || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign is not { } research
+        ? 0 : Math.Min(Math.Max((RoomDesign?.Columns ?? 0) - 1, 1), research.Argument);
+
+    /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
+    public void ArrangeModules()
+    {
+        modules.Clear();
+        if (!moduleContainer.IsAlive() || Room is not { } room) return;
+        moduleContainer.DestroyChildren();
+        room.RearrangeModulesByPriority();
+        if (Templates.Current.Find(ModulePrefabPathString) is not { } template) return;
+        for (var i = 0; i < room.ModuleItems.Count; i++)
+        {
+            var item = room.ModuleItems[i];
+            if (item.ItemDesign is not { } design) continue;
+            var module = CreateModule(template, item);
+            module.Id = i;
+            module.Object.Name = $"{Object.Name}Module{(design.IsDestroyed ? "(Destroyed)" : "")}-{design.ItemDesignName}-{item.ItemId}-{i}({design.Priority})";
+            module.InitializeModule(item, this, i);
+            module.Object.Active = true;
+            modules.Add(module);
+        }
+    }
+
+    public void ActivateAllModules()
+    {
+        foreach (var module in modules) module.Object.Active = true;
+    }
+
+    /// <summary>Other scenes put their own kind of module in its place.</summary>
+    protected virtual ModuleEntity CreateModule(Template modulePrefab, QVItem module) => modulePrefab.Make<ModuleEntity>(moduleContainer, active: false);
+}

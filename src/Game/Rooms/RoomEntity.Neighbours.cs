@@ -1,0 +1,59 @@
+using System.Collections.Immutable;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the rooms around it give a room.</summary>
+public partial class RoomEntity
+{
+    /// <summary>Laser, Cannon: the boosters for weapons.</summary>
+    private const int ForWeapons = 1;
+
+    private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
+
+    /// <summary>Adds the armour and fire resistance of walls; one that touches two cells counts twice.</summary>
+    public void CountTotalArmorBuff(ref int totalArmor, ref int totalFR)
+    {
+        foreach (var neighbour in Neighbours())
+        {
+            if (neighbour.Room?.RoomDesign is not { RoomType: RoomType.Wall } wall) continue;
+            totalArmor += wall.Capacity;
+            if (wall.EnhancementType == EnhancementType.FireResistance) totalFR += wall.ManufactureCapacity;
+        }
+    }
+
+    /// <summary>Writes down how much faster boosters let the room reload; each counts once.</summary>
+    public virtual void CalculateReloadModifier()
+    {
+        if (Room is not { } room) return;
+        var sum = 0.0;
+        var counted = new List<RoomEntity>();
+        foreach (var booster in Neighbours())
+        {
+            if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id || counted.Exists(other => other.Id == booster.Id) || !Boosts(design, room.RoomType)) continue;
+            sum += (booster.CharacterBonus + 100) * design.Capacity / 100;
+            counted.Add(booster);
+        }
+        room.ReloadModifier = sum / 100 + 1;
+    }
+
+    private static bool Boosts(RoomDesign booster, RoomType type) => booster.RoomVariantType switch
+    {
+        0 => true,
+        ForWeapons => type is RoomType.Laser or RoomType.Cannon,
+        var only => (int)type == only,
+    };
+
+    /// <summary>The rooms left of, right of, above and below each of its cells, the room itself among them.</summary>
+    private IEnumerable<RoomEntity> Neighbours()
+    {
+        var cells = Cells;
+        foreach (var cell in surroundingGrids)
+        {
+            foreach (var (right, down) in Around)
+            {
+                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is { } neighbour) yield return neighbour;
+            }
+        }
+    }
+}

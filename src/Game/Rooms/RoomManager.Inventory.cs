@@ -1,0 +1,106 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Rooms that are stored, and rooms as they look in menus.</summary>
+public partial class RoomManager
+{
+    /// <summary>Makes the card of a stored room, or counts it on the card that is there.</summary>
+    public void CreateRoomInInventory(ShipEntity shipEntity, QVRoom thisQVRoom, RoomDesign roomDesign, RoomButtonClickDelegate? del,
+        SceneObject roomInventory, bool setAsFirstSibling)
+    {
+        var cards = IHomeScene.Current?.dictRoomInventory;
+        var key = RoomUIEntity.KeyOf(roomDesign.RoomDesignId, thisQVRoom.CurrentSkinId);
+        var held = cards != null ? cards.GetValueOrDefault(key) : roomInventory.GetAll<RoomUIEntity>().Find(card => card.Key == key);
+        if (held.IsAlive())
+        {
+            held.CheckNotifications();
+            return;
+        }
+
+        SpriteDesign? sprite = null;
+        var skin = thisQVRoom.CurrentSkin;
+        if (SkinnedDesign(skin, roomDesign) is { } skinned) GetRoomSpritesInteriorOnly(skin!.SkinSetId, skinned, shipEntity.QVShip, ref sprite);
+        if (sprite == null) GetRoomSpritesInteriorOnly(skin?.SkinSetId ?? 0, roomDesign.RoomDesignId, shipEntity.QVShip, ref sprite);
+
+        var thing = MakePicture(roomInventory, roomDesign, sprite ?? roomDesign.InteriorSprite, shipEntity.QVShip, useHsbMaterial: true, out var frame);
+        thing.Name = $"{shipEntity.Object.Name}-Inventory{roomDesign.RoomName}-{roomDesign.RoomDesignId}";
+        var card = thing.Add<RoomUIEntity>();
+        (card.shipEntity, card.inventoryRoomDesign, card.skinId, card.moduleContainer) = (shipEntity, roomDesign, thisQVRoom.CurrentSkinId, thing.Children[0]);
+        if (frame != null)
+        {
+            (card.frame, card.logo, card.text, card.timerText, card.frameBarContainer) = (frame.Object, frame.logo.Object, frame.frameText.Object, frame.timerText.Object, frame.powerBarContainer);
+            if (roomDesign.LogoSprite != null) card.RecreateHpBars((int)thisQVRoom.MaxHp / 100, 0);
+        }
+        card.quantityText = Templates.Current.Get("RoomQuantityText").Make(thing);
+        AddRoomEventTriggers(thing, del);
+        if (setAsFirstSibling) thing.SetFirst();
+        shipEntity.roomEntities.Add(card);
+        if (cards != null) cards[key] = card;
+        card.CheckNotifications();
+    }
+
+    /// <summary>A room's look for menus, the shop and the ghost on the pointer.</summary>
+    public RoomPrefab CreateRoomPrefab(RoomDesign thisRoomDesign, QVShip qvShip, bool ghostRoom, Skin? skin, bool isUI, bool useHsbMaterial)
+    {
+        var made = new RoomPrefab
+        {
+            roomDesign = thisRoomDesign, rows = thisRoomDesign.Rows, columns = thisRoomDesign.Columns, category = thisRoomDesign.CategoryType,
+            constructionTime = thisRoomDesign.ConstructionTime, minimumLevel = thisRoomDesign.Level, raceId = RaceOf(qvShip),
+        };
+        SpriteDesign? sprite = null;
+        if (SkinnedDesign(skin, thisRoomDesign) is { } skinned) GetRoomPrefabSprites(skin!.SkinSetId, made.raceId, skinned, ref sprite, made);
+        GetRoomPrefabSprites(skin?.SkinSetId ?? 0, made.raceId, thisRoomDesign.RoomDesignId, ref sprite, made);
+        sprite ??= thisRoomDesign.InteriorSprite;
+
+        made.container = new SceneObject($"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})", Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
+        var wishes = made.container.Add<LayoutElement>();
+        (wishes.MinWidth, wishes.MinHeight) = (wishes.PreferredWidth, wishes.PreferredHeight) = (made.container.Width, made.container.Height);
+        if (thisRoomDesign.RoomType == RoomType.Lift && isUI) AddLift(made, thisRoomDesign, qvShip, skin);
+        made.room = MakePicture(made.container, thisRoomDesign, sprite, qvShip, useHsbMaterial, out var frame);
+        if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation) AnimationManager.AddAnimationToObject(made.room, animation).Loops = true;
+        if (frame == null) return made;
+
+        (made.frame, made.logo, made.text, made.door) = (frame.Object, frame.logo.Object, frame.frameText.Object, [made.room.Find("DoorBack"), frame.door.Object]);
+        for (var i = 0; i < (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100 && thisRoomDesign.LogoSprite != null; i++)
+        {
+            var bar = new SceneObject($"{thisRoomDesign.RoomName}-HpBar{i}", frame.powerBarContainer);
+            (bar.Add<Image>().Sprite, bar.Get<Image>()!.Kind, bar.Get<Image>()!.CatchesPointer) = (qvShip.ShipDesign?.HpBarSprite?.EngineSprite, ImageKind.Sliced, false);
+            made.hpBars.Add(bar);
+        }
+        frame.powerBarContainer.Get<RoomPowerBarContainer>()?.RefreshCellSize();
+        if (ghostRoom) made.container.GetOrAdd<OpacityGroup>().Alpha = 0.9f;
+        return made;
+    }
+
+    /// <summary>The inside with its back door, and the frame before it; cells of their own have neither.</summary>
+    private static SceneObject MakePicture(SceneObject parent, RoomDesign design, SpriteDesign? sprite, QVShip ship, bool useHsbMaterial, out RoomFrame? frame)
+    {
+        var material = useHsbMaterial ? ship.unlitShipHsbMaterial : null;
+        var thing = Templates.Current.Get("RoomObjectNew").Make(parent);
+        (thing.Name, thing.Size, thing.LocalPosition) = (design.RoomName, RoomFrame.SizeOf(design), default);
+        var image = thing.Get<Image>()!;
+        (image.Sprite, image.Material) = (sprite?.EngineSprite, design.IsSingleGrid ? material : null);
+        frame = null;
+        if (design.IsSingleGrid) return thing;
+
+        var back = new SceneObject("DoorBack", thing);
+        RoomFrame.ShowDoor(back.Add<Image>(), ship.ShipDesign?.DoorFrameRightSprite, design, material);
+        back.LocalPosition = new Vector3(6.5f - thing.Width / 2, -5, 0);
+        back.Get<Image>()!.CatchesPointer = false;
+        frame = Templates.Current.Get("RoomFramePrefab").Make<RoomFrame>(thing);
+        frame.Show(design, ship.ShipDesign, material);
+        return thing;
+    }
+
+    /// <summary>A lift shows its car behind the rails.</summary>
+    private static void AddLift(RoomPrefab made, RoomDesign design, QVShip ship, Skin? skin)
+    {
+        var car = new SceneObject(design.RoomName + "LiftContainer", made.container).Add<Image>();
+        (car.CatchesPointer, car.Alpha) = (false, 0.5f);
+        car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
+            ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true).Select(static sprite => sprite.Metadata?.LiftOverrideSprite).FirstOrDefault(static sprite => sprite != null)
+            ?? ship.ShipDesign?.LiftSprite);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Quorvane.Game;
+
+/// <summary>Calls about what rooms build and what is fitted to them.</summary>
+public partial class RoomManager
+{
+    /// <summary>Sends a room's new queues. The rooms of the reply go to the caller, not to the ship.</summary>
+    public void BuyMissile(int roomId, string itemDesignString, string targetItemDesignString, string manufactureStartDate,
+        Action<QVServerMessage?, List<QVMainRoom>?>? endAction)
+    {
+        var rooms = new List<QVMainRoom>();
+        Call("/RoomService/BuyMissile4").With("roomId", roomId).With("itemDesignString", itemDesignString)
+            .With("targetItemDesignString", targetItemDesignString).With("manufactureStartDate", manufactureStartDate).Post().Token()
+            .Read<QVMainRoom>("Room", rooms.Add).Send(message => endAction?.Invoke(message, rooms));
+    }
+
+    /// <summary>Finishes a room's whole queue for premium currency, which the caller has done already.</summary>
+    public void RushMissileBuild(int roomId) =>
+        Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", roomId).Post().Token().Send(ReloadOnFailure);
+
+    /// <summary>Replaces all that is fitted to a room.</summary>
+    public void UpdateItemsForRoom(int roomId, string itemIds) =>
+        Fit("/RoomService/UpdateItemIdsForRoom2", ReloadOnFailure, ("roomId", roomId), ("itemIds", itemIds));
+
+    public void AddItemIdToRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
+        Fit("/RoomService/AddItemIdToRoom", endAction, ("roomId", roomId), ("itemId", itemId));
+
+    public void RemoveItemIdFromRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
+        Fit("/RoomService/RemoveItemIdFromRoom", endAction, ("roomId", roomId), ("itemId", itemId));
+
+    public void MoveItemToRoom(int roomId, int toRoomId, int itemId) =>
+        Fit("/RoomService/MoveItemIdToRoom3", ReloadOnFailure, ("roomId", roomId), ("toRoomId", toRoomId), ("itemId", itemId));
+
+    /// <summary>The reply brings every room that has changed.</summary>
+    private void Fit(string path, Action<QVServerMessage?>? endAction, params (string Name, object Value)[] fields)
+    {
+        var call = Call(path);
+        foreach (var (name, value) in fields) call.With(name, value);
+        call.Checked([.. fields.Select(static field => field.Value), ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey]).Post().Token()
+            .Read<QVMainRoom>("Room", static room => ShipManager.Instance.PlayerShip?.AddRoom(room)).Send(endAction);
+    }
+}

@@ -1,0 +1,109 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Moves rooms on the player's ship, stores them and gives them other designs. The calls to the server are the caller's.</summary>
+public partial class RoomManager
+{
+    /// <param name="unassignGrids">Off for two rooms that change places: each takes the other's cells.</param>
+    public static void MoveRoomToGrid(SceneObject? room, Grid? grid, ShipMainEntity? shipEntity, bool playSmokeAnim, bool unassignGrids)
+    {
+        if (grid == null || !shipEntity.IsAlive() || !room.IsAlive() || room.Get<RoomEntity>() is not { Room: { } record, RoomDesign: { } design } entity) return;
+        room.SetParent(shipEntity.roomLayer, keepPlace: false);
+        if (room.Get<PointerEvents>() is { } events) events.Enabled = true;
+        (room.Size, room.LocalScale) = (RoomFrame.SizeOf(design), System.Numerics.Vector3.One);
+        if (unassignGrids) Free(shipEntity, record, design, entity);
+
+        (record.Row, record.Column) = (grid.row, grid.column);
+        entity.Position = grid.LocalPosition;
+        room.LocalPosition = entity.LocalPosition.ConvertToVector3();
+        RoomParts.Follow(entity);
+        if (entity.exterior.IsAlive()) entity.exterior.Active = true;
+        Occupy(shipEntity, record, design, entity);
+
+        var main = entity as RoomMainEntity;
+        main?.CheckRoomResources();
+        entity.RefreshImage();
+        entity.CheckNotifications();
+        if (main?.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining) entity.DelayedNotificationCheck((float)remaining);
+        if (playSmokeAnim) entity.CreateBuildSmokeParticles();
+        if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
+        entity.UpdateSurroundingGrids();
+        foreach (var member in entity.friendlyCharactersInRoom.ToArray())
+        {
+            CharacterManager.Instance.ResetCrewPosition(member, shipEntity, true);
+            member.InitializeAnimation();
+        }
+    }
+
+    /// <summary>Takes a room off the ship; its scene object is left to the caller.</summary>
+    public static void StoreRoom(RoomMainEntity roomEntity, ShipEntity shipEntity)
+    {
+        if (roomEntity.Room is not { RoomDesign: { } design } room) return;
+        roomEntity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
+        Free(shipEntity, room, design, roomEntity);
+        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
+        roomEntity.CheckNotifications();
+        foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.Instance.StoreCharacter(member);
+        if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
+        if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
+        if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;
+    }
+
+    /// <summary>Begins or ends the change of a room to another design or skin.</summary>
+    public static void ReplaceRoomNew(QVShip qvShip, RoomMainEntity thisRoomEntity, RoomDesign? replacingRoomDesign, bool constructing, bool isMainSceneEntity, int skinId)
+    {
+        if (replacingRoomDesign is not { } design || thisRoomEntity.Room is not { } room) return;
+        var looks = new RoomDesignSpriteHelper();
+        looks.SetRoomDesignSprites(qvShip, thisRoomEntity, design, skinId);
+        room.constructing = constructing && design is { ConstructionTime: > 0, IsSingleGrid: false } && CurrentPlayer.Instance.User?.UserType != UserType.Mission;
+        if (room.constructing) Begin(room, design, skinId);
+        else
+        {
+            (room.SystemPower, room.PowerGenerated) = (design.MaxSystemPower, design.MaxPowerGenerated);
+            (room.RoomDesignId, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (design.RoomDesignId, 0, null);
+            room.MissileDesign = GetMissileDesignById(design.MissileDesignId);
+            (thisRoomEntity.interiorSprite, thisRoomEntity.interiorAnim) = (looks.interiorSprite, looks.interiorAnim);
+            thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
+            if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
+            if (!design.IsSingleGrid) room.ManufactureStartDate = SharedManager.CurrentTime();
+        }
+        thisRoomEntity.UpdateSurroundingGrids();
+        RoomParts.Refresh(thisRoomEntity);
+        thisRoomEntity.RefreshImage();
+        if (room.constructing)
+        {
+            if (isMainSceneEntity) thisRoomEntity.StartRoomConstructionTimer();
+            thisRoomEntity.StopProgressBarCoroutine(hide: true);
+            thisRoomEntity.StopResourceGeneration();
+        }
+        else
+        {
+            thisRoomEntity.StopRoomConstructionTimer();
+            if (room.RoomStatus != RoomStatus.Inventory) thisRoomEntity.CheckRoomResources();
+        }
+        thisRoomEntity.CheckNotifications();
+        if (thisRoomEntity.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining) thisRoomEntity.DelayedNotificationCheck((float)remaining);
+        thisRoomEntity.ArrangeModules();
+    }
+
+    /// <summary>A room's cells are free, unless another room stands on them by now.</summary>
+    public static void Free(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity entity)
+    {
+        foreach (var cell in RoomEntity.CellsOf(ship, room, design))
+        {
+            if (cell.RoomEntity == entity) cell.RoomEntity = null;
+        }
+    }
+
+    private static void Begin(QVRoom room, RoomDesign design, int skinId)
+    {
+        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design, skinId != room.PreviousSkinId));
+        (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign, room.RoomStatus) = (design.RoomDesignId, design, RoomStatus.Upgrading);
+    }
+
+    /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most, and a skin may come at once.</summary>
+    public static int Skipped(QVRoom room, RoomDesign design, bool isNewSkin) => room.Level != design.Level ? 0
+        : isNewSkin && (SettingsManager.Instance.settings.Flags & (long)SettingFlags.SwitchRoomSkinInstantly) != 0 ? design.ConstructionTime - 1
+        : Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME);
+}

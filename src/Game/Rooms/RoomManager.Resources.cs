@@ -1,0 +1,67 @@
+namespace Quorvane.Game;
+
+/// <summary>Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.</summary>
+public partial class RoomManager
+{
+    /// <summary>Hears which rooms and items a rearming has changed.</summary>
+    public delegate void RearmCompleteDelegate(List<QVMainRoom> returnedRooms, List<QVMainItem> returnedItems);
+
+    public RearmCompleteDelegate? rearmCompleteDelegate;
+
+    public void RefillRoom(int roomId) =>
+        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(ReloadOnFailure);
+
+    /// <summary>Tells how much was taken out of a room, and when.</summary>
+    public void CollectResources(int roomId, int amount, DateTime collectDate) =>
+        Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount).With("collectDate", collectDate)
+            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(ReloadOnFailure);
+
+    /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
+    public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
+        Call("/RoomService/CollectAllResources").With("itemType", itemType).With("collectDate", SharedManager.CurrentTime()).Post().Token()
+            .Read<QVUser>("User", static user => (UserManager.Instance.user.Credits, UserManager.Instance.user.UpdateDate) = (user.Credits, user.UpdateDate))
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Send(endAction);
+
+    public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>
+        Call("/RoomService/CollectSalvageItems").With("roomId", roomId).Post().Token().Send(endAction);
+
+    public void SetRoomPriority(int roomId, int priority, Action<QVServerMessage?>? endAction) =>
+        Call("/RoomService/SetRoomPriority").With("roomId", roomId).With("priority", priority).Post().Token().Send(endAction);
+
+    public void SetTargetManufactureString(int roomId, string targetItemDesignString, Action<QVServerMessage?>? endAction = null) =>
+        Call("/RoomService/SetTargetManufactureString").With("roomId", roomId).With("targetItemDesignString", targetItemDesignString).Post().Token().Send(endAction);
+
+    /// <summary>Fills one kind of ammunition up to its targets. The caller hears of it before the ship changes, the others afterwards.</summary>
+    public void RebuildAmmo(AmmoCategory ammoCategory, QVSDownloadCompletionHandler? endAction)
+    {
+        var (rooms, items) = (new List<QVMainRoom>(), new List<QVMainItem>());
+        Call("/RoomService/RebuildAmmo3").With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+            .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
+            .Send(message =>
+            {
+                endAction?.Invoke(message);
+                if (message != null) AlertController.ShowReloadAlert(message.Message);
+                else if (ShipManager.Instance.PlayerShip is { } ship) Apply(ship, rooms, items);
+            });
+    }
+
+    private void Apply(QVMainShip ship, List<QVMainRoom> rooms, List<QVMainItem> items)
+    {
+        var newItems = items.Select(ship.AddItemToShip).OfType<QVMainItem>().ToList();
+        var newRooms = new List<QVMainRoom>();
+        foreach (var room in rooms)
+        {
+            if (ship.GetRoomByRoomId(room.RoomId) is not QVMainRoom own) continue;
+            (own.CapacityUsed, own.ModuleItemIdsString, own.ManufactureString, own.ManufactureStartDate) =
+                (room.CapacityUsed, room.ModuleItemIdsString, room.ManufactureString, room.ManufactureStartDate);
+            newRooms.Add(own);
+        }
+        rearmCompleteDelegate?.Invoke(newRooms, newItems);
+    }
+
+    private static void ReloadOnFailure(QVServerMessage? message)
+    {
+        if (message != null) AlertController.ShowReloadAlert(message.Message);
+    }
+}

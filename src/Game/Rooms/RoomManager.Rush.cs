@@ -1,0 +1,44 @@
+namespace Quorvane.Game;
+
+/// <summary>Finishing constructions at once.</summary>
+public partial class RoomManager
+{
+    /// <summary>Pays and finishes at once; the server hears of it afterwards.</summary>
+    public void ConfirmNewBuildRushRoom(RoomMainEntity roomEntity, QVResourceGroup rushCost, Action? endAction)
+    {
+        if (UserManager.Vorazir < rushCost.quantity)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(rushCost);
+            return;
+        }
+        if (roomEntity.Room is not { RoomStatus: RoomStatus.Building or RoomStatus.Upgrading } room) return;
+        UserManager.Vorazir -= rushCost.quantity;
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        roomEntity.StopRoomConstructionTimer();
+        roomEntity.ConstructionFinished(canceled: false);
+        RushRoomConstruction(room.RoomId, new(Object, error => RushRoomConstructionComplete(error, endAction)));
+    }
+
+    public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
+        Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token().Send(endAction.Invoke);
+
+    public static void RushRoomConstructionComplete(QVServerMessage? error, Action? endAction)
+    {
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
+        else endAction?.Invoke();
+    }
+
+    /// <summary>Spends what the gauge holds; the reply says what is left of both.</summary>
+    public void RushRoomBoostGaugeConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
+        Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").With("roomId", roomId).With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
+            .Read<QVUser>("User", static user =>
+            {
+                var own = UserManager.Instance.user;
+                (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
+            })
+            .Read<QVMainRoom>("Room", static room =>
+            {
+                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(room.RoomId) is { } own) own.ConstructionStartDate = room.ConstructionStartDate;
+            })
+            .Send(endAction.Invoke);
+}

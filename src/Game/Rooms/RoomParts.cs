@@ -1,0 +1,81 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Makes what belongs to a room but lies on other layers of its ship: frame, outside, overlay, and the home scene's marks.</summary>
+internal static class RoomParts
+{
+    public static void Add(RoomEntity room, RoomDesign design)
+    {
+        if (!design.IsSingleGrid) AddFrame(room, design);
+        ShowExterior(room);
+    }
+
+    /// <summary>Puts all parts where the room stands now.</summary>
+    public static void Follow(RoomEntity room)
+    {
+        foreach (var part in (SceneObject?[])[room.frame, room.overlay, room.exterior])
+        {
+            if (part.IsAlive()) part.Position = room.Object.Position;
+        }
+    }
+
+    /// <summary>Shows the design that the room has now, or still has while it is being upgraded.</summary>
+    public static void Refresh(RoomEntity room)
+    {
+        if (room.RoomDesign is not { } design) return;
+        if (room.frame.OrNone()?.Get<RoomFrame>() is { } frame && room.shipEntity.OrNone()?.QVShip is { } ship)
+        {
+            frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
+            if (room.Room is { } record) record.Hp = record.MaxHp;
+            room.RecreateHpBars(-1, 0);
+        }
+        ShowExterior(room);
+    }
+
+    /// <summary>Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.</summary>
+    public static void ShowExterior(RoomEntity room)
+    {
+        if (room.exteriorSprite == null || room.shipEntity.OrNone() is not { } ship) return;
+        if (!room.exterior.IsAlive())
+        {
+            room.exterior = Templates.Current.Get("RoomExteriorPrefabNew").Make(ship.exteriorWeaponsLayer);
+            room.exterior.Name = room.Object.Name + "-Exterior";
+            room.exterior.Position = room.Object.Position;
+        }
+        var image = room.exterior.Get<Image>()!;
+        image.SetImageSprite(room.exteriorSprite);
+        (image.Material, image.FlipX) = (ship.QVShip.LightingMaterial, room.RoomDesign?.Metadata?.FlipExteriorSprite == true);
+        if (room.exteriorAnim == null || room.Room?.constructing == true) return;
+        AnimationManager.AddAnimationToObject(room.exterior, room.exteriorAnim, nativeSize: true).Loops = true;
+    }
+
+    private static void AddFrame(RoomEntity room, RoomDesign design)
+    {
+        var ship = room.shipEntity!;
+        var frame = Templates.Current.Get("RoomFramePrefab").Make<RoomFrame>(ship.frameLayer);
+        frame.Object.Name = room.Object.Name + "-Frame";
+        frame.Show(design, ship.QVShip.ShipDesign, ship.QVShip.unlitShipHsbMaterial);
+        (room.frame, room.timerText, room.roomTargetingOverlay) = (frame.Object, frame.timerText.Object, frame.targetingOverlay.Object);
+        if (ship.QVShip.ShipId == ShipManager.Instance.PlayerShip?.ShipId) (frame.targetingOverlay.Color, frame.targetingCross.Active) = (new Color(0, 1, 0), false);
+
+        var back = new SceneObject(room.Object.Name + "-DoorBack", room.Object);
+        back.SetFirst();
+        var door = back.Add<Image>();
+        (door.SortingLayer, door.SortingOrder) = (SortingLayer.RoomInner, 1);
+        RoomFrame.ShowDoor(door, ship.QVShip.ShipDesign?.DoorFrameRightSprite, design, ship.QVShip.unlitShipHsbMaterial);
+        back.LocalPosition = new Vector3(6.5f - room.Object.Width / 2, -5, 0);
+        room.door = [back, frame.door.Object];
+
+        room.overlay = Templates.Current.Get("RoomOverlayNew").Make(ship.overlayLayer, active: false);
+        (room.overlay.Name, room.overlay.Size, room.overlayIcon) = (room.Object.Name + "-Overlay", room.Object.Size, room.overlay.Children[0]);
+        if (room is RoomMainEntity main) main.AddMarks();
+        Follow(room);
+        if (design.LogoSprite == null) return;
+        (room.statusIconContainer, room.logo, room.text, room.frameBarContainer) =
+            (frame.statusIconContainer, frame.logo.Object, frame.frameText.Object, frame.powerBarContainer);
+        if (room.Room is { } record) record.Hp = record.MaxHp;
+        room.RecreateHpBars(-1, 0);
+    }
+}
