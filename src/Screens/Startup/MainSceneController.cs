@@ -51,11 +51,11 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
 
     public void UpdateAllResourcePanels()
     {
-        var (user, own) = (UserManager.Instance.user, ShipManager.Instance);
+        var (user, own) = (UserManager.Instance.user, ShipManager.Instance.PlayerShip);
         vorazir.Text = Number(user.Credits);
-        minerals.Text = Number(own.Minerals);
-        gas.Text = Number(own.Gas);
-        supply.Text = Number(own.Supply);
+        minerals.Text = Number(own?.TotalMinerals ?? 0);
+        gas.Text = Number(own?.TotalGas ?? 0);
+        supply.Text = Number(UserManager.Supplies);
     }
 
     protected override void OnStart()
