@@ -50,6 +50,7 @@ public partial class QVUser
     public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;
     public bool UserHasActivatedPromotion(int promotionDesignId) => ActivatedPromotions.Contains(promotionDesignId);
     public bool HasUnlockedShipDesign(int shipDesignId) => shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
+    public bool HasUnlockedSkin(int skinSetId) => UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 
     private int Today(int counter) => IsUpdateDateInThePast ? 0 : counter;
 

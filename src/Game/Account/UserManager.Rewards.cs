@@ -12,8 +12,8 @@ public partial class UserManager
     {
         var response = new CollectDailyRewardResponse();
         Call("/UserService/CollectDailyReward2").With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
-            .Read<QVCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
-            .Read<QVItem>("Item", item =>
+            .Read<QVMainCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
+            .Read<QVMainItem>("Item", item =>
             {
                 response.Items.Add(item);
                 ShipManager.Instance.PlayerShip?.AddItemToShip(item);

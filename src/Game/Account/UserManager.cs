@@ -35,6 +35,7 @@ public partial class UserManager : SingletonManager<UserManager>
         deviceKey = DeviceKeyHelper.GetDeviceKey();
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
+        DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 

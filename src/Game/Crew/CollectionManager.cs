@@ -9,4 +9,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
 
     /// <summary>Finds the collections of which enough members are aboard, and keeps them under the key.</summary>
     public void ProcessCollections(IEnumerable<QVCharacter> crew, string groupKey) => Later.Answer();
+
+    /// <summary>Whether enough members of a collection serve together.</summary>
+    public static bool IsActive(QVCharacter crew, CollectionDesign collection) => Later.Answer<bool>();
 }

@@ -8,6 +8,11 @@ public partial class QVCharacter
 
     public int BonusTrainingCapacity => CharacterDesign?.BoostValues.Take(BoostLevel).Sum() ?? 0;
     public int TotalTrainingCapacity => (CharacterDesign?.TrainingCapacity ?? 0) + BonusTrainingCapacity;
+
+    /// <summary>All experience that the present level and the next one take.</summary>
+    public int MinXP => CharacterManager.GetXPRequired(Level, CharacterDesign?.Rarity ?? Rarity.Common);
+    public int MaxXP => CharacterManager.GetXPRequired(Math.Min(Level + 1, CharacterManager.MAX_CHARACTER_LEVEL), CharacterDesign?.Rarity ?? Rarity.Common);
+
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
     public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(Clock.Current.DeviceUtc - TrainingEndDate).TotalHours), 0, MostFatigue);
 

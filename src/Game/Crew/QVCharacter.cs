@@ -75,24 +75,14 @@ public partial class QVCharacter : QVObject
     public CharacterDesign? CharacterDesign =>
         characterDesign?.CharacterDesignId == CharacterDesignId ? characterDesign : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
 
-    /// <summary>Finishes a record that was just read.</summary>
-    public void InitializeCharacter() => Later.Answer();
-
     /// <summary>Free: no egg any more, nor being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
 
-    /// <summary>At the present level, with training and equipment.</summary>
-    [NotXml] public CharacterStats currentStats { get; set; } = new();
+    /// <summary>What its figure is seen to do.</summary>
+    [NotXml] public CharacterStatus characterStatus { get; set; }
+
+    /// <summary>In hundredths, live in a battle.</summary>
+    [NotXml] public virtual double Hp { get; set; }
 
     public bool IsCaptain => CharacterDesign?.IsCaptain == true;
-
-    /// <summary>What a crew member can do at its level, with its training and equipment.</summary>
-    public partial class CharacterStats
-    {
-        /// <summary>The stat that rooms and items name so; 0 for what is none.</summary>
-        public double GetStatsFromEnhancementType(EnhancementType type) => Later.Answer<double>();
-
-        /// <summary>The power of the special ability.</summary>
-        public double TrueABL => Later.Answer<double>();
-    }
 }

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Missions, and all calls about them.</summary>
@@ -5,4 +7,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
 {
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
+
+    /// <summary>The player has done what an event of the running mission asks for.</summary>
+    public void CompleteMissionEvent(QVMissionEvent missionEvent) => Later.Answer();
 }

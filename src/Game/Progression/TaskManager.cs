@@ -1,7 +1,12 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>What players and fleets are asked to do.</summary>
 public partial class TaskManager : SingletonManager<TaskManager>
 {
     public static TaskDesign? GetTaskDesignById(int id) => DesignTables.TaskDesigns.Find(id);
+
+    /// <summary>Counts what a battle has brought the player's tasks on.</summary>
+    public void EvaluateBattleReport(BattleReport report, bool isReplayValidation) => Later.Answer();
 }

@@ -8,6 +8,14 @@ public static partial class TutorialManager
     /// <summary>The player has done what a step asks for.</summary>
     public static void StepComplete(TutorialStep step) => Later.Answer();
 
+    /// <summary>The player has left the situation of a step: its lesson begins anew.</summary>
+    public static void DropTutorialStep(TutorialStep dropStep) => Later.Answer();
+
+    public static void FadeOutTutorial() => Later.Answer();
+
+    /// <summary>Shown once, and only to who has finished the tutorial.</summary>
+    public static void ShowTip(TutorialTip tip) => Later.Answer();
+
     /// <summary>No arrow of the old scene points into the next one.</summary>
     public static void SceneChangedResetTutorialState() => Later.Answer();
 }

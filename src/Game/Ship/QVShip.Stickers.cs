@@ -24,7 +24,7 @@ public partial class QVShip
             kept[sticker.itemDesignId] = before + 1;
             return false;
         });
-        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()));
+        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()), null);
     }
 
     /// <summary>On the player's own ship only those that are still owned; others come without their items.</summary>

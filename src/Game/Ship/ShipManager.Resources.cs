@@ -2,18 +2,15 @@ namespace Quorvane.Game;
 
 public partial class ShipManager
 {
-    /// <summary>What the player can spend, besides premium currency.</summary>
-    public int Supply { get; private set; }
-    public int Minerals { get; private set; }
-    public int Gas { get; private set; }
-
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
         Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Root(value =>
         {
-            Supply = value("Supply").ToNullableInt() ?? Supply;
-            Minerals = value("Minerals").ToNullableInt() ?? Minerals;
-            Gas = value("Gas").ToNullableInt() ?? Gas;
-            UserManager.Instance.user.Credits = value("Credits").ToNullableInt() ?? UserManager.Instance.user.Credits;
+            int? Amount(string name) => value(name).ToNullableInt();
+            if (PlayerShip is { } ship) (ship.TotalMinerals, ship.TotalGas) = (Amount("Minerals") ?? ship.TotalMinerals, Amount("Gas") ?? ship.TotalGas);
+            var user = UserManager.Instance.user;
+            if (UserManager.stationLogin && AllianceManager.Instance.PlayerQvAlliance is { } fleet)
+                (user.Credits, fleet.Credits) = (Amount("Supply") ?? user.Credits, Amount("Credits") ?? fleet.Credits);
+            else user.Credits = Amount("Credits") ?? user.Credits;
         }).Send((_, _, _) => done?.Invoke());
 }

@@ -6,15 +6,62 @@ public partial class ShipManager : SingletonManager<ShipManager>
     /// <summary>None before the player has one.</summary>
     public QVMainShip? PlayerShip { get; private set; }
 
+    /// <summary>A second ship for adventures.</summary>
+    public QVShip? TestPlayerShip { get; set; }
+
     public void ResetPlayerShip(QVMainShip? ship) => PlayerShip = ship;
 
+    /// <summary>Forgets the player before, ahead of another login.</summary>
+    public void ClearData()
+    {
+        PlayerShip = null;
+        shipLayouts.Clear();
+        shipLayoutsDownloaded = false;
+    }
+
+    /// <summary>Once all of the player's data is in.</summary>
+    public void StartPlayerShip()
+    {
+        if (PlayerShip is not { } ship) return;
+        var user = UserManager.Instance.user;
+        (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (user.AllianceId, user.AllianceName, user.AllianceSpriteId);
+        ship.InitializeShip();
+    }
+
     /// <summary>The player's own ship with all that lies in it.</summary>
-    public void DownloadShip(int userId, DownloadDelegate? done = null) =>
-        Call("/ShipService/GetShipByUserId").With("userId", userId).Token().With("clientDateTime", SharedManager.CurrentTime())
-            .Read<QVMainShip>("Ship", ResetPlayerShip).Send(done);
+    public void DownloadShip(int userId, DownloadDelegate? done = null) => CallShip(userId).Prepare("Ship", static xml =>
+    {
+        var ship = ParseShip<QVMainShip>(xml);
+        return () => Instance.ResetPlayerShip(ship);
+    }).Send(done);
+
+    /// <summary>Anybody's, for whoever asks.</summary>
+    public void DownloadShip(QVSDownloadObjectCompletionHandler<QVShip>? handler, int userId)
+    {
+        QVMainShip? found = null;
+        CallShip(userId).Prepare("Ship", xml =>
+        {
+            var ship = ParseShip<QVMainShip>(xml);
+            return () => found = ship;
+        }).Send((message, success, code) => handler?.Invoke(found, message, success, code));
+    }
 
     /// <summary>A new player's first ship.</summary>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
         Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race).Field("shipDesignId", shipDesignId).Field("accessToken", Login.AccessToken)
-            .Read<QVMainShip>("Ship", ResetPlayerShip).Send(done);
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Read<QVMainShip>("Ship", ship =>
+            {
+                ship.ReadMask();
+                ResetPlayerShip(ship);
+            }).Send(done);
+
+    /// <summary>Reads a ship with its cells.</summary>
+    public static T ParseShip<T>(string xml) where T : QVShip
+    {
+        var ship = QVObject.Deserialize<T>(xml);
+        ship.ReadMask();
+        return ship;
+    }
+
+    private ServerCall CallShip(int userId) => Call("/ShipService/GetShipByUserId").With("userId", userId).Token().With("clientDateTime", SharedManager.CurrentTime());
 }

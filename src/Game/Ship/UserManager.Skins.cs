@@ -1,15 +1,35 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
+/// <summary>Other looks for things, and which of them a player owns.</summary>
 public partial class UserManager
 {
-    /// <summary>Takes a skin that the player has unlocked.</summary>
-    public void ParseUserSkin(string xml) => Later.Answer();
-
-    public static SkinSet? GetSkinSetById(int id) => DesignTables.SkinSets.Find(id);
+    public static List<Skin> GetSkinDesigns() => [.. Designs.All<Skin>()];
+    public static List<SkinSet> GetSkinSets() => [.. Designs.All<SkinSet>()];
+    public static SkinSet? GetSkinSetById(int id) => Designs.Find<SkinSet>(id);
 
     /// <summary>Skins without a name only replace pictures: nobody chooses them.</summary>
-    public static Skin? GetSkinBySkinId(int id) => DesignTables.SkinDesigns.Find(id) is { } skin && !string.IsNullOrWhiteSpace(skin.SkinName) ? skin : null;
-    public static List<Skin> GetAllSkinsBySkinSetId(int id) => [.. DesignTables.SkinDesigns.All.Where(s => s.SkinSetId == id)];
+    public static Skin? GetSkinBySkinId(int id) => Designs.Find<Skin>(id) is { } skin && HasName(skin) ? skin : null;
+    public static Skin? GetSkinBySkinSetId(int id) => id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
+    public static List<Skin> GetAllSkinsBySkinSetId(int id) => id == 0 ? [] : [.. Designs.All<Skin>().Where(skin => skin.SkinSetId == id)];
+    public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) => [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
+
+    /// <summary>The set's skin that takes the place of a sprite. No type, thing or race stands for any.</summary>
+    public static Skin? GetSkinBySkinSetIdAndSpriteId(int skinSetId, int originalSpriteId, int refId, int raceId) =>
+        GetSkinBySkinSetIdAndSpriteId(SpriteType.None, skinSetId, originalSpriteId, refId, raceId);
+
+    public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId, int raceId) =>
+        Replacement(skinSetId, refId, raceId, skin => (type == SpriteType.None || skin.SpriteType == (int)type) && skin.OriginalSpriteId == originalSpriteId);
+
+    /// <summary>The same for an animation, but that no type stands for skins without one.</summary>
+    public static Skin? GetSkinBySkinSetIdAndAnimationId(int skinSetId, int originalAnimationId, int refId, int raceId) =>
+        GetSkinBySkinSetIdAndAnimationId(SpriteType.None, skinSetId, originalAnimationId, refId, raceId);
+
+    public static Skin? GetSkinBySkinSetIdAndAnimationId(SpriteType type, int skinSetId, int originalAnimationId, int refId, int raceId) =>
+        Replacement(skinSetId, refId, raceId, skin => skin.SpriteType == (int)type && skin.OriginalAnimationId == originalAnimationId);
+
+    /// <summary>A battle that is checked shows no skins.</summary>
+    private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits) => skinSetId == 0 || Configuration.BattleVerificationMode ? null
+        : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId ?? 0) is var race && (race == 0 || race == raceId) && fits(skin));
+
+    private static bool HasName(Skin skin) => !string.IsNullOrWhiteSpace(skin.SkinName);
 }

@@ -24,7 +24,7 @@ public partial class UserManager
             {
                 if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;
             })
-            .Read<QVItem>("Item", item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Read<QVMainItem>("Item", item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Send((_, _, _) =>
             {
                 endAction?.Invoke();

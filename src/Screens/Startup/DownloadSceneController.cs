@@ -78,6 +78,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
         Progress(15, "Opening the captain's log");
         UserManager.Instance.ClearData();
+        ShipManager.Instance.ClearData();
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
@@ -111,6 +112,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
         yield return data.Done;
         if (!data.Success) { ShowFailure(data.Message); yield break; }
+        ShipManager.Instance.StartPlayerShip();
 
         Progress(75, "Loading pictures");
         UpdateLoadingScreenImages(dynamicLoading: true);

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class MainSceneController : Component, SceneControllerInterface, UIManagerInterface
 {
     public SpaceView space = null!;
-    public Image ship = null!;
+    public SceneObject ship = null!;
     public Label playerName = null!;
     public Label shipName = null!;
     public Label vorazir = null!;
@@ -51,11 +51,11 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
 
     public void UpdateAllResourcePanels()
     {
-        var (user, own) = (UserManager.Instance.user, ShipManager.Instance);
+        var (user, own) = (UserManager.Instance.user, ShipManager.Instance.PlayerShip);
         vorazir.Text = Number(user.Credits);
-        minerals.Text = Number(own.Minerals);
-        gas.Text = Number(own.Gas);
-        supply.Text = Number(own.Supply);
+        minerals.Text = Number(own?.TotalMinerals ?? 0);
+        gas.Text = Number(own?.TotalGas ?? 0);
+        supply.Text = Number(UserManager.Supplies);
     }
 
     protected override void OnStart()
@@ -66,8 +66,7 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         if (ShipManager.Instance.PlayerShip is { ShipDesign: { } design })
         {
             shipName.Text = string.Format(CultureInfo.InvariantCulture, "Lv. {0} {1}".Translate(), design.ShipLevel, design.ShipDesignName);
-            ship.Sprite = design.ExteriorSprite?.EngineSprite;
-            LightEngine(design);
+            ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, ship, null, Furnish);
         }
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
         UpdateAllResourcePanels();
@@ -82,15 +81,17 @@ public sealed class MainSceneController : Component, SceneControllerInterface, U
         if (key == Key.Escape && AlertController.IsInputAvailable) HandleEscapeButtonPress();
     }
 
-    /// <summary>A flame that ends at the ship's engine, which the design counts from the hull's upper left.</summary>
-    private void LightEngine(ShipDesign design)
+    private static void Furnish(ShipEntity view)
     {
-        if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } thrust || ship.Sprite is not { } hull) return;
-        var flame = new SceneObject("Flame", ship.Object);
-        flame.Add<Image>().CatchesPointer = false;
-        AnimationManager.AddAnimationToObject(flame, thrust, nativeSize: true).Play();
-        flame.Pivot = new(1, 0.5f);
-        flame.AnchoredPosition = new(design.EngineX - hull.Width / 2f, hull.Height / 2f - design.EngineY);
+        view.CreateGridsNew(null, flip: false, createGridObjects: true);
+        view.Object.LocalPosition = default;
+        RoomManager.Instance.CreateRendererRooms(false, view, built =>
+        {
+            built.InitializeShip();
+            built.InitializeCrew(null, null, null);
+            built.CreateOrRefreshThrusters();
+            built.ShowShip(showExterior: false, animateScale: false, 0);
+        }, null, null, false, true);
     }
 
     private static string Number(int amount) => amount.ToString("N0", LocalizationStringExtension.NumberCulture);

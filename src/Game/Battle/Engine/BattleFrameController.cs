@@ -1,8 +1,72 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>Runs a battle, 40 steps a second.</summary>
-public sealed partial class BattleFrameController : Engine.Component
+/// <summary>
+/// Runs a battle, 40 steps a second. A battle is a function of two ships, a seed and a log of commands: a step reads only what
+/// steps have written, and real time only decides how many of them run before the next picture.
+/// </summary>
+public sealed partial class BattleFrameController : Component
 {
     /// <summary>Steps a second at normal speed.</summary>
     public const int FRAME_SIZE = 40;
+
+    /// <summary>Between a battle's start and its end, the ending itself excepted.</summary>
+    [PerSession] public static partial bool battleRunning { get; set; }
+
+    /// <summary>A developer's battle, as fast as it can.</summary>
+    [PerSession] public static partial bool debugMode { get; set; }
+    [PerSession] public static partial bool replayPause { get; set; }
+
+    /// <summary>The frame to which a replay is to run.</summary>
+    [PerSession] public static partial int debugFrame { get; set; }
+    [PerSession(Start = 1)] public static partial int debugFrameSkips { get; set; }
+
+    /// <summary>How often a replay was begun anew.</summary>
+    [PerSession] public static partial int replayIterationId { get; set; }
+
+    /// <summary>One step with the next picture, then a pause.</summary>
+    [PerSession] public static partial bool forwardFrameByFrameFlag { get; set; }
+
+    /// <summary>The step that runs, or that comes next.</summary>
+    public int currentFrame { get; private set; } = 1;
+
+    /// <summary>None before a battle is prepared.</summary>
+    public QVBattle? CurrentBattle { get; private set; }
+
+    [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;
+    [LivesWithOwner] public ShipBattleEntity defendingShipEntity { get; private set; } = null!;
+    [LivesWithOwner] public StationEntity? supportStationShipEntity { get; private set; }
+
+    // The next id of each kind.
+    public int missileId { get; set; } = 1;
+    public int stationMissileId { get; set; } = 1;
+    public int recordCraftId { get; set; } = 1;
+
+    /// <summary>Pictures come too slowly, or nobody looks: steps leave out all that is only seen or heard.</summary>
+    public bool frameSkipping { get; set; }
+
+    /// <summary>The battle waits for the player's answer.</summary>
+    public bool battlePause { get; set; }
+    public bool battleAlreadyEnded { get; private set; }
+
+    /// <summary>The battle was fought already, and goes by its log: watched, judged or taken up again after a break.</summary>
+    public bool IsRerun => CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
+
+    /// <summary>What steps need for a moment.</summary>
+    public StepLists Lists { get; }
+
+    public BattleFrameController() => Lists = new(this);
+
+    public ShipBattleEntity EnemyOf(ShipBattleEntity ship) => ship == attackingShipEntity ? defendingShipEntity : attackingShipEntity;
+
+    private static BattleController Battle => BattleController.Instance!;
+
+    protected override void OnDestroyed()
+    {
+        StopManualCommandUpdate();
+        ClearAllBattleObjects();
+        allBattleCommands.Clear();
+        CurrentBattle = null;
+    }
 }

@@ -1,11 +1,58 @@
 namespace Quorvane.Game;
 
-/// <summary>The cells of a ship, and the ways that the crew walks between them.</summary>
+/// <summary>The cells of a ship, and the ways that the crew walks between them: along the floors of rooms, up and down in lifts.</summary>
 public partial class GridMap(Grid[,] grid)
 {
+    /// <summary>The floor below, the cell to the right, the floor above, the cell to the left: of equally long ways the first found wins.</summary>
+    private static readonly (int Column, int Row)[] Neighbours = [(0, 1), (1, 0), (0, -1), (-1, 0)];
+
+    private bool[,] floors = new bool[0, 0], lifts = new bool[0, 0];
+
     /// <summary>By column and row; row 0 is on top.</summary>
     public Grid[,] grid { get; } = grid;
 
     /// <summary>The ship is drawn mirrored.</summary>
     public bool isFlipped { get; set; }
+
+    private int Columns => grid.GetLength(0);
+    private int Rows => grid.GetLength(1);
+
+    /// <summary>Once the ship's rooms stand, and whenever they have changed.</summary>
+    public void Initialize(ShipEntity shipEntity)
+    {
+        (floors, lifts) = (new bool[Columns, Rows], new bool[Columns, Rows]);
+        foreach (var room in shipEntity.roomEntities)
+        {
+            if (room.Room is not { } record || room.RoomDesign is not { } design || design.RoomType == RoomType.Wall) continue;
+            if (design.RoomType == RoomType.Lift) Mark(lifts, record.Column, record.Row);
+            // Only the bottom of a room can be stood on.
+            var (width, height) = design.ConstructionSprite is { } sprite ? (sprite.Width / CellSize, sprite.Height / CellSize) : (design.Columns, design.Rows);
+            for (var i = 0; i < width; i++) Mark(floors, record.Column + i, record.Row + height - 1);
+        }
+    }
+
+    public bool GetX(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows && floors[x, y];
+
+    /// <summary>Whether a crew member may step from one cell to the next.</summary>
+    public bool LinkAvailableFromPoint(Grid start, Grid des) =>
+        GetX(start.column, start.row) && GetX(des.column, des.row) && Math.Abs(start.column - des.column) + Math.Abs(start.row - des.row) == 1 &&
+        (start.row == des.row || lifts[start.column, start.row] && lifts[des.column, des.row]);
+
+    public List<Grid> GetValidNeighbors(Grid current)
+    {
+        var found = new List<Grid>(Neighbours.Length);
+        foreach (var (column, row) in Neighbours)
+        {
+            int x = current.column + column, y = current.row + row;
+            if (x >= 0 && y >= 0 && x < Columns && y < Rows && LinkAvailableFromPoint(current, grid[x, y])) found.Add(grid[x, y]);
+        }
+        return found;
+    }
+
+    private const int CellSize = (int)Grid.GRID_WIDTH;
+
+    private void Mark(bool[,] map, int column, int row)
+    {
+        if (Columns > 0 && Rows > 0 && column >= 0 && row >= 0) map[Math.Min(column, Columns - 1), Math.Min(row, Rows - 1)] = true;
+    }
 }

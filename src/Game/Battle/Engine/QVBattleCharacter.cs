@@ -1,4 +1,94 @@
+using System.Collections.ObjectModel;
+
 namespace Quorvane.Game;
 
 /// <summary>A crew member as it fights.</summary>
-public partial class QVBattleCharacter : QVCharacter;
+public partial class QVBattleCharacter : QVCharacter
+{
+    private QVShip? _qvShip;
+    private bool? _isAvailable;
+    private CharacterReport? _characterReport;
+    private QVItem[]? _Items;
+    private List<QVItem>? equipped;
+    private double hp;
+
+    public QVBattleCharacter() => QVBattleItems = [];
+
+    /// <summary>A factor.</summary>
+    [NotXml] public double speed { get; set; } = 1;
+
+    /// <summary>Status effects that it will shrug off.</summary>
+    [NotXml] public int PreventStatusCount { get; set; }
+    [NotXml] public double _damageReduction { get; set; }
+
+    /// <summary>Frames for which the reduction lasts.</summary>
+    [NotXml] public int DamageReductionTimeCount { get; set; }
+    [NotXml] public int _walkBonus { get; set; }
+    [NotXml] public int _runBonus { get; set; }
+
+    /// <summary>What this android was made from; none for real crew.</summary>
+    [NotXml] public QVBattleItem? AndroidItem { get; set; }
+
+    [XmlName("Items")]
+    public ObservableCollection<QVBattleItem> QVBattleItems
+    {
+        get;
+        set
+        {
+            field = value;
+            _Items = null;
+            value.CollectionChanged += (_, _) => _Items = null;
+        }
+    }
+
+    [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
+
+    /// <summary>A part of 1.</summary>
+    public double DamageReduction => DamageReductionTimeCount < 1 ? 0 : _damageReduction / 100;
+    public int WalkSpeed => _walkBonus + BattleMath.ToInt(CharacterDesign?.WalkingSpeed ?? 0);
+    public int RunSpeed => (CharacterDesign?.RunSpeed ?? 0) + _runBonus;
+
+    public CharacterReport? CharacterReport => _characterReport ??= BattleManager.Instance.currentBattleReport?.GetCharacterReport(ShipId, CharacterId);
+
+    public QVShip? QVShip => _qvShip ??= BattleManager.Instance.currentBattle?.GetBattleShipForID(ShipId);
+
+    /// <summary>Whoever runs the battle again, at whatever time, finds the same crew at work.</summary>
+    public override bool IsAvailable => _isAvailable ??= (BattleManager.Instance.currentBattle?.BattleDate ?? SharedManager.CurrentTime()) >= AvailableDate;
+
+    /// <summary>In hundredths, never above the most.</summary>
+    [NotXml]
+    public override double Hp
+    {
+        get => hp;
+        set => hp = Math.Min(value, MaxHp);
+    }
+
+    /// <summary>What isn't aboard is left out.</summary>
+    [NotXml]
+    public override List<QVItem> EquippedItems
+    {
+        get => equipped ??= QVShip is { } ship ? [.. EquippedItemIds.Select(ship.GetItemByItemId).OfType<QVItem>()] : [];
+        set => (equipped, EquippedItemIds) = (value, [.. value.Select(static i => i.ItemId)]);
+    }
+
+    public bool CanLevelUp
+    {
+        get
+        {
+            if (CharacterDesign is not { } design)
+            {
+                QVSDebug.LogWarning("CanLevelUp: CharacterDesign is null.");
+                return false;
+            }
+            if (QVShip is not { } ship)
+            {
+                QVSDebug.LogWarning("CanLevelUp: QVShip is null.");
+                return false;
+            }
+            var next = Level + 1;
+            return design.MaxCharacterLevel >= next && (ship.ShipDesign?.ShipLevel ?? 0) * CharacterManager.LEVELS_PER_SHIP >= next && Xp >= MaxXP;
+        }
+    }
+
+    public void SetShip(QVShip ship) => _qvShip = ship;
+}

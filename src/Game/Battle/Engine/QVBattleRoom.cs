@@ -1,4 +1,55 @@
 namespace Quorvane.Game;
 
 /// <summary>A room as it fights, with what it has loaded.</summary>
-public partial class QVBattleRoom : QVRoom;
+public partial class QVBattleRoom : QVRoom
+{
+    private CraftDesign? _craftDesign;
+    private MissileDesign? _missileDesign;
+    private QVBattleItem? _ammoItem;
+    private Skin? _ammoSkin;
+    private RoomReport? _roomReport;
+    private decimal? reloadTime;
+
+    public RoomReport? RoomReport => _roomReport ??= BattleManager.Instance.currentBattleReport?.GetRoomReport(ShipId, RoomId);
+
+    /// <summary>The loaded ammunition, craft or android; none when empty.</summary>
+    [NotXml]
+    public QVBattleItem? AmmoItem
+    {
+        get => _ammoItem;
+        set => (_ammoItem, reloadTime) = (value, null);
+    }
+
+    /// <summary>As it was when the battle began: constructions stand still.</summary>
+    public override RoomStatus RoomStatus { get; set; }
+
+    [NotXml]
+    public override MissileDesign? MissileDesign
+    {
+        get => _missileDesign ??= _ammoItem?.ItemDesign is { MissileDesignId: not 0 and var id } ? Designs.Find<MissileDesign>(id) : RoomDesign?.MissileDesign;
+        set => _missileDesign = value;
+    }
+
+    [NotXml]
+    public CraftDesign? CraftDesign
+    {
+        get => _craftDesign ??= _ammoItem?.ItemDesign is { CraftDesignId: not 0 and var id } ? Designs.Find<CraftDesign>(id) : RoomDesign?.CraftDesign;
+        set => _craftDesign = value;
+    }
+
+    public Skin? MissileSkin => AmmoSkin(static design => (design.MissileDesign?.SpriteId ?? 0, design.MissileDesignId));
+    public Skin? CraftSkin => AmmoSkin(static design => (design.CraftDesign?.SpriteId ?? 0, design.CraftDesignId));
+
+    /// <summary>In frames. Some ammunition is quicker at hand; one that doesn't say counts as 100.</summary>
+    public override decimal ComputedReloadTime => reloadTime ??= RoomDesign is not { } design ? 0
+        : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier) : design.ReloadTime;
+
+    /// <summary>The item's own skin, or the one that goes with the room's.</summary>
+    private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
+    {
+        if (_ammoItem is { } item) return _ammoSkin?.SkinId == item.SkinId ? _ammoSkin : _ammoSkin = Designs.Find<Skin>(item.SkinId);
+        if (_ammoSkin != null || CurrentSkin is not { } worn || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design) return _ammoSkin;
+        var (sprite, of) = fired(design);
+        return of == 0 ? null : _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+    }
+}

@@ -1,4 +1,80 @@
+using System.Collections.ObjectModel;
+using System.Collections.Specialized;
+
 namespace Quorvane.Game;
 
 /// <summary>A ship as it fights: a copy of its own, with rooms, crew and items that a battle changes.</summary>
-public partial class QVBattleShip : QVShip;
+public partial class QVBattleShip : QVShip
+{
+    private QVRoom[]? _Rooms;
+    private QVCharacter[]? _Characters;
+    private QVItem[]? _Items;
+    private List<QVItem>? _itemsBelongingToShip;
+    private int _maxPower;
+    private ShipReport? _shipReport;
+
+    public QVBattleShip()
+    {
+        (QVBattleRooms, QVBattleCharacters, QVBattleItems) = ([], [], []);
+    }
+
+    [XmlName("Rooms")] public ObservableCollection<QVBattleRoom> QVBattleRooms { get; set => field = Watched(value, () => _Rooms = null); }
+    [XmlName("Characters")] public ObservableCollection<QVBattleCharacter> QVBattleCharacters { get; set => field = Watched(value, () => _Characters = null); }
+    [XmlName("Items")] public ObservableCollection<QVBattleItem> QVBattleItems { get; set => field = Watched(value, () => _Items = null); }
+
+    /// <summary>What all reactors give together.</summary>
+    [NotXml] public int totalPowerForShip { get; set; }
+
+    public ShipReport? ShipReport => _shipReport ??= BattleManager.Instance.currentBattleReport?.GetShipReport(ShipId);
+
+    [NotXml] public override QVRoom[] Rooms => _Rooms ??= [.. QVBattleRooms];
+
+    /// <summary>By name, the same on every device: the crew acts in this order.</summary>
+    [NotXml] public override QVCharacter[] Characters => _Characters ??=
+        [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal).ThenBy(static c => c.CharacterId)];
+
+    [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
+
+    public override List<QVItem> ItemsBelongingToShip => _itemsBelongingToShip ??= [.. Items.Where(i => i.ShipId == ShipId)];
+
+    public override int MaxPower => _maxPower != 0 ? _maxPower : _maxPower = CalculateMaxPower();
+
+    public override void MapFrom(QVShip other)
+    {
+        (_Rooms, _Characters, _Items) = (other.Rooms, other.Characters, other.Items);
+        base.MapFrom(other);
+    }
+
+    public override void InitializeShip()
+    {
+        QVBattleRooms = [.. QVBattleRooms.OrderBy(static r => r.RoomId)];
+        InitializeShipContent();
+    }
+
+    /// <summary>Gives the stack that was changed; none when a new one came aboard, which takes the place of what it was made from.</summary>
+    public override QVItem? AddItemToShip(QVItem item)
+    {
+        if (QVBattleItems.FirstOrDefault(i => i.ItemId == item.ItemId) is { } known)
+        {
+            (known.ItemDesignId, known.Quantity, known.ShipId) = (item.ItemDesignId, item.Quantity, item.ShipId);
+            return known;
+        }
+        DeleteParentItem(item, false);
+        if (item is QVBattleItem own) QVBattleItems.Add(own);
+        return null;
+    }
+
+    /// <summary>Without <paramref name="deleteAnyType"/> only ammunition takes the place of its former level.</summary>
+    public override void DeleteParentItem(QVItem item, bool deleteAnyType)
+    {
+        if (item.ItemDesign is not { } design || !deleteAnyType && design.ItemType is not (ItemType.Missile or ItemType.Craft or ItemType.Android)) return;
+        if (QVBattleItems.FirstOrDefault(i => i.ShipId == item.ShipId && i.ItemDesignId == design.ParentItemDesignId) is { } parent) QVBattleItems.Remove(parent);
+    }
+
+    private static ObservableCollection<T> Watched<T>(ObservableCollection<T> items, Action changed)
+    {
+        changed();
+        items.CollectionChanged += (_, _) => changed();
+        return items;
+    }
+}

@@ -1,7 +1,80 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>A ship that fights.</summary>
+/// <summary>A ship that fights: hull and shield, evasion, power and cloak, and the way to all that is aboard.</summary>
 public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterface
 {
+    private ShipReport? report;
+
+    /// <summary>The one it fights.</summary>
+    [LivesWithOwner, NotCopied] public ShipBattleEntity enemyShipEntity { get; set; } = null!;
+
+    /// <summary>The defending player's. It drifts the other way.</summary>
+    public bool isDefendingShip { get; private set; }
+
+    /// <summary>Given by the player or read from a log, in their order.</summary>
+    public List<QVCommand> manualCommands { get; } = [];
+    public List<QVCommand> Commands { get; set; } = [];
+
+    public QVBattleShip QVBattleShip => (QVBattleShip)QVShip;
+
+    /// <summary>None before the battle has a report.</summary>
+    public ShipReport? ShipReport => report ??= QVBattleShip.ShipReport;
+
     ShipBattleEntity? BattleEntityInterface.ShipBattleEntity => this;
+
+    /// <summary>The battle's frame loop.</summary>
+    public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+
+    public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
+
+    /// <summary>How much the enemy sees of it: rooms' power and progress only from 2 and 3 on.</summary>
+    public int ExposeValue { get; set; }
+
+    public bool InBattle { get; set; }
+    public bool IsHealing { get; set; }
+    public bool IsManualTargeting { get; set; }
+
+    /// <summary>The player has set the power of one of its rooms: no room follows its power rules any more.</summary>
+    public bool IsManualPower { get; set; }
+    public bool IsManualItem { get; set; }
+    public int PauseCount { get; set; }
+    public int InvulnerableCount { get; set; }
+    public int DisableCount { get; set; }
+    public bool IsInvulnerable => InvulnerableCount > 0;
+
+    int BattleEntityInterface.AssignedPower => TotalPowerAvailable;
+    int BattleEntityInterface.MaxSystemPower => QVShip.MaxPower;
+    int BattleEntityInterface.MaxPowerGenerated => QVShip.MaxPower;
+    int BattleEntityInterface.PowerReduced => QVShip.MaxPower - TotalPowerGenerated;
+
+    public override void InitializeShip()
+    {
+        base.InitializeShip();
+        isDefendingShip = BattleManager.Instance.currentBattle?.DefendingQVShip is { } defender && defender.UserId == QVShip.UserId;
+    }
+
+    /// <summary>How many aim at <paramref name="entity"/>, room by room until <paramref name="stopValue"/> is met.</summary>
+    public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue)
+    {
+        var count = 0;
+        foreach (var room in Rooms)
+        {
+            count += room.FriendlyCountWithReference(entity);
+            if (count == stopValue) break;
+        }
+        return count;
+    }
+
+    public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue)
+    {
+        var count = 0;
+        foreach (var room in Rooms)
+        {
+            count += room.EnemyCountWithReference(entity);
+            if (count == stopValue) break;
+        }
+        return count;
+    }
 }

@@ -2,17 +2,55 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public partial class BattleManager
+/// <summary>The player's battles: the one at hand and those of the past, and all calls about them.</summary>
+public partial class BattleManager : SingletonManager<BattleManager>
 {
-    /// <summary>A battle that has ended runs once more, to check its outcome.</summary>
-    public static bool IsVerifying => Later.Answer(false);
+    /// <summary>Being prepared, fought, watched or just finished.</summary>
+    public QVBattle? currentBattle { get; set; }
+    public BattleReport? currentBattleReport { get; set; }
+
+    /// <summary>What the current battle is part of.</summary>
+    public QVMissionEvent? missionEvent { get; set; }
+
+    /// <summary>Chosen for the next battle.</summary>
+    public QVItem? selectedBattleItem { get; set; }
+
+    /// <summary>The battle whose replay is shown; 0 for none.</summary>
+    [PerSession] public static partial int replayId { get; set; }
+
+    /// <summary>Who shared the replay that is shown.</summary>
+    [PerSession] public static partial int replayViewerUserId { get; set; }
+
+    /// <summary>A battle that the last login found without an end; it runs once more.</summary>
+    [PerSession] public static partial QVBattle? unfinalizedBattle { get; set; }
+
+    public static bool IsVerifying => unfinalizedBattle != null;
 
     /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
-    public static DateTime? ReplayDate => Later.Answer<DateTime?>();
+    public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
     /// <summary>Puts the server's outcome of a battle into the starlog.</summary>
     public static void UpdateOutcome(int battleId, OutcomeType outcome) => Later.Answer();
 
-    /// <summary>A battle that the last login found without an end.</summary>
-    public static QVBattle? unfinalizedBattle => Later.Answer<QVBattle?>(null);
+    /// <summary>Forgets the ships as they have become: they are read anew from the battle.</summary>
+    public void ClearShipReferences()
+    {
+        if (currentBattle is not { } battle) return;
+        (battle.AttackingQvUser, battle.DefendingQvUser, battle.AttackingQVShip, battle.DefendingQVShip) = (null, null, null, null);
+    }
+
+    public void ClearBattleData()
+    {
+        Later.Answer();
+        (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+    }
+
+    /// <summary>Moves the finished battle into the list of its kind.</summary>
+    public void UpdateBattleData() => Later.Answer();
+
+    /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
+    public void SendCommandsToServer(int battleId, string log) => Later.Answer();
+
+    /// <summary>Tells how the defender's game saw the battle.</summary>
+    public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) => Later.Answer();
 }

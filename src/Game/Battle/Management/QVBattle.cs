@@ -1,8 +1,75 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>One battle as the server keeps it.</summary>
+/// <summary>One battle: two ships, a seed and the commands of those who fought it, from which it runs again the same.</summary>
 [XmlName("Battle")]
 public partial class QVBattle : QVObject
 {
     public int BattleId { get; set; }
+    public int AttackingShipId { get; set; }
+    public int DefendingShipId { get; set; }
+    public int AttackingUserId { get; set; }
+    public int DefendingUserId { get; set; }
+    public int DefendingShipDesignId { get; set; }
+    public int AttackingShipDesignId { get; set; }
+
+    /// <summary>From 1 to 30,000: above that the draws of a long battle overflow.</summary>
+    public int RandomSeed { get; set; }
+    public DateTime BattleDate { get; set => field = WholeSecond(value); }
+    public DateTime BattleEndDate { get; set => field = WholeSecond(value); }
+    public string AttackingShipXml { get; set => field = Unpacked(value); } = "";
+    public string DefendingShipXml { get; set => field = Unpacked(value); } = "";
+
+    /// <summary>The log of manual commands.</summary>
+    public string Commands { get; set; } = "";
+    [WithoutBlanks] public OutcomeType OutcomeType { get; set; }
+    public int WinTrophyResult { get; set; }
+    public int LoseTrophyResult { get; set; }
+    [XmlName("AttackerWinRewards")] public string AttackerWinRewardsString { get; set => attackerWin.Read(field = value); } = "";
+    [XmlName("AttackerBaseWinRewards")] public string AttackerBaseWinRewardsString { get; set => attackerBaseWin.Read(field = value); } = "";
+    [XmlName("AttackerLoseRewards")] public string AttackerLoseRewardsString { get; set => attackerLose.Read(field = value); } = "";
+    [XmlName("DefenderWinRewards")] public string DefenderWinRewardsString { get; set => defenderWin.Read(field = value); } = "";
+    [XmlName("DefenderLoseRewards")] public string DefenderLoseRewardsString { get; set => defenderLose.Read(field = value); } = "";
+    public int MissionDesignId { get; set; }
+    public int MissionEventId { get; set; }
+    [WithoutBlanks] public OutcomeType ClientOutcomeType { get; set; }
+    public int BattleEndFrame { get; set; }
+    public int ClientEndFrame { get; set; }
+    public string AttackingUserXml { get; set => field = Unpacked(value); } = "";
+    public string DefendingUserXml { get; set => field = Unpacked(value); } = "";
+    [WithoutBlanks] public OutcomeType ServerOutcomeType { get; set; }
+    public int AllianceWarId { get; set; }
+    public string AttackingShipName { get; set; } = "";
+    public string DefendingShipName { get; set; } = "";
+    [WithoutBlanks] public BattleType BattleType { get; set; }
+    public int StationShipDesignId { get; set; }
+    public string? StationRoomDesignIds { get; set; }
+    public int ChallengeDesignId { get; set; }
+    public string AttackingAllianceName { get; set; } = "";
+    public string DefendingAllianceName { get; set; } = "";
+    public int AttackingAllianceSpriteId { get; set; }
+    public int DefendingAllianceSpriteId { get; set; }
+    public bool IsStarBattle { get; set; }
+    public int BackgroundId { get; set; }
+    [WithoutBlanks] public OutcomeType DefendingClientOutcomeType { get; set; }
+    public int DefendingClientEndFrame { get; set; }
+    public LeagueType LeagueType { get; set; }
+    [WithoutBlanks] public UserType AttackingUserType { get; set; }
+    [WithoutBlanks] public UserType DefendingUserType { get; set; }
+
+    /// <summary>In frames, where the battle itself says it: whoever runs it again doesn't know the mission's event. 0 for none.</summary>
+    public int FrameLimit { get; set; }
+
+    /// <summary>Only watched, never finalised.</summary>
+    [NotXml] public bool isReplay { get; set; }
+    [NotXml] public int? AttackingAllianceId { get; set; }
+    [NotXml] public int? DefendingAllianceId { get; set; }
+
+    private static DateTime WholeSecond(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerSecond);
+
+    /// <summary>A server may send the long texts packed.</summary>
+    private static string Unpacked(string text) =>
+        text.AsSpan().Trim().StartsWith("<") || string.IsNullOrWhiteSpace(text) || !SettingsManager.HasInstance ||
+        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression) ? text : Later.Answer(text);
 }

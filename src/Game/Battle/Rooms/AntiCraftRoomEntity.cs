@@ -1,4 +1,9 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Shoots at crafts.</summary>
-public partial class AntiCraftRoomEntity : WeaponRoomEntity;
+public partial class AntiCraftRoomEntity : WeaponRoomEntity
+{
+    [LivesWithOwner] public CraftInterface? targetCraft { get; set; }
+}

@@ -1,4 +1,10 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Slows down boarders.</summary>
-public partial class DebufferRoomEntity : RoomBattleEntity;
+public partial class DebufferRoomEntity : RoomBattleEntity
+{
+    /// <summary>In percent points.</summary>
+    public double DebuffValue => Later.Answer<double>();
+}

@@ -4,5 +4,17 @@ namespace Quorvane.Game;
 [XmlName("Craft")]
 public partial class QVCraft : QVObject
 {
+    /// <summary>Charged at 1.</summary>
+    public decimal Progress { get; set => field = Math.Round(value, 5, MidpointRounding.AwayFromZero); }
     public int CraftId { get; set; }
+    [XmlName("BattleHp")] public double Hp { get; set; }
+    public int ArrivedFrame { get; set; }
+    public double PositionX { get; set; }
+    public double PositionY { get; set; }
+    public int TargetRoomId { get; set; }
+
+    [NotXml] public CraftDesign? CraftDesign { get; set; }
+
+    /// <summary>Charges left.</summary>
+    [NotXml] public int CapacityUsed { get; set; }
 }

@@ -54,8 +54,8 @@ public partial class SettingsManager
     private static void TakeShip(QVMainShip update)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
-        // The hull belongs to its date: one without the other would undo repairs.
-        (ship.Hp, ship.UpdateDate) = (update.Hp, update.UpdateDate);
+        // An earlier date is a repair: the hull has been mending itself since then.
+        ship.MapUpdateDateFrom(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 

@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+/// <summary>How often each event came since the collection's ability last answered it.</summary>
+public sealed class CollectionActivationTracker
+{
+    public int teleports, enemyEncounters, moduleTriggers, roomChanges, roomDestruction, stepsWalked, allyDeaths, enemyDeaths;
+    public int kills, enemyAbilitiesUsed, friendlyAbilitiesUsed, crewAttacks, roomAttacks, crewIdles, crewRepairs, crewActions;
+}

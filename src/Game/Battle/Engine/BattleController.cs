@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The battle that runs in this session: its field, its frame loop, its effects, and who shows it. Without a scene nobody
+/// shows it, and the four interfaces do nothing.
+/// </summary>
+public sealed partial class BattleController : Component
+{
+    [PerSession] private static partial BattleController? current { get; set; }
+
+    [LivesWithOwner] public static BattleController? Instance => current.OrNone();
+
+    [LivesWithOwner] public static BattleFrameController? CurrentBattleFrameController => Instance?.Frames;
+    [LivesWithOwner] public static BattleEffectsController? CurrentBattleEffectsController => Instance?.Effects;
+    [LivesWithOwner] public static BattleSyncTestController? CurrentBattleSyncTestController => Instance?.SyncTest;
+
+    [LivesWithOwner] public BattleFrameController Frames { get; set; } = null!;
+    [LivesWithOwner] public BattleEffectsController Effects { get; set; } = null!;
+    [LivesWithOwner] public BattleSyncTestController SyncTest { get; set; } = null!;
+
+    [LivesWithOwner] public BattleField Field { get; set; } = null!;
+
+    public IBattleHud Hud { get; set; } = IBattleHud.None;
+    public IBattleCamera Camera { get; set; } = IBattleCamera.None;
+    public IBattleEnd End { get; set; } = IBattleEnd.None;
+    public IBattleReplay Replay { get; set; } = IBattleReplay.None;
+
+    protected override void OnCreated() => current = this;
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(current, this)) current = null;
+    }
+}

@@ -1,0 +1,99 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Shots of crafts, and of the support station.</summary>
+public sealed partial class BattleEffectsController
+{
+    /// <summary>None when the volley has hit each target that it may.</summary>
+    public MissileEntity? AttackFromCraft(CraftPartEntity firingCraft, GameEntity? target, MissileDesign missileDesign,
+        int shotInVolley, int craftSkinId, double bonusDamage, double hitDamageMod)
+    {
+        if (shotInVolley <= 1 && missileDesign.Volley != 1) firingCraft.targetedEntities.Clear();
+        else if (target != null && !ChooseTarget(firingCraft, ref target, missileDesign, shotInVolley)) return null;
+        if (target != null) firingCraft.targetedEntities.Add(target);
+
+        var (frames, host) = (Frames, firingCraft.hostEntity);
+        var missile = TakeMissile(missileDesign, isRoomShot: false);
+        missile.Id = frames.missileId;
+        missile.missileDesign = missileDesign;
+        missile.shipEntity = host.shipEntity;
+        missile.firingCraft = firingCraft;
+        missile.bonusDamage = bonusDamage;
+        missile.hitDamageMod = hitDamageMod;
+        missile.isFriendly = host.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Repair;
+        if (host.item?.Skin is { } worn)
+            missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, Designs.Find<MissileDesign>(worn.ReferenceId)?.SpriteId ?? 0, worn.ReferenceId, 0);
+        ShowMissile(missile, missileDesign, missile.missileSkin, firingCraft.Object, firingCraft.Object);
+
+        var from = firingCraft.Position;
+        missile.Position.Set(from.x, from.y);
+        var aim = target?.PositionInWorld ?? from;
+        if (missileDesign.ExplosionType == ExplosionType.All && target?.shipEntity is ShipBattleEntity ship) aim = BeyondCentre(from, ship);
+        missile.ShootFrom(from, aim);
+        SetTarget(missile, target);
+        missile.InBattle = true;
+        missile.heading = HeadingTo(from.x, target?.PositionInWorld.x ?? aim.x);
+        frames.missileId++;
+        frames.missileObjects.Add(missile);
+        missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, 0, host.Id);
+        return missile;
+    }
+
+    /// <summary>A shot without a room to aim at isn't fired.</summary>
+    public StationMissileEntity? AttackFromStationWithMissile(StationEntity station, ShipBattleEntity targetShip, MissileDesign missileDesign)
+    {
+        var frames = Frames;
+        if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId, 0) is not { } room) return null;
+        var thing = stationMissilePool.Take();
+        var missile = thing.Get<StationMissileEntity>()!;
+        (missile.stationEntity, missile.missileDesign, missile.targetShipEntity, missile.targetRoom) = (station, missileDesign, targetShip, room);
+        (missile.Id, missile.InBattle) = (frames.stationMissileId, true);
+        (missile.startFrame, missile.arrivalFrame) = (frames.currentFrame, frames.currentFrame + missileDesign.Speed - 1);
+        thing.Position = station.Object.Position;
+        frames.stationMissileId++;
+        frames.missileObjects.Add(missile);
+        if (frames.frameSkipping) return missile;
+        thing.Name = $"{station.Object.Name}-{missileDesign.MissileDesignName}-{missile.Id}";
+        if (thing.Get<Image>() is { } image) (image.Sprite, image.SortingLayer) = (missileDesign.Sprite?.EngineSprite, SortingLayer.Background);
+        if (missileDesign.LaunchSoundFileId >= 1) SoundManager.Instance.PlaySound(missileDesign.LaunchSoundFileId, thing.Position, isGlobal: false);
+        else SoundManager.Instance.PlaySound(missileDesign.MissileType == MissileType.Rocket ? "missileLaunch.ogg" : "laser.ogg", thing.Position, isGlobal: false);
+        return missile;
+    }
+
+    /// <summary>False ends a volley that hits each target once.</summary>
+    private static bool ChooseTarget(CraftPartEntity craft, ref GameEntity target, MissileDesign design, int shot)
+    {
+        var (type, targeted) = (design.ExplosionType, craft.targetedEntities);
+        if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return true;
+        GameEntity? drawn;
+        if (target is RoomBattleEntity aimed && target.shipEntity is ShipBattleEntity ship)
+        {
+            var rooms = type != ExplosionType.Random && design.ExplosionRadius >= 1
+                ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true) : ship.RoomEntitiesWithHp;
+            if (type != ExplosionType.Random && !MayGoOn(type, targeted, rooms.Count)) return false;
+            drawn = type == ExplosionType.Random ? Draw(rooms, shot, 0) : Draw(Without(rooms, targeted), shot, shot);
+        }
+        else if (target is CraftInterface)
+        {
+            if (type != ExplosionType.Random && !MayGoOn(type, targeted, craft.targetCraftArray.Count)) return false;
+            var free = Frames.Lists.CraftTargets.New();
+            foreach (var other in craft.targetCraftArray)
+            {
+                if (other is GameEntity { shipEntity: not null } entity && other.IsAlive && (type == ExplosionType.Random || !targeted.Contains(entity))) free.Add(other);
+            }
+            drawn = Draw(free, shot, 0) as GameEntity;
+        }
+        else return true;
+        target = drawn ?? target;
+        return true;
+    }
+
+    private static bool MayGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
+    {
+        if (targeted.Count < targets) return true;
+        if (type == ExplosionType.RandomOnce) return false;
+        targeted.Clear();
+        return true;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quorvane.Game;
+
+/// <summary>Crafts are used again: whoever aims at one that is gone must let go of it.</summary>
+public sealed partial class BattleEffectsController
+{
+    public void CraftPartDie(CraftPartEntity craft)
+    {
+        var enemy = EnemyOf(craft);
+        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.AntiCraft, true))
+        {
+            if (room is AntiCraftRoomEntity guard && ReferenceEquals(guard.targetCraft, craft)) guard.targetCraft = null;
+        }
+        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.Missile, true))
+        {
+            if (room is not MissileRoomEntity launcher) continue;
+            foreach (var missile in launcher.deployedMissiles)
+            {
+                if (ReferenceEquals(missile.targetCraft, craft)) missile.targetCraft = null;
+            }
+        }
+    }
+
+    public void CraftDie(CraftEntity squadron)
+    {
+        foreach (var room in ((ShipBattleEntity)squadron.shipEntity!).GetRoomEntitiesByType(RoomType.Carrier, true)) (room as CarrierRoomEntity)?.crafts.Remove(squadron);
+        foreach (var room in EnemyOf(squadron).GetRoomEntitiesByType(RoomType.AntiCraft, true))
+        {
+            if (room is AntiCraftRoomEntity guard && guard.targetCraft?.HostEntity == squadron) guard.targetCraft = null;
+        }
+        Frames.RemoveFromObjectRegister(squadron);
+    }
+
+    private static ShipBattleEntity EnemyOf(GameEntity craft) => Frames.EnemyOf((ShipBattleEntity)craft.shipEntity!);
+}

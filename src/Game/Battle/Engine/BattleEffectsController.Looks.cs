@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Texts, blasts and flashes. Nothing here is read by a step, and little of it is shown when steps are skipped.</summary>
+public sealed partial class BattleEffectsController
+{
+    private const float MissRise = 100;
+
+    private static readonly Color Cyan = new(0, 1, 1);
+
+    public void MissEffect(MissileEntity missile)
+    {
+        if (Frames.frameSkipping) return;
+        SoundManager.Instance.PlaySound("woosh.ogg", missile.Object.Position, isGlobal: false);
+        var hud = BattleController.Instance!.Hud;
+        if (MakeMiss(hud.selectionLayer, 20) is not { } text) return;
+        text.Object.Name = missile.Object.Name + "-MissText";
+        text.Object.Position = missile.Object.Position;
+        text.Object.MoveTo(text.Object.Position + new Vector3(0, MissRise, 0), 1).Then(text.Object.Destroy);
+    }
+
+    public Label? CreateMissText(SceneObject parent)
+    {
+        if (MakeMiss(parent, 12) is not { } text) return null;
+        text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), 1).Then(text.Object.Destroy);
+        return text;
+    }
+
+    /// <summary>One blast a room and frame.</summary>
+    public void RoomBlast(MissileEntity missile, int hitFrame)
+    {
+        if (!Frames.frameSkipping) missile.FadeLight(1);
+        if (missile.targetRoom is { } room) Blast(room, missile.recordTargetLocalPosition, hitFrame);
+    }
+
+    public void RoomBlast(StationMissileEntity missile, int hitFrame)
+    {
+        if (missile.targetRoom is { } room) Blast(room, room.PositionInWorld, hitFrame);
+    }
+
+    public void CreateLightFlashOnce(Vector3 position)
+    {
+        if (!Configuration.LightingFeatureEnabled || Frames.frameSkipping) return;
+        var flash = flashLightObjectsPool.Take();
+        flash.Position = position;
+        flash.Get<LightFlashOnce>()?.StartFadeOut();
+    }
+
+    public void ShowDamageText(Vector3 position, double damage) => Text()?.Show(position, damage);
+
+    public void ShowShieldDamageText(Vector3 position, double damage) =>
+        Text()?.Show(position, string.Create(CultureInfo.InvariantCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
+
+    public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
+
+    private DamageTextController? Text() => !ShowsTexts || Frames.frameSkipping ? null : damageTextPool.Take().Get<DamageTextController>();
+
+    private void Blast(RoomBattleEntity room, Vector2Double at, int hitFrame)
+    {
+        if (!Frames.frameSkipping && room.lastFrameHit != hitFrame)
+        {
+            var effect = roomDamageEffectPool.Take();
+            effect.Position = at.ConvertToVector3();
+            effect.Get<RoomDamageEffectController>()?.ResetEffect(1);
+        }
+        room.lastFrameHit = hitFrame;
+    }
+
+    private static Label? MakeMiss(SceneObject? parent, float size)
+    {
+        if (parent == null || BattleController.Instance!.Hud.textPrefab?.Make<Label>(parent) is not { } text) return null;
+        (text.Text, text.Size, text.Color) = ("MISS".Translate(), size, new Color(1, 0, 0));
+        text.FadeTo(0, 1);
+        return text;
+    }
+}

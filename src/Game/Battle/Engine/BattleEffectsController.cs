@@ -1,0 +1,49 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Makes every shot and every craft that enters a battle, and keeps the objects for them.</summary>
+public sealed partial class BattleEffectsController : Component
+{
+    public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
+
+    /// <summary>One for each way to fly.</summary>
+    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.StationLayer, new(-10050, -10000, 0));
+    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.FrontLayer, new(-10150, -10000, 0));
+    public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.FrontLayer, new(-10150, -10000, 0), "LaserBeam");
+    public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.FrontLayer, new(-10150, -10000, 0), "Explosion");
+    public readonly BattlePool flashLightObjectsPool = new("Pools/LightFlash", static () => Field.FrontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool damageTextPool = new("Pools/DamageText", static () => Field.FrontLayer, new(99999, 99999, 0));
+    public readonly BattlePool roomDamageEffectPool = new("Pools/RoomDamageEffect", static () => Field.FrontLayer, new(99999, 99999, 0));
+
+    private static BattleField Field => BattleController.Instance!.Field;
+    private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+
+    /// <summary>Texts of damage: a switch of the server, and a choice of the player.</summary>
+    private static bool ShowsTexts => FeatureManager.showDamageText && Configuration.BattleShowingDamageText;
+
+    /// <summary>Ahead of a battle that is seen, so that firing makes no objects.</summary>
+    public void InitMemoryPoolingNew()
+    {
+        foreach (var pool in (BattlePool[])[laserPool, rocketPool, scatterPool, stationMissilePool, craftPool, effectPool, laserBeamPool, laserExplosionPool]) pool.Fill();
+        if (Configuration.LightingFeatureEnabled) flashLightObjectsPool.Fill();
+        if (ShowsTexts) damageTextPool.Fill();
+        roomDamageEffectPool.Fill();
+    }
+
+    /// <summary>To the right, or half turned round.</summary>
+    private static float HeadingTo(double from, double to) => from < to ? 0 : 180;
+
+    /// <summary>A shot at everything flies through the ship and half as far again.</summary>
+    private static Vector2Double BeyondCentre(Vector2Double from, ShipBattleEntity ship)
+    {
+        float x = (float)from.x, y = (float)from.y, dx = (float)ship.Position.x - x, dy = (float)ship.Position.y - y;
+        var length = MathF.Sqrt(dx * dx + dy * dy);
+        var (ux, uy) = length > 0.00001f ? (dx / length, dy / length) : (0, 0);
+        return new(x + length * ux * 1.5f, y + length * uy * 1.5f);
+    }
+}

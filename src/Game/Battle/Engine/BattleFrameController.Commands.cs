@@ -1,0 +1,139 @@
+using System.Text;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The players' decisions: filed, handed to who carries them out, and kept as a log.</summary>
+public sealed partial class BattleFrameController
+{
+    /// <summary>All of the battle, recorded or given now.</summary>
+    public readonly List<QVCommand> allBattleCommands = [];
+
+    /// <summary>The attacker's log. Only he gives orders.</summary>
+    public string ManualCommandsString
+    {
+        get
+        {
+            var text = new StringBuilder("<UserCommands><Commands>");
+            foreach (var command in attackingShipEntity.manualCommands) text.Append(command.Description);
+            return text.Append("</Commands></UserCommands>").ToString();
+        }
+    }
+
+    /// <summary>Due in the step after the one that runs or comes next.</summary>
+    public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual) => new()
+    {
+        actor = actor, target = target, CommandType = type, Frame = currentFrame + 1, manual = manual,
+        Parameter = type is BattleCommandType.SetPower or BattleCommandType.SetTargetMode ? parameter : 0,
+        ItemDesignId = type is BattleCommandType.UseItem or BattleCommandType.SetItem ? parameter : 0,
+    };
+
+    /// <summary>The only way in for an order.</summary>
+    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual, bool updateServer)
+    {
+        // The last escape counts, and a confirmed one stands.
+        if (type == BattleCommandType.Escape && surrenderConfirmed) return;
+        var command = CreateCommand(actor, target, type, parameter, manual);
+        if (actor is BattleEntityInterface entity) entity.Commands.Add(command);
+        allBattleCommands.Add(command);
+        if (manual && actor?.shipEntity is ShipBattleEntity ship)
+        {
+            ship.manualCommands.Add(command);
+            command.Index = ship.manualCommands.Count;
+            if (ship.ShipReport is { } told) told.manualCommandCount++;
+            TutorialManager.ShowTip(TutorialTip.ManualCommand);
+        }
+        if (updateServer) ScheduleCommandUpload();
+    }
+
+    public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch
+    {
+        BattleCommandType.Escape => allBattleCommands.FindAll(c => c.CommandType == type),
+        BattleCommandType.SetPower or BattleCommandType.SetItem or BattleCommandType.SetTarget or BattleCommandType.UseSpecialPower or BattleCommandType.SetTargetMode =>
+            allBattleCommands.FindAll(c => c.CommandType == type && c.target is { } aim && target != null && aim.GameEntityType == target.GameEntityType && aim.Id == target.Id),
+        _ => [],
+    };
+
+    /// <summary>Reads the recorded log, and from it the frame of the escape.</summary>
+    public void ArrangeReplayCommand()
+    {
+        SetReplayCommands();
+        foreach (var command in allBattleCommands)
+        {
+            if (command.CommandType == BattleCommandType.Escape) escapeFrame = command.Frame;
+        }
+    }
+
+    public void SetReplayCommands()
+    {
+        var log = CurrentBattle!.Commands;
+        QVSDebug.LogWarning(log);
+        if (string.IsNullOrWhiteSpace(log)) return;
+        foreach (var command in ReadCommands(log))
+        {
+            Resolve(command);
+            command.manual = true;
+            allBattleCommands.Add(command);
+            var isAttackers = command.CommandType is BattleCommandType.Escape or BattleCommandType.UseItem || command.actor?.OwnerId == CurrentBattle.AttackingUserId;
+            (isAttackers ? attackingShipEntity : defendingShipEntity).manualCommands.Add(command);
+        }
+    }
+
+    /// <summary>A battle that is prepared again must not run its orders twice.</summary>
+    private void ClearCommands()
+    {
+        allBattleCommands.Clear();
+        foreach (var list in (List<BattleEntityInterface>[])[shipObjects, roomObjects, characterObjects, liftObjects])
+        {
+            foreach (var entity in list) entity.Commands.Clear();
+        }
+        attackingShipEntity.manualCommands.Clear();
+        defendingShipEntity.manualCommands.Clear();
+    }
+
+    private void AddBattleCommandsForCurrentFrame()
+    {
+        if (string.IsNullOrEmpty(CurrentBattle!.Commands)) return;
+        for (var i = 0; i < allBattleCommands.Count; i++)
+        {
+            var command = allBattleCommands[i];
+            if (command.actor is not BattleEntityInterface entity) continue;
+            if (command.Frame == currentFrame) entity.Commands.Add(command);
+            // The button sets off an ability in the step before the one that its order names.
+            else if (command.Frame == currentFrame + 1 && command.CommandType == BattleCommandType.UseSpecialPower && IsRerun && entity is CharacterBattleEntity member) member.isManualUsePower = true;
+        }
+    }
+
+    private void Resolve(QVCommand command)
+    {
+        command.actor = Find(characterObjects, command.CharacterId) ?? Find(roomObjects, command.RoomId);
+        command.target = Find(roomObjects, command.TargetRoomId);
+    }
+
+    private static GameEntity? Find(List<BattleEntityInterface> list, int id)
+    {
+        foreach (var entity in list)
+        {
+            if (entity is GameEntity { Id: var own } found && own == id) return found;
+        }
+        return null;
+    }
+
+    private static List<QVCommand> ReadCommands(string log)
+    {
+        var found = new List<QVCommand>();
+        try
+        {
+            using var reader = XmlReading.Open(log);
+            while (reader.Read())
+            {
+                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == "Command") found.Add(QVObject.Read<QVCommand>(reader));
+            }
+        }
+        catch (System.Xml.XmlException e)
+        {
+            Log.Error($"The battle's log of commands can't be read: {e.Message}", e);
+        }
+        return found;
+    }
+}

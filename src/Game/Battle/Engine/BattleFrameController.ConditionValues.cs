@@ -1,0 +1,104 @@
+namespace Quorvane.Game;
+
+/// <summary>The number that a condition compares.</summary>
+public sealed partial class BattleFrameController
+{
+    private const double SureEvasion = 99;
+
+    /// <summary><paramref name="firstPass"/> is false for an entity that can't be asked for this.</summary>
+    public void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity, ConditionTypeDesign condition,
+        out bool firstPass, out int currentValue, out int maxValue, int stopValue)
+    {
+        (firstPass, currentValue, maxValue) = (true, 0, 0);
+        if (thisEntity is not BattleEntityInterface entity) return;
+        var isOwn = thisEntity.OwnerId == sourceEntity.OwnerId;
+        switch (condition.ConditionTypeParameter)
+        {
+            case ConditionTypeParameter.Hp:
+                currentValue = BattleMath.ToInt(entity.Hp);
+                maxValue = BattleMath.ToInt(condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
+                break;
+            case ConditionTypeParameter.Shield: (currentValue, maxValue) = (BattleMath.ToInt(entity.AvailableShield), BattleMath.ToInt(entity.MaxShield)); break;
+            case ConditionTypeParameter.FriendlyCount: currentValue = entity.FriendlyTargetingCountWithReference(sourceEntity, stopValue); break;
+            case ConditionTypeParameter.EnemyCount: currentValue = entity.EnemyTargetingCountWithReference(sourceEntity, stopValue); break;
+            case ConditionTypeParameter.CloakingDuration: currentValue = entity.CloakingFrame; break;
+            case ConditionTypeParameter.EMPLength: currentValue = entity.PauseCount; break;
+            case ConditionTypeParameter.FireLength: currentValue = entity.BurningCount; break;
+            case ConditionTypeParameter.PoisonLength: currentValue = entity.PoisonCount; break;
+            case ConditionTypeParameter.SlowLength: currentValue = entity.SlowCount; break;
+            case ConditionTypeParameter.HackLength: currentValue = entity.HackCount; break;
+            case ConditionTypeParameter.WeakenLength: currentValue = entity.WeakenCount; break;
+            case ConditionTypeParameter.BreakLength: currentValue = entity.BreakCount; break;
+            case ConditionTypeParameter.Speed: (currentValue, maxValue) = (entity.CurrentSpeed, entity.MaxSpeed); break;
+            case ConditionTypeParameter.ReloadTime:
+                firstPass = isOwn && entity.MaxReload > 0;
+                if (firstPass) (currentValue, maxValue) = (Hundredfold(entity.ReloadProgress), Hundredfold(entity.MaxReload));
+                break;
+            case ConditionTypeParameter.CooldownTime:
+                firstPass = isOwn && entity.CooldownTime > 0 && (condition.ConditionTypeParameterValue == 0 || entity.CooldownRemaining >= 1);
+                (currentValue, maxValue) = (entity.CooldownRemaining, isOwn ? Math.Max(0, entity.CooldownTime) : 0);
+                break;
+            case ConditionTypeParameter.DeployCount: CountDeployed(entity, condition.ConditionParameterArgument, out currentValue, out maxValue); break;
+            case ConditionTypeParameter.MaxHp: currentValue = BattleMath.ToInt(entity.MaxHp); break;
+            case ConditionTypeParameter.ShipPower: (currentValue, maxValue) = (entity.AssignedPower, entity.MaxSystemPower); break;
+            case ConditionTypeParameter.Stamina:
+                firstPass = entity.MaxStamina > 0;
+                if (firstPass) (currentValue, maxValue) = ((int)Math.Ceiling(entity.Stamina), (int)Math.Ceiling(entity.MaxStamina));
+                break;
+            case ConditionTypeParameter.Invulnerability: currentValue = entity.IsInvulnerable ? 1 : 0; break;
+            case ConditionTypeParameter.Special: currentValue = entity.SpecialUsed ? 1 : 0; break;
+            case ConditionTypeParameter.Healing: currentValue = entity.IsHealing ? 1 : 0; break;
+            case ConditionTypeParameter.Evasion:
+                var (evasion, most) = (entity.AvailableEvasion, entity.MaxEvasion);
+                firstPass = entity is ShipBattleEntity || most > 0;
+                currentValue = (int)(evasion > SureEvasion ? Math.Floor(evasion) : Math.Ceiling(evasion));
+                if (firstPass) maxValue = BattleMath.ToInt(most);
+                break;
+            case ConditionTypeParameter.Type: currentValue = entity.TypeInt; break;
+            case ConditionTypeParameter.Category: currentValue = entity.CategoryInt; break;
+            case ConditionTypeParameter.PowerProduced: (currentValue, maxValue) = (entity.TotalPowerGenerated, entity.MaxPowerGenerated); break;
+            case ConditionTypeParameter.PowerReduced: (currentValue, maxValue) = (entity.PowerReduced, entity.MaxPowerGenerated); break;
+            case ConditionTypeParameter.DamageResistance: (currentValue, maxValue) = ((int)Math.Ceiling(entity.DamageReduction), 100); break;
+            case ConditionTypeParameter.Ammo:
+                (currentValue, maxValue) = (entity.GetRemainingAmmo(condition.ConditionParameterArgument), entity.GetMaxAmmo(condition.ConditionParameterArgument));
+                break;
+            case ConditionTypeParameter.Arrived: (firstPass, currentValue) = OfCrew(entity, static c => c.ArrivedAtTargetRoom); break;
+            case ConditionTypeParameter.OnAnotherShip: (firstPass, currentValue) = OfCrew(entity, static c => c.IsOnAnotherShip); break;
+            case ConditionTypeParameter.InCombat: (firstPass, currentValue) = OfCrew(entity, static c => c.InCombat); break;
+            case ConditionTypeParameter.InQueue:
+                if (entity is RoomBattleEntity room) (firstPass, currentValue) = isOwn && room.RoomDesign is { HasQueue: true } ? (true, room.characterQueue.Count) : (false, 0);
+                else (firstPass, currentValue) = OfCrew(entity, static c => c.InQueue);
+                break;
+            default: firstPass = false; break;
+        }
+    }
+
+    /// <summary>How many of a room's crafts, androids or missiles of the n-th kind of its own ship's ammunition are out.</summary>
+    private static void CountDeployed(BattleEntityInterface entity, int slot, out int current, out int most)
+    {
+        (current, most) = (entity.DeployCount, entity.MaxDeploy);
+        if (slot <= 0 || entity is not RoomBattleEntity room) return;
+        (current, most) = (0, 0);
+        if (room.AmmoAt(slot - 1) is not { } item) return;
+        switch (room)
+        {
+            case MissileRoomEntity launcher when room.RoomDesign!.RoomType == RoomType.Missile:
+                var design = item.ItemDesign?.MissileDesign?.MissileDesignId;
+                foreach (var missile in launcher.deployedMissiles) current += missile.missileDesign?.MissileDesignId == design ? 1 : 0;
+                break;
+            case CarrierRoomEntity carrier:
+                foreach (var craft in carrier.crafts) current += craft.item?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                most = carrier.MaxDeploy;
+                break;
+            case AndroidRoomEntity maker:
+                foreach (var android in maker.activeAndroids) current += android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                most = maker.MaxDeploy;
+                break;
+        }
+    }
+
+    private static int Hundredfold(double value) => double.IsInfinity(value) ? 0 : unchecked(BattleMath.ToInt(value) * 100);
+
+    private static (bool, int) OfCrew(BattleEntityInterface entity, Func<CharacterBattleEntity, bool> value) =>
+        entity is CharacterBattleEntity member ? (true, value(member) ? 1 : 0) : (false, 0);
+}

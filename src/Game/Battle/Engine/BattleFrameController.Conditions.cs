@@ -1,0 +1,138 @@
+namespace Quorvane.Game;
+
+/// <summary>Whether the condition of a rule holds: asked by every rule in every step, so it allocates nothing.</summary>
+public sealed partial class BattleFrameController
+{
+    private const int AnyPathing = -1, EnoughForPercentages = 99999;
+
+    /// <summary>Good until the next question.</summary>
+    private readonly List<int> conditionReturnArray = [];
+
+    /// <summary>The ids of all who satisfy the condition, as <paramref name="gameEntity"/> sees it. Empty: it doesn't hold.</summary>
+    public List<int> IsConditionSatisfied(ConditionTypeDesign condition, GameEntity gameEntity)
+    {
+        var found = conditionReturnArray;
+        found.Clear();
+        var own = gameEntity.shipEntity == defendingShipEntity ? defendingShipEntity : attackingShipEntity;
+        var enemy = EnemyOf(own);
+        var tested = 0;
+        switch (condition.ConditionTypeCategory)
+        {
+            case ConditionTypeCategory.YourShip: TestOne(own); break;
+            case ConditionTypeCategory.EnemyShip: TestOne(enemy); break;
+            case ConditionTypeCategory.Current: TestOne(gameEntity); break;
+            case ConditionTypeCategory.None: found.Add(1); break;
+            case ConditionTypeCategory.YourRoom: tested = TestRooms(own, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyRoom: tested = TestRooms(enemy, condition, gameEntity); break;
+            case ConditionTypeCategory.AllFriendlyRoom: tested = TestAllRooms(own, condition, gameEntity); break;
+            case ConditionTypeCategory.AllEnemyRoom: tested = TestAllRooms(enemy, condition, gameEntity); break;
+            case ConditionTypeCategory.YourCraft: tested = TestCrafts(own, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyCraft: tested = TestCrafts(enemy, condition, gameEntity); break;
+            case ConditionTypeCategory.YourMissiles: tested = TestMissiles(own, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyMissiles: tested = TestMissiles(enemy, condition, gameEntity); break;
+            case ConditionTypeCategory.TargetRoom: TestRoom(gameEntity is CharacterBattleEntity c ? c.TargetRoom : (gameEntity as RoomBattleEntity)?.TargetRoom); break;
+            case ConditionTypeCategory.OriginRoom: TestRoom(gameEntity is CharacterBattleEntity o ? o.OriginRoom : gameEntity as RoomBattleEntity); break;
+            case ConditionTypeCategory.CurrentRoom:
+                TestRoom(gameEntity is CharacterBattleEntity m ? m.CurrentRoom is { RoomDesign.IsSingleGrid: false } at ? at : null : gameEntity as RoomBattleEntity);
+                break;
+        }
+        if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && CountHolds(condition, tested)) found.Insert(0, 1);
+        return found;
+
+        void TestOne(GameEntity entity)
+        {
+            ProcessCondition(entity, found, condition, gameEntity);
+            tested = 1;
+        }
+
+        void TestRoom(RoomBattleEntity? room)
+        {
+            if (room == null || condition.RoomType != RoomType.None && room.RoomDesign?.RoomType != condition.RoomType || !FitsCategory(room, condition)) return;
+            if (condition.ConditionTypeParameter != ConditionTypeParameter.Hp || room.MaxHp > 0) TestOne(room);
+        }
+    }
+
+    /// <summary>Adds an entity's id when it passes.</summary>
+    public void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition, GameEntity gameEntity)
+    {
+        var value = condition.ConditionTypeParameterValue;
+        var enough = condition.IsPercentageComparison ? EnoughForPercentages : condition.ConditionTypeComparison == ConditionTypeComparison.Lower ? value : value + 1;
+        ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current, out var most, enough);
+        if (!firstPass) return;
+        var (share, limit) = unchecked((current * 100, most * value));
+        var passes = condition.ConditionTypeComparison switch
+        {
+            ConditionTypeComparison.Higher => current > value,
+            ConditionTypeComparison.Lower => current < value,
+            ConditionTypeComparison.Equal => current == value,
+            ConditionTypeComparison.NotEqual => current != value,
+            ConditionTypeComparison.HigherPercentage => most > 0 && share > limit,
+            ConditionTypeComparison.LowerPercentage => most > 0 && share < limit,
+            ConditionTypeComparison.EqualPercentage => most > 0 && share == limit,
+            ConditionTypeComparison.HigherOrEqualPercentage => most > 0 && share >= limit,
+            ConditionTypeComparison.LowerOrEqualPercentage => most > 0 && share <= limit,
+            _ => false,
+        };
+        if (passes) returnArray.Add(thisEntity.Id);
+    }
+
+    private int TestRooms(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    {
+        var tested = 0;
+        foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
+        {
+            if (!FitsCategory(room, condition)) continue;
+            tested++;
+            ProcessCondition(room, conditionReturnArray, condition, source);
+        }
+        return tested;
+    }
+
+    /// <summary>One room that fails spoils it for all.</summary>
+    private int TestAllRooms(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    {
+        var (fitting, failed) = (0, false);
+        foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
+        {
+            if (!FitsCategory(room, condition)) continue;
+            fitting++;
+            if (failed) continue;
+            var before = conditionReturnArray.Count;
+            ProcessCondition(room, conditionReturnArray, condition, source);
+            failed = conditionReturnArray.Count == before;
+        }
+        if (failed) conditionReturnArray.Clear();
+        return fitting;
+    }
+
+    private int TestCrafts(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    {
+        var tested = 0;
+        foreach (var craft in ship.GetDeployedCraftsFromShip(0))
+        {
+            if (condition.ConditionCategoryArgument != AnyPathing && (int?)craft.QVCraft.CraftDesign?.CraftPathingType != condition.ConditionCategoryArgument) continue;
+            tested++;
+            ProcessCondition(craft, conditionReturnArray, condition, source);
+        }
+        return tested;
+    }
+
+    private int TestMissiles(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    {
+        var missiles = ship.GetDeployedEvadableMissilesFromShip(0);
+        foreach (var missile in missiles) ProcessCondition(missile, conditionReturnArray, condition, source);
+        return missiles.Count;
+    }
+
+    private static bool FitsCategory(RoomBattleEntity room, ConditionTypeDesign condition) =>
+        condition.RoomCategory == CategoryType.None || room.RoomDesign?.CategoryType == condition.RoomCategory;
+
+    private static bool CountHolds(ConditionTypeDesign condition, int count) => condition.ConditionTypeComparison switch
+    {
+        ConditionTypeComparison.Higher => count > condition.ConditionTypeParameterValue,
+        ConditionTypeComparison.Lower => count < condition.ConditionTypeParameterValue,
+        ConditionTypeComparison.Equal => count == condition.ConditionTypeParameterValue,
+        ConditionTypeComparison.NotEqual => count != condition.ConditionTypeParameterValue,
+        _ => false,
+    };
+}

@@ -1,0 +1,28 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Fires, EMP bursts and frosts that the space around a battle brings.</summary>
+public sealed partial class BattleFrameController
+{
+    public const int HAZARD_BASE_INTERVAL = 800;
+    private const float WarningSeconds = 0.5f;
+    private const int Warnings = 3;
+
+    /// <summary>Frames from one hazard to the next; 0 for none.</summary>
+    [PerSession] public static partial int HazardIntervalFrames { get; private set; }
+
+    public void SetHazardIntervals() =>
+        HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None } ? 0 : CurrentBattle.RandomSeed % (HAZARD_BASE_INTERVAL + 1) + HAZARD_BASE_INTERVAL;
+
+    /// <summary>The frames in which the hazard of this background may strike.</summary>
+    public bool IsHazardFrame(QVBackground background) => background.HazardCategory == HazardCategory.Initial
+        ? currentFrame == 1 : currentFrame >= 1 && HazardIntervalFrames != 0 && currentFrame % HazardIntervalFrames == 0;
+
+    public void CheckHazardWarning()
+    {
+        if (HazardIntervalFrames < 1) return;
+        var left = HazardIntervalFrames - currentFrame % HazardIntervalFrames;
+        if (left <= Warnings * FRAME_SIZE && left % FRAME_SIZE == 0) Battle.Hud.ShowHazardEffect(WarningSeconds);
+    }
+}

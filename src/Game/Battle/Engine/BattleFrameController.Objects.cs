@@ -1,0 +1,90 @@
+namespace Quorvane.Game;
+
+/// <summary>Everything that takes part, in the order of its turns.</summary>
+public sealed partial class BattleFrameController
+{
+    public readonly List<BattleEntityInterface> shipObjects = [], roomObjects = [], characterObjects = [], liftObjects = [];
+    public readonly List<BattleEntityInterface> otherObjects = [], craftObjects = [], missileObjects = [];
+
+    public readonly Dictionary<int, RoomBattleEntity> allRoomEntities = [];
+
+    private int _timeLimit;
+
+    public void InitFrameController(QVBattle battle, ShipBattleEntity attackingShip, ShipBattleEntity defendingShip, StationEntity? supportStation)
+    {
+        (CurrentBattle, attackingShipEntity, defendingShipEntity, supportStationShipEntity) = (battle, attackingShip, defendingShip, supportStation);
+        _timeLimit = battle.TimeLimit;
+        PreloadBattle();
+    }
+
+    /// <summary>An adventure only asks which battle it is.</summary>
+    public void InitAdventureFrameController(QVBattle battle) => CurrentBattle = battle;
+
+    public void PreloadBattle()
+    {
+        escapeFrame = -1;
+        battlePause = replayPause = false;
+        StopManualCommandUpdate();
+        InitializeRunningObjects();
+        ClearCommands();
+        ArrangeReplayCommand();
+        SetHazardIntervals();
+    }
+
+    public void InitializeRunningObjects()
+    {
+        ClearAllBattleObjects();
+        ShipBattleEntity[] ships = [attackingShipEntity, defendingShipEntity];
+        foreach (var ship in ships) AddBattleObject(ship, shipObjects);
+        foreach (var ship in ships) ship.SortRooms();
+        foreach (var ship in ships)
+        {
+            foreach (var room in ship.Rooms)
+            {
+                if (room.Room is not { } record || record.RoomStatus == RoomStatus.Inventory) continue;
+                // The attacker's walls and corridors take no turns; lifts always do.
+                if (ship == attackingShipEntity && room.RoomDesign is { IsSingleGrid: true, RoomType: not RoomType.Lift }) continue;
+                AddBattleObject(room, roomObjects);
+                allRoomEntities.Add(record.RoomId, room);
+            }
+        }
+        foreach (var ship in ships)
+        {
+            foreach (var member in ship.Crew)
+            {
+                if (member.Character.RoomId == 0) continue;
+                member.StopWander();
+                AddBattleObject(member, characterObjects);
+            }
+        }
+        foreach (var ship in ships)
+        {
+            foreach (var lift in ship.battleLifts) AddBattleObject(lift, liftObjects);
+        }
+        if (supportStationShipEntity is { } station) AddBattleObject(station, otherObjects);
+    }
+
+    public static void AddBattleObject(BattleEntityInterface entity, List<BattleEntityInterface> list)
+    {
+        Join(entity);
+        list.Add(entity);
+    }
+
+    public RoomBattleEntity? FindRoomEntityByRoomId(int roomId) => allRoomEntities.GetValueOrDefault(roomId);
+
+    public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
+        allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
+
+    public void ClearAllBattleObjects()
+    {
+        foreach (var list in (List<BattleEntityInterface>[])[shipObjects, roomObjects, characterObjects, liftObjects, otherObjects, craftObjects, missileObjects]) list.Clear();
+        allRoomEntities.Clear();
+        dicRoomBattleEntityListFromRoom.Clear();
+    }
+
+    private static void Join(BattleEntityInterface entity)
+    {
+        entity.IsManualItem = entity.IsManualPower = entity.IsManualTargeting = false;
+        entity.InBattle = true;
+    }
+}

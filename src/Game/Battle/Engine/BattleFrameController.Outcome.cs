@@ -1,0 +1,80 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Who won, and what each side takes home.</summary>
+public sealed partial class BattleFrameController
+{
+    private void EndFight(QVBattle battle, OutcomeType outcome)
+    {
+        battle.OutcomeType = outcome;
+        var xpGains = battle.AttackerWinXPResult;
+        if (battle.LeagueType == LeagueType.Legendary)
+        {
+            battle.InitializeLegendaryResult(defendingShipEntity.Hp / defendingShipEntity.MaxHp);
+            xpGains = battle.LegendaryResult!.AttackerWinXPResult;
+        }
+        var xpBonus = CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
+        battle.AttackerWinXPResult += xpBonus;
+        if (battle.LegendaryResult is { } legendary) legendary.AttackerWinXPResult += xpBonus;
+
+        var winner = outcome == OutcomeType.AttackerWon ? attackingShipEntity : defendingShipEntity;
+        if (battle.ChallengeDesign is { } challenge) CountChallenge(challenge, HasWon(battle, outcome));
+        if (HasWon(battle, outcome)) winner.GainExperience(xpGains + xpBonus);
+        ShowOutcome(battle, outcome, xpGains + xpBonus);
+        if (battle.BattleType != BattleType.Friendly) Book(battle, outcome, xpGains, xpBonus);
+        attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+        StopBattle(true, outcome, false);
+        Battle.Hud.UpdatePlayerStatusUI();
+        Battle.Hud.UpdateEnemyStatusUI();
+    }
+
+    /// <summary>For who only watches the attacker's side is the own one.</summary>
+    private static bool HasWon(QVBattle battle, OutcomeType outcome) => IsDefender(battle) == (outcome == OutcomeType.DefenderWon);
+
+    private static bool IsDefender(QVBattle battle) => CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+
+    private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
+    {
+        Battle.Camera.Focus(outcome == OutcomeType.AttackerWon ? defendingShipEntity : attackingShipEntity);
+        if (!Configuration.IsBattleVerificationUser)
+        {
+            if (HasWon(battle, outcome))
+            {
+                Battle.End.ShowVictory();
+                Battle.End.AnimateExpText(exp);
+            }
+            else Battle.End.ShowDefeat(battle.ChallengeDesign == null);
+        }
+        if (battle.ChallengeDesign == null)
+        {
+            if (!battle.isReplay && outcome == OutcomeType.DefenderWon && !HasWon(battle, outcome)) DropTutorial();
+            return;
+        }
+        Battle.End.SetChatUIState(false);
+        Battle.End.ShowChallengeResults();
+    }
+
+    private void Book(QVBattle battle, OutcomeType outcome, int xpGains, int xpBonus)
+    {
+        var player = CurrentPlayer.Instance.Ship?.ShipId;
+        if (outcome == OutcomeType.AttackerWon)
+        {
+            if (player == battle.AttackingShipId) WinResult(xpGains, xpBonus);
+            else LoseResult();
+        }
+        else if (player == battle.DefendingShipId || battle.LeagueType == LeagueType.Legendary) WinResult(xpGains, xpBonus);
+        else LoseResult();
+        CalculateItemUsedResult();
+        if (outcome == OutcomeType.AttackerWon && BattleManager.Instance.missionEvent is { } mission) MissionManager.Instance.CompleteMissionEvent(mission);
+    }
+
+    /// <summary>A ladder begins anew after its last win or its last life.</summary>
+    private static void CountChallenge(ChallengeDesign challenge, bool won)
+    {
+        if (CurrentPlayer.Instance.User is not { } user) return;
+        if (user.ChallengeWins >= challenge.ChallengeScoringArgument || user.ChallengeLosses >= challenge.Lives) (user.ChallengeWins, user.ChallengeLosses) = (0, 0);
+        if (won) user.ChallengeWins++;
+        else user.ChallengeLosses++;
+    }
+}

@@ -1,0 +1,189 @@
+namespace Quorvane.Game;
+
+/// <summary>What the special abilities of crew members do.</summary>
+public sealed partial class BattleFrameController
+{
+    private const int Deadly = 9999999, ModulesBroken = 10;
+
+    /// <summary>Whether a cast would do anything now.</summary>
+    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew) => CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
+
+    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType type)
+    {
+        if (crew.Character.Level < CharacterManager.SuperPowerLevel || crew.CurrentRoom is not { Room: { } record } room) return false;
+        var isOwn = crew.OwnerId == room.OwnerId;
+        var strength = crew.Character.currentStats.ABL;
+        switch (type)
+        {
+            case SpecialAbilityType.HealSelfHp: return crew.Hp < crew.MaxHp;
+            case SpecialAbilityType.HealSameRoomCharacters: return crew.IsOnAnotherShip ? HasWounded(room.enemyCharactersInRoom) : HasWounded(room.friendlyCharactersInRoom);
+            case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
+            case SpecialAbilityType.DeductReload: return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
+            case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
+            case SpecialAbilityType.DamageToRoom: return !isOwn && room.Hp > 0 && room.CanFunction;
+            case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze: return room.GetAttackableCharacter(!isOwn) != null || EnemiesAround(crew, room).Count > 0;
+            case SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew: return EnemiesAround(crew, room).Count > 0;
+            case SpecialAbilityType.SetFire: return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
+            case SpecialAbilityType.Teleport: return crew.TargetRoom != null && !crew.IsOnAnotherShip;
+            case SpecialAbilityType.Invulnerability: return strength > crew.PhaseShiftCount;
+            case SpecialAbilityType.ProtectRoom: return isOwn && room.DisableCount <= 0 && strength > room.InvulnerableCount;
+            case SpecialAbilityType.Bloodlust: return strength > crew.BloodlustCount;
+            case SpecialAbilityType.PoisonRoom: return room.CanFunction && strength > room.PoisonCount;
+            case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters: return crew.IsOnAnotherShip ? room.enemyCharactersInRoom.Exists(static c => c.IsAlive) : room.friendlyCharactersInRoom.Count > 0;
+            case SpecialAbilityType.SelfDestruct: return true;
+            default: return false;
+        }
+    }
+
+    public bool CharacterCastSuperPower(CharacterBattleEntity crew) => crew.Character.Level >= CharacterManager.SuperPowerLevel &&
+        CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default, crew.Character.currentStats.ABL);
+
+    /// <summary>Whether it took effect. Collections cast too, at any level; a strength of 0 stands for the crew member's own.</summary>
+    public bool CharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
+    {
+        if (crew.CurrentRoom is not { Room: { } record } room) return false;
+        var own = crew.Character.currentStats.ABL;
+        if (abilityStat <= 0) abilityStat = own;
+        var amount = AmountOf(abilityStat);
+        var frames = BattleMath.ToInt(abilityStat);
+        var isOwn = crew.OwnerId == room.OwnerId;
+        switch (abilityType)
+        {
+            case SpecialAbilityType.HealSelfHp:
+                if (crew.Hp >= crew.MaxHp) return false;
+                Heal(crew, amount, crew);
+                return true;
+            case SpecialAbilityType.HealSameRoomCharacters:
+                var healed = false;
+                foreach (var ally in AlliesAround(crew, room))
+                {
+                    if (ally.Hp >= ally.MaxHp) continue;
+                    Heal(ally, amount, crew);
+                    healed = true;
+                }
+                return healed;
+            case SpecialAbilityType.AddReload:
+                if (!isOwn || room.CooldownRemaining > 0 || !CanRush(room, record)) return false;
+                room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
+                return true;
+            case SpecialAbilityType.DeductReload:
+                if (isOwn || !room.CanFunction || own <= room.PauseCount || room.MaxHp <= 0) return false;
+                room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
+                return true;
+            case SpecialAbilityType.HealRoomHp:
+                if (!isOwn || !CanMend(room, amount)) return false;
+                room.RepairRoom(amount.RoundToInt(), true, true);
+                room.BurningCount = room.PauseCount = room.SlowCount = room.WeakenCount = room.HackCount = room.BreakCount = room.PoisonCount = 0;
+                room.ClearEMPOnModules();
+                return true;
+            case SpecialAbilityType.DamageToRoom:
+                if (isOwn || room.Hp <= 0 || !room.CanFunction) return false;
+                room.DamageAllBarrierModules(amount.RoundToInt());
+                room.DestroyRoomModules(ModulesBroken, ModuleType.Trap);
+                room.DestroyRoomModules(ModulesBroken, ModuleType.Bouncer);
+                room.DestroyRoomModules(ModulesBroken, ModuleType.Recall);
+                room.TakeDamage(amount.RoundToInt(), 0, true);
+                return true;
+            case SpecialAbilityType.DamageToSameRoomCharacters:
+                var struck = EnemiesAround(crew, room);
+                foreach (var enemy in struck) enemy.TakeDamage(crew, amount);
+                if (struck.Count > 0) room.InteriorGasExplosionAnimation();
+                return struck.Count > 0;
+            case SpecialAbilityType.DamageToCurrentEnemy:
+                if ((room.GetAttackableCharacter(!isOwn) ?? EnemiesAround(crew, room).FirstOrDefault()) is not { } victim) return false;
+                victim.TakeDamage(crew, amount);
+                return true;
+            case SpecialAbilityType.SetFire:
+                if (isOwn || !room.CanFunction || room.Hp <= 0 || own <= room.BurningCount) return false;
+                room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
+                return true;
+            case SpecialAbilityType.Teleport:
+                if (crew.TargetRoom == null || crew.IsOnAnotherShip || crew.currentShip is not { } left) return false;
+                if (TeleportToShip(left, crew, null))
+                {
+                    left.CharacterReleaseLift(crew);
+                    left.CharacterReleaseTeleportRoom(crew);
+                }
+                return true;
+            case SpecialAbilityType.Freeze:
+                // Each one who freezes may change who else stands there.
+                var frozen = EnemiesAround(crew, room);
+                if (frozen.Count == 0) return false;
+                for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++) frozen[i].TakeFreezeEffect(frames, crew, false, true);
+                return true;
+            case SpecialAbilityType.FireWalk:
+                crew.SetFireToRoom(frames);
+                return true;
+            case SpecialAbilityType.Invulnerability:
+                if (abilityStat > crew.PhaseShiftCount)
+                {
+                    crew.PhaseShiftCount = Math.Max(crew.PhaseShiftCount, frames);
+                    crew.ClearAllDebuffs();
+                }
+                return true;
+            case SpecialAbilityType.ProtectRoom:
+                if (!isOwn || room.DisableCount > 0 || abilityStat <= room.InvulnerableCount) return false;
+                room.InvulnerableCount = Math.Max(room.InvulnerableCount, frames);
+                return true;
+            case SpecialAbilityType.Bloodlust:
+                if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = Math.Max(crew.BloodlustCount, frames);
+                return true;
+            case SpecialAbilityType.PoisonRoom:
+                if (!room.CanFunction || own <= room.PoisonCount) return false;
+                room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
+                room.InteriorPoisonAnimation();
+                return true;
+            case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
+                foreach (var ally in AlliesAround(crew, room)) ally.ReduceAllDebuffs(frames);
+                return true;
+            case SpecialAbilityType.SelfDestruct:
+                crew.TakeDamage(crew, Deadly);
+                foreach (var enemy in EnemiesAround(crew, room)) enemy.TakeDamage(crew, amount);
+                room.DamageAllBarrierModules(amount.RoundToInt());
+                room.TakeDamage(amount.RoundToInt(), 0, true);
+                room.InteriorExplosionAnimation();
+                return true;
+            case SpecialAbilityType.XmasExplosion:
+                if (EnemiesAround(crew, room).Count == 0) return false;
+                room.CharacterUsedSuperPower(crew, abilityType, amount);
+                return true;
+            case SpecialAbilityType.PoisonCrew:
+                var poisoned = EnemiesAround(crew, room);
+                if (poisoned.Count == 0) return false;
+                foreach (var enemy in poisoned) enemy.TakePoisonEffect(frames, crew, false);
+                room.InteriorPoisonAnimation();
+                return true;
+            default: return false;
+        }
+    }
+
+    /// <summary>Points as hundredths.</summary>
+    private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);
+
+    private static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
+        crew.IsOnAnotherShip ? room.GetFriendlyCharacterEntitiesInRoom(false, true) : room.GetEnemyCharacterEntitiesInRoom(false, false);
+
+    private static List<CharacterBattleEntity> AlliesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
+        crew.IsOnAnotherShip ? room.GetEnemyCharacterEntitiesInRoom(true, true) : room.GetFriendlyCharacterEntitiesInRoom(true, true);
+
+    private static bool HasWounded(List<CharacterBattleEntity> crew)
+    {
+        foreach (var member in crew)
+        {
+            if (member.IsAlive && member.Hp < member.MaxHp) return true;
+        }
+        return false;
+    }
+
+    private static bool CanRush(RoomBattleEntity room, QVRoom record) =>
+        record.AssignedPower >= 1 && room.RoomDesign!.ReloadTime >= 1 && !room.IsFullProgress && room.DisableCount <= 0;
+
+    private static bool CanMend(RoomBattleEntity room, double amount) => room.DisableCount <= 0 &&
+        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount * 0.25) || room.BurningCount >= 1 || room.PauseCount >= 1);
+
+    private static void Heal(CharacterBattleEntity member, double amount, CharacterBattleEntity source)
+    {
+        member.ReceiveHealing(amount, source);
+        member.CureStatusEffects();
+    }
+}

@@ -1,0 +1,51 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a battle that the server doesn't settle leaves behind, and what one that is only verified reports.</summary>
+public sealed partial class BattleFrameController
+{
+    private const string ReportPreference = "BattleReportEncrypted";
+    private const int Checks = 10;
+    private const double CheckInterval = 1, LongestStep = 5;
+
+    private bool checksErrors;
+
+    /// <summary>The tasks that a battle brings on are counted on the device.</summary>
+    private void KeepReport()
+    {
+        if (BattleManager.Instance.currentBattleReport is not { } report) return;
+        Preferences.Current.SetString(ReportPreference, new BattleReportRequestApi { battleReport = report }.ToJson());
+        TaskManager.Instance.EvaluateBattleReport(report, CurrentBattle?.isReplay == true);
+    }
+
+    public void CompleteServerSyncTest(OutcomeType outcome, bool failedTest)
+    {
+        battleAlreadyEnded = true;
+        var isDefendersResult = CurrentBattle is { } battle && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
+        var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
+        Battle.SyncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
+    }
+
+    /// <summary>A verification that hangs after an error is told as failed.</summary>
+    private void HandleError()
+    {
+        if (!Configuration.IsBattleVerificationUser || BattleManager.unfinalizedBattle != null || checksErrors) return;
+        checksErrors = true;
+        Run(ErrorCheckTask());
+    }
+
+    private IEnumerator<Wait> ErrorCheckTask()
+    {
+        for (var i = 0; i < Checks; i++)
+        {
+            if ((Clock.Current.Utc - lastFrameUpdate).TotalSeconds > LongestStep)
+            {
+                CompleteServerSyncTest(OutcomeType.Reviewing, true);
+                break;
+            }
+            yield return Wait.Seconds(CheckInterval);
+        }
+        checksErrors = false;
+    }
+}

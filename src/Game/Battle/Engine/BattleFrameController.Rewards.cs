@@ -1,0 +1,108 @@
+namespace Quorvane.Game;
+
+/// <summary>Books what a fight brought or cost on the player's records, until the server tells its own.</summary>
+public sealed partial class BattleFrameController
+{
+    private const double VipShare = 0.5;
+
+    public void WinResult(int xpGains, int xpBonus)
+    {
+        var (battle, mission, ship) = (CurrentBattle!, BattleManager.Instance.missionEvent, attackingShipEntity.QVShip);
+        var user = CurrentPlayer.Instance.User;
+        var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
+        if (user != null) user.Trophy += trophies;
+
+        var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
+        var league = mission == null && battle.BattleType != BattleType.PVE && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
+        var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult, LeagueBonus(battle, league?.MineralReward), isVip);
+        var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult, LeagueBonus(battle, league?.GasReward), isVip);
+        var vorazir = mission == null || battle.AttackerWinVorazirResult < 1 ? 0 : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
+        if (user != null) user.Credits += vorazir;
+
+        var what = mission == null ? "PvP Ship Battle Reward" : "Mission Ship battle Reward";
+        Tell("minerals_gained", what, minerals.Gained);
+        Tell("gas_gained", what, gas.Gained);
+        Tell("vorazir_gained", what, vorazir);
+        Tell("xp_gained", what, xpGains + xpBonus);
+        Tell("trophies_gained", what, trophies);
+
+        if (mission != null)
+        {
+            MissionManager.Instance.CompleteMissionEvent(mission);
+            EventReward(mission);
+        }
+        if (Configuration.IsBattleVerificationUser || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null) return;
+        var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
+        Battle.End.AnimateVictoryRewards(new(battle, mission)
+        {
+            OriginalMinerals = minerals.Before, OriginalGas = gas.Before, Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
+            MineralLeagueBonus = isEngagement ? 0 : minerals.League, GasLeagueBonus = isEngagement ? 0 : gas.League,
+            XpGains = xpGains, XpVipBonus = xpBonus, Trophies = trophies, EngagementPoints = isEngagement ? defendingShipEntity.QVShip.PowerScore : 0,
+        });
+    }
+
+    public void LoseResult()
+    {
+        var (battle, ship) = (CurrentBattle!, attackingShipEntity.QVShip);
+        if (battle.LeagueType == LeagueType.Legendary) return;
+        Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
+        Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
+        if (CurrentPlayer.Instance.User is { } user) user.Trophy -= battle.LoseTrophyResult;
+    }
+
+    /// <summary>Items that the ship holds already grow, up to what it can store.</summary>
+    public void EventReward(QVMissionEvent mission)
+    {
+        var ship = attackingShipEntity.QVShip;
+        foreach (var reward in SharedManager.ParseRewardStrings(mission.RewardString))
+        {
+            if (reward.resourceType != CurrencyType.Item || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item) continue;
+            var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? (int)Math.Floor(reward.quantity * VipShare) : 0);
+            item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
+            BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
+            AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(System.Globalization.CultureInfo.InvariantCulture)), ("amount", item.Quantity));
+        }
+    }
+
+    /// <summary>Reactors that burn fuel have burnt some.</summary>
+    public void CalculateItemUsedResult()
+    {
+        if (CurrentBattle is not { isReplay: false }) return;
+        foreach (var reactor in attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor, true))
+        {
+            if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 }) record.CapacityUsed = Math.Max(0, record.CapacityUsed - record.MaxPowerGeneratable / 100);
+        }
+        attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+    }
+
+    private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) => attacker.UserId == CurrentPlayer.Instance.Id &&
+        (battle.DefendingQvUser?.UserType == UserType.Mission || battle.DefendingShipDesign?.ShipType != ShipType.Alliance);
+
+    private static int LeagueBonus(QVBattle battle, int? reward) => BattleMath.ToInt(battle.LeagueBonusPercentage * (reward ?? 0));
+
+    private static (int Before, int Gained, int League) Gain(QVShip ship, QVItem? item, int capacity, int won, int league, bool isVip)
+    {
+        var gained = won + league;
+        if (gained > 0 && isVip) gained += gained / 2;
+        if (item == null) return (0, gained, league);
+        var before = item.Quantity;
+        item.Quantity = Math.Min(capacity, before + gained);
+        BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
+        return (before, gained, league);
+    }
+
+    private static void Lose(QVItem? item, int lost, string name)
+    {
+        if (item != null)
+        {
+            item.Quantity -= Math.Min(item.Quantity, lost);
+            BattleManager.Instance.currentBattleReport?.LogLoseItems(item.ItemDesignId, lost);
+        }
+        Tell(name, "Ship Battle", lost);
+    }
+
+    private static void Tell(string name, string what, int amount)
+    {
+        if (amount > 0) AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
+    }
+}

@@ -1,0 +1,104 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Start, stop and reset.</summary>
+public sealed partial class BattleFrameController
+{
+    private const string DownloadPreference = "DownloadAllSyncTestFrames";
+    private const double EndButtonDelay = 0.5;
+
+    public void StartBattle()
+    {
+        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = false;
+        currentFrame = 1;
+        randomGeneratorIndex = 0;
+        missileId = stationMissileId = recordCraftId = 1;
+        frameSizeModifier = 1;
+        lastFrameUpdate = Clock.Current.Utc;
+        Battle.SyncTest.OrNone()?.Reset();
+        StopServerHandler();
+        var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
+        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.SyncTest.StartDownloadAllSyncTestFrames();
+        else SetupFrameHandler();
+        if (CurrentBattle is { isReplay: false }) StartServerHandler();
+        Preferences.Current.SetInt(DownloadPreference, downloads);
+    }
+
+    public void UnpauseBattle()
+    {
+        battlePause = false;
+        if (Battle.SyncTest.IsAlive()) Battle.SyncTest.alreadyTesting = false;
+    }
+
+    /// <summary>The last frame that counts: an escape takes back the steps in which it was decided.</summary>
+    private int EndFrame => (escapeFrame > 0 && escapeFrame < currentFrame ? escapeFrame : currentFrame) - 1;
+
+    public void StopBattle(bool finalize, OutcomeType outcome, bool verifyReplay)
+    {
+        if (battleAlreadyEnded) return;
+        if (BattleManager.unfinalizedBattle != null)
+        {
+            UpdateFrameSizeModifier(1);
+            AlertController.ToggleTransitionScreenHalfFade(false);
+            Battle.Hud.ToggleBattleControls(true);
+            BattleManager.unfinalizedBattle = null;
+        }
+        var endFrame = EndFrame;
+        Battle.Hud.UpdateBattleUI(_timeLimit, endFrame);
+        battleAlreadyEnded = true;
+        Battle.Hud.ClearInputUI();
+        if (BattleManager.Instance.currentBattleReport is { } report) (report.battleOutcome, report.lastFrame) = (outcome, endFrame);
+        if (CurrentBattle is { } battle) HandOver(battle, finalize, outcome, verifyReplay, endFrame);
+        if (BattleManager.replayId != 0) Battle.Replay.KeepOptionsShown();
+        var end = Battle.End;
+        Motion.After(this, EndButtonDelay, end.EnableGameOverButton);
+        ResetBattle();
+    }
+
+    /// <summary>Leaves a replay or the scene: nothing is booked.</summary>
+    public void StopBattleImmediate(bool clearBattleData)
+    {
+        if (battleAlreadyEnded) return;
+        battleRunning = false;
+        battleAlreadyEnded = true;
+        BattleManager.Instance.ClearShipReferences();
+        if (clearBattleData) BattleManager.Instance.ClearBattleData();
+        ResetBattle();
+    }
+
+    public void ResetBattle()
+    {
+        battleRunning = false;
+        (debugFrame, debugFrameSkips) = (0, 1);
+        StopServerHandler();
+        Battle.SyncTest.OrNone()?.StopDownloadAllSyncTestFrames();
+        BattleSyncTestController.syncTestRunning = false;
+        battlePause = replayPause = false;
+        Battle.Hud.SetBattleButtonsState(false);
+        ClearAllBattleObjects();
+        missileId = stationMissileId = recordCraftId = 1;
+        lastFrameUpdate = Clock.Current.Utc;
+        AlertController.StopAlarm();
+    }
+
+    private void HandOver(QVBattle battle, bool finalize, OutcomeType outcome, bool verifyReplay, int endFrame)
+    {
+        var isReported = battle.DefendingClientEndFrame != 0 && battle.DefendingClientOutcomeType is >= OutcomeType.AttackerWon and <= OutcomeType.Draw;
+        if (verifyReplay && !isReported && battle.DefendingShipId == CurrentPlayer.Instance.Ship?.ShipId) BattleManager.Instance.VerifyReplayBattle(battle, outcome, endFrame);
+        if (finalize)
+        {
+            AlertController.StopAlarm();
+            battle.BattleEndFrame = endFrame;
+            QVSDebug.LogWarning($"EndFrame: {endFrame}");
+            QVSDebug.LogWarning($"FinalManualCommands: {ManualCommandsString}");
+            Battle.End.StartFinalizeBattle();
+            if (battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
+            Battle.End.FinalizeBattle(battle, ManualCommandsString);
+            BattleManager.Instance.UpdateBattleData();
+            return;
+        }
+        KeepReport();
+        BattleManager.Instance.ClearShipReferences();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Moves crew members between ships and rooms at once.</summary>
+public sealed partial class BattleFrameController
+{
+    private const int ArrivalStun = 20;
+
+    /// <summary>To the other ship, unless it keeps boarders out. Without a room the crew member's own ability sends it.</summary>
+    public bool TeleportToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)
+    {
+        var destination = EnemyOf(sentShip);
+        ShowTeleport(crew, "TeleportAnimationSent");
+        var (canTeleport, damage) = (true, 0.0);
+        RoomBattleEntity? interceptor = null;
+        foreach (var room in destination.GetRoomEntitiesByType(RoomType.AntiTeleport, false))
+        {
+            interceptor = room;
+            if (room is AntiTeleportRoomEntity guard && guard.AntiTeleportTriggered(crew, ref canTeleport, ref damage)) break;
+        }
+        if (!canTeleport)
+        {
+            Battle.Effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!", new Color(1, 0.92156863f, 0.015686275f));
+            return false;
+        }
+
+        crew.Status = CharacterStatus.Move;
+        destination.AddCharacterToThisShip(crew);
+        var arrival = destination.RoomAt(crew.targetGrid);
+        if (arrival == null && crew.TargetRoom is { } target)
+        {
+            crew.targetGrid = destination.GetGridForRoomEntry(target, crew);
+            arrival = target;
+        }
+        if (crew.targetGrid is not { } cell) return false;
+        QVSDebug.LogWarning($"{crew.Object.Name} Teleporting to {destination.Object.Name} {cell.Name}");
+        QVSDebug.LogWarning($"{crew.currentGrid?.Name} -> {cell.Name}");
+        Place(crew, cell);
+        destination.SetCharacterCurrentRoom(crew, arrival);
+        crew.ApplyGroupColor();
+        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        crew.lastTeleportRoomEntity = teleportRoomEntity;
+        crew.TakeStunEffect(ArrivalStun, null, true, false);
+        crew.Path.Clear();
+        if (crew.QVBattleCharacter?.CharacterReport is { } report) report.teleports++;
+        crew.RunTeleportTriggerActivation();
+        if (damage > 0) crew.TakeDamage(interceptor!, damage);
+        return true;
+    }
+
+    /// <summary>Home to a teleporter that works; without one the crew member only remembers where it wants to.</summary>
+    public bool RetrieveToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
+    {
+        var home = crew.ShipBattleEntity!;
+        if (home.Cloaking) return false;
+        if (home.GetClosestTeleportRoomToGrid(targetGrid, true, false) is { } teleporter)
+        {
+            RetrieveCharacterToTeleportRoom(sentShip, home, crew, teleporter, targetRoomEntity);
+            return true;
+        }
+        crew.preferredTargetRoom = targetRoomEntity;
+        return false;
+    }
+
+    public void RetrieveCharacterToTeleportRoom(ShipBattleEntity sentShip, ShipBattleEntity arriveShip, CharacterBattleEntity crew,
+        TeleportRoomEntity teleportRoom, RoomBattleEntity? targetRoomEntity)
+    {
+        ShowTeleport(crew, "TeleportAnimationSent");
+        var (aim, left) = (crew.TargetRoom, crew.currentShip!);
+        left.CharacterReleaseLift(crew);
+        crew.Status = CharacterStatus.Move;
+        arriveShip.AddCharacterToThisShip(crew);
+        Place(crew, teleportRoom.teleportGrid!);
+        crew.justTeleported = true;
+        left.ChangeRoom(crew, crew.CurrentRoom, teleportRoom);
+        aim?.CharacterCancelTarget(crew);
+        crew.isTargetingAnotherShip = false;
+        teleportRoom.CharacterTargeting(crew);
+        crew.preferredTargetRoom = targetRoomEntity;
+        crew.ApplyGroupColor();
+        crew.noPathRoom.Clear();
+        crew.TakeStunEffect(ArrivalStun, null, true, false);
+        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        crew.RunTeleportTriggerActivation();
+    }
+
+    /// <summary>Straight into a room, on whichever ship it is.</summary>
+    public void TeleportCharacterToTargetRoom(CharacterBattleEntity crew, RoomBattleEntity targetRoomEntity, int stunTime)
+    {
+        ShowTeleport(crew, "TeleportAnimationSent");
+        var (left, ship) = (crew.currentShip, (ShipBattleEntity)targetRoomEntity.shipEntity!);
+        var cell = crew.targetGrid?.RoomEntity.OrNone()?.Id == targetRoomEntity.Id ? crew.targetGrid : ship.GetGridForRoomEntry(targetRoomEntity, crew);
+        if (cell == null)
+        {
+            QVSDebug.LogWarning($"Failed to teleport {crew.Object.Name} to {targetRoomEntity.Object.Name}: no entry grid.");
+            return;
+        }
+        crew.targetGrid = cell;
+        left?.CharacterReleaseLift(crew);
+        if (left != null && left != ship)
+        {
+            ship.AddCharacterToThisShip(crew);
+            crew.isTargetingAnotherShip = false;
+        }
+        Place(crew, cell);
+        crew.justTeleported = true;
+        crew.isWaitingLift = false;
+        crew.actionCounter = 0;
+        if (crew.TargetRoom == null || crew.TargetRoom.Id == targetRoomEntity.Id) targetRoomEntity.CharacterTargeting(crew);
+        else crew.ChangeTargetRoom(targetRoomEntity, false);
+        (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
+        crew.ApplyGroupColor();
+        if (stunTime > 0) crew.TakeStunEffect(stunTime, null, true, false);
+        crew.Path.Clear();
+        crew.noPathRoom.Clear();
+        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        crew.RunTeleportTriggerActivation();
+    }
+
+    private static void Place(CharacterBattleEntity crew, Grid cell)
+    {
+        crew.Position = cell.LocalPosition;
+        crew.currentGrid = cell;
+    }
+
+    private void ShowTeleport(CharacterBattleEntity crew, string key, SceneObject? at = null)
+    {
+        if (frameSkipping) return;
+        var place = crew.Object.Position + new Vector3(0, at == null ? (float)crew.Width / 4 : 0, 0);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", place, at ?? crew.Object.Parent);
+    }
+}

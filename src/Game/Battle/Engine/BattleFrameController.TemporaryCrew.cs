@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>Crew members who join for one battle: androids, and those that a collection summons.</summary>
+public sealed partial class BattleFrameController
+{
+    public CharacterBattleEntity CreateTemporaryCrew(int id, RoomBattleEntity room, CharacterDesign characterDesign, ShipBattleEntity ownerShip, int level, Skin? skin)
+    {
+        var loaded = (room.Room as QVBattleRoom)?.AmmoItem;
+        var record = new QVBattleCharacter
+        {
+            CharacterId = id, AndroidItem = loaded, CharacterDesignId = characterDesign.CharacterDesignId, CharacterName = characterDesign.CharacterDesignName,
+            RoomId = room.Id, AvailableDate = CurrentBattle!.BattleDate.AddDays(-1), ShipId = ownerShip.QVShip.ShipId, OwnerShipId = ownerShip.QVShip.ShipId,
+            Level = level, SkinId = skin?.SkinId ?? 0,
+        };
+        record.SetShip(ownerShip.QVShip);
+        record.InitializeCharacter();
+        ownerShip.RegisterAndroidCharacter(record);
+        ownerShip.ShipReport?.AddNewCharacterReport(record, true);
+
+        var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record, Battle.Hud.CrewMouseEvent);
+        ownerShip.Crew.Add(crew);
+        (crew.shipEntity, crew.currentShip, crew.touchAble, crew.isAndroid) = (ownerShip, ownerShip, false, true);
+        crew.ResetToDefault();
+        QVSDebug.LogWarning($"{crew.Object.Name} created on frame: {currentFrame}");
+        crew.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
+        crew.TakeNewActions(CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
+        crew.CurrentRoom = room;
+        ownerShip.AddCharacterToThisShip(crew);
+        ownerShip.PutIntoRoom(crew, room);
+        AddAndroidObject(crew);
+        if (!frameSkipping)
+        {
+            var arrival = loaded?.ItemDesign is { AnimationId: not 0 and var animation } ? AnimationManager.GetAnimationByID(animation) : null;
+            AnimationManager.CreateAnimationObject(arrival ?? AnimationManager.Instance.GetAnimationByKey("TeleportAnimationArrived"), "AnimationObjectNew", crew.Object.Position, crew.Object.Parent);
+        }
+        return crew;
+    }
+
+    /// <summary>The attacker's androids act right after his crew, where the list is long enough; the defender's act last.</summary>
+    public void AddAndroidObject(CharacterBattleEntity crew)
+    {
+        Join(crew);
+        var place = characterObjects.Count;
+        if (currentFrame >= 2 && crew.OwnerId != defendingShipEntity.OwnerId)
+        {
+            var own = 0;
+            foreach (var entity in characterObjects)
+            {
+                if (entity is CharacterBattleEntity member && member.OwnerId == attackingShipEntity.OwnerId) own++;
+            }
+            if (own > 0 && own + 1 < characterObjects.Count) place = own;
+        }
+        characterObjects.Insert(place, crew);
+    }
+}

@@ -1,0 +1,71 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How many steps go with each picture.</summary>
+public sealed partial class BattleFrameController
+{
+    private const int MostStepsInAPass = 99999;
+    private const double NeverTooSlow = 9999999;
+
+    /// <summary>1, or 3 for a quick replay.</summary>
+    public double frameSizeModifier { get; private set; } = 1;
+    public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;
+
+    private double fpsThreshold = NeverTooSlow;
+    private double battleTimeElapsed, lastTimeElapsed, frameTimeRemainder;
+    private DateTime lastFrameUpdate;
+
+    public void SetupFrameHandler()
+    {
+        battleTimeElapsed = lastTimeElapsed = frameTimeRemainder = 0;
+        var factor = !Configuration.BattleVerificationMode || Configuration.IsSyncTestBuild ? 1 : Configuration.IsBattleVerificationUser ? 100 : 5;
+        UpdateFrameSizeModifier(factor);
+        BattleSyncTestController.syncTestRunning = battleRunning = true;
+    }
+
+    public void UpdateFrameSizeModifier(double factor)
+    {
+        frameSizeModifier = factor;
+        frameTime = debugMode ? 0 : 1 / (FRAME_SIZE * factor);
+        fpsThreshold = Configuration.BattleOptimizerEnabled ? 2 * frameTime : NeverTooSlow;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!battleRunning || replayPause || battlePause) return;
+        battleTimeElapsed += Clock.Current.Delta;
+        FrameHandler();
+        Battle.Hud.UpdateBattleUI(_timeLimit, currentFrame - 1);
+        if (!forwardFrameByFrameFlag) return;
+        forwardFrameByFrameFlag = false;
+        replayPause = true;
+    }
+
+    /// <summary>New time counts once it makes a whole step by itself; what it has beyond that goes to the remainder.</summary>
+    private void FrameHandler()
+    {
+        if (forwardFrameByFrameFlag)
+        {
+            UpdateNextFrame();
+            return;
+        }
+        frameSkipping = fpsThreshold < Clock.Current.RealDelta;
+        for (var steps = 0; steps < MostStepsInAPass && battleRunning && !battlePause; steps++)
+        {
+            var passed = battleTimeElapsed - lastTimeElapsed;
+            if (frameTime <= passed)
+            {
+                UpdateNextFrame();
+                frameTimeRemainder += passed - frameTime;
+                lastTimeElapsed = battleTimeElapsed;
+            }
+            else if (frameTime <= frameTimeRemainder)
+            {
+                UpdateNextFrame();
+                frameTimeRemainder -= frameTime;
+            }
+            else return;
+        }
+    }
+}

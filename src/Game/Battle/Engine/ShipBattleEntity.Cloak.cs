@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The cloak, and what slows boarders down.</summary>
+public partial class ShipBattleEntity
+{
+    private const int FadeFrames = 20;
+
+    private int cloakFadeProgress;
+
+    /// <summary>Seen through: a fully cloaked ship shows the sky behind it.</summary>
+    public CloakEntity? cloakEntity { get; set; }
+
+    /// <summary>Frames of cloaking left.</summary>
+    public int CloakingFrame
+    {
+        get;
+        set
+        {
+            if (field == 0 && value >= 1) PlayCloakSound("CloakingRiser.ogg");
+            else if (field != 0 && value == 0) PlayCloakSound("Cloaking.ogg");
+            field = Math.Max(0, value);
+        }
+    }
+
+    public bool Cloaking => CloakingFrame > 0;
+
+    /// <summary>A factor on the walking speed of boarders.</summary>
+    public double EnemyCrewMoveSpeedModifier { get; private set; } = 1;
+
+    /// <summary>Called by the rooms that slow boarders whenever that may have changed; at nothing else does it change.</summary>
+    public void RecalculateEnemyMoveSpeedModifier()
+    {
+        double sum = 0;
+        foreach (var room in GetRoomEntitiesByType(RoomType.Debuffer, true))
+        {
+            if (room is DebufferRoomEntity { Room.RoomStatus: RoomStatus.Normal, RoomDesign.RoomVariantType: 0 } slower) sum += slower.DebuffValue;
+        }
+        EnemyCrewMoveSpeedModifier = (100 - sum) / 100;
+    }
+
+    /// <summary>The look alone.</summary>
+    public void UpdateCloakDisplay()
+    {
+        if (Frames.frameSkipping) return;
+        var rate = cloakFadeProgress / (float)FadeFrames;
+        if (Cloaking) cloakEntity.OrNone()?.EnableCloak(rate);
+        else cloakEntity.OrNone()?.DisableCloak(rate);
+    }
+
+    private void UpdateCloak()
+    {
+        if (CloakingFrame >= 1) CloakingFrame--;
+        if (!Cloaking && cloakFadeProgress == 0) return;
+        cloakFadeProgress = Math.Clamp(cloakFadeProgress + (Cloaking ? 1 : -1), 0, FadeFrames);
+        UpdateCloakDisplay();
+    }
+
+    private void PlayCloakSound(string key)
+    {
+        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound(key, Object.Position, isGlobal: false);
+    }
+}

@@ -1,0 +1,165 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Services for the crew members who are on this ship, boarders too: rooms, teleporters, paths.</summary>
+public partial class ShipBattleEntity
+{
+    private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = [];
+
+    /// <summary>Moves a crew member to a room; without one to the room in whose cells it stands.</summary>
+    public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)
+    {
+        room ??= RoomAt(crew.currentGrid);
+        var previous = crew.CurrentRoom;
+        if (room == null && crew.TargetRoom is { } target)
+        {
+            crew.currentGrid = GetGridForRoomEntry(target, crew);
+            room = target;
+        }
+        if (room != null) ChangeRoom(crew, previous, room);
+    }
+
+    public void ChangeRoom(CharacterBattleEntity crew, RoomBattleEntity? previousRoom, RoomBattleEntity newRoom)
+    {
+        if (previousRoom?.Id == newRoom.Id) return;
+        crew.CurrentRoom = newRoom;
+        var (unused, changes) = (0.0, crew.activationTracker.roomChanges + 1);
+        crew.activationTracker.roomChanges = crew.CheckCollectionAbility(CollectionTriggerType.ChangeRoom, ref unused, 0, null, null, changes) ? 0 : changes;
+        if (previousRoom != null)
+        {
+            previousRoom.CharacterLeave(crew);
+            newRoom.CharacterEnter(crew);
+            previousRoom.CharacterLeaveQueue(crew);
+            if (previousRoom.RoomDesign?.RoomType == RoomType.Lift && newRoom.Room?.RoomType != RoomType.Lift) LeaveLifts(crew, previousRoom);
+        }
+        else newRoom.CharacterEnter(crew);
+        QVSDebug.LogWarning($"{crew.Object.Name} entering new Room: {newRoom.Object.Name}");
+    }
+
+    /// <summary>
+    /// Where a crew member enters a room, here or on the other ship. Notes whether it is now bound for the other ship, so steps
+    /// keep every call.
+    /// </summary>
+    public Grid? GetGridForRoomEntry(RoomBattleEntity room, CharacterBattleEntity crew)
+    {
+        if (HasRoom(room.Id))
+        {
+            if (!crew.IsOnAnotherShip) crew.isTargetingAnotherShip = false;
+        }
+        else if (room.Room?.ShipId == QVShip.ShipId) return null;
+        else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
+        return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, true), crew.OwnerId != room.OwnerId);
+    }
+
+    /// <summary>Sends a boarder home that heads for a room of its own side.</summary>
+    public bool CheckRetrieveToOriginalShip(CharacterBattleEntity crew, RoomBattleEntity? room, Grid? returnGrid) =>
+        crew.IsOnAnotherShip && room != null && crew.OwnerId == room.OwnerId && Frames.RetrieveToShip(this, crew, room, returnGrid);
+
+    /// <summary>Queues a crew member that wants to the other ship.</summary>
+    public void TeleportCharacter(CharacterBattleEntity crew)
+    {
+        QVSDebug.LogWarning($"{crew.Object.Name} wants to teleport.");
+        if (!HasTeleportRooms) return;
+        var nearest = GetClosestTeleportRoomToGrid(crew.IsOnAnotherShip ? crew.targetGrid : crew.currentGrid, MustWork(crew), false);
+        if (nearest != null && crew.isTargetingAnotherShip) nearest.CharacterAskForQueue(crew);
+    }
+
+    public TeleportRoomEntity? GetClosestTeleportRoomToGrid(Grid? startGrid, bool checkRoomState, bool checkCrewCapacity)
+    {
+        TeleportRoomEntity? best = null;
+        var shortest = int.MaxValue;
+        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true))
+        {
+            if (checkCrewCapacity && !room.HasAvailableCrewSlots || room.Room is not { } record) continue;
+            if (checkRoomState && (!room.IsAlive || !room.CanFunction || room.PauseCount > 0 || record.AssignedPower <= 0)) continue;
+            if (record.RoomStatus != RoomStatus.Normal) continue;
+            if (room is not TeleportRoomEntity teleporter)
+            {
+                QVSDebug.LogWarning("TeleportPoint: -TeleportRoomEntity is null.");
+                continue;
+            }
+            if (startGrid?.RoomEntity.OrNone()?.Id == record.RoomId) return teleporter;
+            var length = PathTo(startGrid, teleporter.teleportGrid).Count;
+            if (length == 0 || length >= shortest) continue;
+            (best, shortest) = (teleporter, length);
+        }
+        return best;
+    }
+
+    public Grid? GetClosestTeleportPointToGrid(Grid? startGrid, bool checkRoomState) => GetClosestTeleportRoomToGrid(startGrid, checkRoomState, false)?.teleportGrid;
+
+    public bool IsRoomLinkedToTeleport(RoomBattleEntity room) => GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
+
+    /// <summary>None on a ship without teleporters; the crew member's own cell when it is there or can't get there.</summary>
+    public List<Grid>? FindPathToTeleportRoomForCharacter(CharacterBattleEntity crew)
+    {
+        if (!HasTeleportRooms) return null;
+        var point = GetClosestTeleportPointToGrid(crew.currentGrid, MustWork(crew));
+        if (point != null && point != crew.currentGrid) return FindingPathFromStart(crew.currentGrid, point);
+        return crew.currentGrid is { } own ? [own] : [];
+    }
+
+    public void CharacterReleaseTeleportRoom(CharacterBattleEntity crew)
+    {
+        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true)) room.CharacterLeaveQueue(crew);
+    }
+
+    /// <summary>Both ends included; empty without a way. The caller's own list.</summary>
+    public List<Grid> FindingPathFromStart(Grid? start, Grid? des) => [.. PathTo(start, des)];
+
+    /// <summary>The same without a copy, to be looked at only.</summary>
+    internal IReadOnlyList<Grid> PathTo(Grid? start, Grid? des)
+    {
+        if (start == null || des == null) return [];
+        if (!_cachedPath.TryGetValue((start.ID, des.ID), out var path)) _cachedPath[(start.ID, des.ID)] = path = gridMap.ImproveFromStart(start, des);
+        return path;
+    }
+
+    public static bool CompareGrid(Grid start, Grid des) => (start.ID, start.column, start.row) == (des.ID, des.column, des.row);
+
+    /// <summary>Lets go of a dying crew member.</summary>
+    public override void CharacterDie(CharacterEntity characterEntity)
+    {
+        var crew = (CharacterBattleEntity)characterEntity;
+        QVSDebug.LogWarning($"{crew.Object.Name} Dies");
+        CharacterReleaseLift(crew);
+        CharacterReleaseTeleportRoom(crew);
+        crew.CurrentRoom?.CharacterLeave(crew);
+        crew.TargetRoom?.CharacterCancelTarget(crew);
+    }
+
+    /// <summary>The crew member is on this ship from now on.</summary>
+    public void AddCharacterToThisShip(CharacterBattleEntity crew)
+    {
+        crew.HideDialogPanel();
+        crew.Object.SetParent(characterLayer);
+        if (crew.currentShip?.QVShip.ShipId != QVShip.ShipId) crew.SwitchFacing(true);
+        crew.Object.LocalScale = crew.Scale;
+        crew.currentShip = this;
+    }
+
+    internal RoomBattleEntity? RoomAt(Grid? cell)
+    {
+        if (cell == null) return null;
+        foreach (var room in Rooms)
+        {
+            if (room.occupiedGrids.Contains(cell)) return room;
+        }
+        return null;
+    }
+
+    private bool HasTeleportRooms => GetRoomEntitiesByType(RoomType.Teleport, true).Count > 0;
+
+    /// <summary>A boarder that stays aboard asks for a teleporter that works now; others may wait for it.</summary>
+    private static bool MustWork(CharacterBattleEntity crew) => crew.IsOnAnotherShip && !crew.isTargetingAnotherShip;
+
+    private bool HasRoom(int roomId)
+    {
+        foreach (var room in Rooms)
+        {
+            if (room.Id == roomId) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,81 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a crew member does with its hands when its turn to act comes.</summary>
+public partial class ShipBattleEntity
+{
+    private const float ToolVolume = 0.5f;
+    private const int NothingToReinforce = 4;
+
+    public void CharacterDoAction(CharacterBattleEntity crew)
+    {
+        if (crew.CurrentRoom is not { Room: { } record } room) return;
+        if (room.GetAttackableCharacter(crew.IsOnAnotherShip) is { } target) Fight(crew, target);
+        else if (crew.IsOnAnotherShip) Sabotage(crew, room, record);
+        else Mend(crew, room, record);
+    }
+
+    private void Fight(CharacterBattleEntity crew, CharacterBattleEntity target)
+    {
+        crew.lastAttackFrame = Frames.currentFrame;
+        crew.SwitchFacing(target.PositionInWorld.x < crew.PositionInWorld.x);
+        crew.WieldWeapon(true);
+        if (crew.AttackType == CharacterAttackType.Melee) crew.MeleeAttackAtTarget(target);
+        else crew.FireWeaponAtTarget(target);
+        var dealt = target.TakeDamage(crew, crew.firstAttackModifier * crew.Character.Attack);
+        var (unused, attacks) = (0.0, crew.activationTracker.crewAttacks + 1);
+        crew.activationTracker.crewAttacks = crew.CheckCollectionAbility(CollectionTriggerType.AttackCrew, ref unused, dealt, target, null, attacks) ? 0 : attacks;
+        crew.CrewActionTrigger();
+        crew.CloakBreak();
+    }
+
+    private void Sabotage(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
+    {
+        if (record.Hp <= 0 && !room.HasBarrier || room.InvulnerableCount > 0)
+        {
+            Rest(crew, room);
+            return;
+        }
+        crew.WieldWeapon(true);
+        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, false);
+        var (unused, attacks) = (0.0, crew.activationTracker.roomAttacks + 1);
+        crew.activationTracker.roomAttacks = crew.CheckCollectionAbility(CollectionTriggerType.AttackRoom, ref unused, crew.Character.Attack, null, room, attacks) ? 0 : attacks;
+        crew.CrewActionTrigger();
+        crew.CloakBreak();
+        if (Frames.frameSkipping) return;
+        if (crew.weaponDesign is { SoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound, crew.Object.Position, ToolVolume, isGlobal: false);
+        else SoundManager.Instance.PlaySound("crewLaser.ogg", crew.Object.Position, ToolVolume, isGlobal: false);
+    }
+
+    /// <summary>Fire first, then damage; a whole room is reinforced for a while.</summary>
+    private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
+    {
+        string tool;
+        if (room.BurningCount >= 1)
+        {
+            crew.WieldExtinguisher();
+            room.BurningCount -= Math.Max(0, crew.Character.Repair / 2);
+            tool = "FireExtinguisher.ogg";
+        }
+        else if (record.Hp < record.MaxHp || record.MaxHp > 0 && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)NothingToReinforce))
+        {
+            crew.WieldPowerDrill();
+            room.RepairRoom(crew.Character.Repair, true, false);
+            tool = "PowerDrill.ogg";
+        }
+        else
+        {
+            Rest(crew, room);
+            return;
+        }
+        crew.RepairActionTrigger(room);
+        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound(tool, crew.Object.Position, ToolVolume, isGlobal: tool == "PowerDrill.ogg");
+    }
+
+    private static void Rest(CharacterBattleEntity crew, RoomBattleEntity room)
+    {
+        crew.RegenerateStamina();
+        crew.IdleActionTrigger(room);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The chance to flee, and how it looks.</summary>
+public partial class ShipBattleEntity
+{
+    private const float Sway = 10, SwaySeconds = 0.3f, GrowSeconds = 0.5f;
+    private const int Sways = 4;
+
+    /// <summary>In percent: the pilots on the bridges of both ships against each other.</summary>
+    public int GetEscapeProbability(ShipBattleEntity enemyShip)
+    {
+        if (CheckReactorsCritical(this)) return 0;
+        float own = EscapePoints, enemy = enemyShip.EscapePoints;
+        if (TotalPowerGenerated < QVShip.MaxPower / 3 || own + enemy == 0) return 0;
+        return (int)MathF.Floor(own * 100 / (own + enemy));
+    }
+
+    private float EscapePoints
+    {
+        get
+        {
+            float sum = 0;
+            foreach (var bridge in GetRoomEntitiesByType(RoomType.Bridge, true))
+            {
+                if (bridge.DisableCount <= 0 && bridge.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading) sum += bridge.EscapePoint;
+            }
+            return sum;
+        }
+    }
+
+    /// <summary>The engines strain; then the ship leaps away, or they burn out.</summary>
+    public void EscapeShake(bool success) => Run(Escape(success));
+
+    private IEnumerator<Wait> Escape(bool success)
+    {
+        for (var i = 0; i < Sways; i++)
+        {
+            yield return MoveDrawn(new(-Sway, 0), SwaySeconds);
+            yield return MoveDrawn(Vector2.Zero, SwaySeconds);
+        }
+        if (success)
+        {
+            yield return ScaleDrawn(new(1.1f), GrowSeconds);
+            EscapeComplete();
+        }
+        else EscapeAnimationFail();
+    }
+
+    private void EscapeComplete()
+    {
+        SoundManager.Instance.PlaySound("ionCannon4.ogg");
+        var flash = AnimationManager.Instance.GetAnimationByKey("TeleportAnimationSent");
+        if (flash.AnimationSprites.FirstOrDefault() is { Height: > 0 } first)
+        {
+            var shown = AnimationManager.CreateAnimationObject(flash, "AnimationObjectNew", Object.Position, Object.Parent);
+            shown.Name = "ShipTeleportAnimationNew";
+            shown.Size = new Vector2((float)Height * first.Width / first.Height, (float)Height);
+        }
+        Object.Active = false;
+    }
+
+    private void EscapeAnimationFail()
+    {
+        shipShield.Active = false;
+        foreach (var room in Rooms)
+        {
+            if (room.Room != null) room.AnimateBlink(Random.Shared.Next(20), Random.Shared.NextSingle() * 2);
+        }
+    }
+}

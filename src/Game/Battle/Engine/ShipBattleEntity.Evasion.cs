@@ -1,0 +1,92 @@
+namespace Quorvane.Game;
+
+/// <summary>Evasion, in percent points: engines give it, each shot that is tried costs some.</summary>
+public partial class ShipBattleEntity
+{
+    /// <summary>Of the starting evasion, lost in a second while there is more than the engines can hold.</summary>
+    private const double Decay = -0.03;
+
+    private int missilesEvaded, missilesHit;
+    private double cumulativeExpectedEvasions;
+
+    public double AvailableEvasion { get; set; }
+
+    /// <summary>By the power that the engines have now.</summary>
+    public double MaxEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.Evasion);
+    public double StartingEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
+
+    public double TotalIndividualEvasion => Engines(IsActive, static e => e.IndividualEvasion);
+    public int TotalActiveEngines => (int)Engines(IsActive, static _ => 1);
+    public int TotalAvailableEngines => (int)Engines(IsWorking, static _ => 1);
+    public int TotalEnginePower => (int)Engines(IsActive, static e => e.Room!.AssignedPower);
+
+    /// <summary>Whether the ship evades a shot that takes <paramref name="precisionModifier"/> percent of its evasion.</summary>
+    public bool RunEvasion(double precisionModifier)
+    {
+        var (evaded, rate) = (false, 0.0);
+        if (AvailableEvasion > 0)
+        {
+            var cut = AvailableEvasion * precisionModifier / 100;
+            rate = Math.Max(Math.Min(100, AvailableEvasion - cut), 0);
+            // Drawn also when the outcome is certain: the count of draws must not depend on it.
+            var roll = Frames.GetRandomNumberWithCurrentFrameByGlobalIndex(100);
+            var chance = (int)Math.Ceiling(rate);
+            if (chance >= 100)
+            {
+                evaded = true;
+                missilesEvaded++;
+                cumulativeExpectedEvasions += chance / 100;
+            }
+            else evaded = CalculateDynamicEvasion(chance, roll);
+            AvailableEvasion = Math.Max(0, AvailableEvasion - cut);
+        }
+        ShipReport?.RecordEvasion(rate);
+        QVSDebug.LogWarning($"Evasion: {evaded}");
+        return evaded;
+    }
+
+    public bool TestEvasion() => RunEvasion(0);
+
+    public void IncrementEvasion(double evasionGain)
+    {
+        var most = MaxEvasion;
+        if (most > AvailableEvasion + evasionGain) AvailableEvasion += evasionGain;
+        else if (AvailableEvasion < most) AvailableEvasion = most;
+        BattleController.Instance!.Hud.UpdateStatusUI(this);
+    }
+
+    /// <summary>Luck keeps close to what was to be expected: never more than about one shot off.</summary>
+    private bool CalculateDynamicEvasion(int chance, int roll)
+    {
+        cumulativeExpectedEvasions += Math.Clamp(chance / 100.0, 0, 1);
+        var isBehind = missilesEvaded < Math.Ceiling(cumulativeExpectedEvasions - 1);
+        if (isBehind || missilesEvaded < Math.Floor(cumulativeExpectedEvasions + 1) && roll < chance)
+        {
+            missilesEvaded++;
+            return true;
+        }
+        missilesHit++;
+        return false;
+    }
+
+    private void DecayEvasion()
+    {
+        var most = MaxEvasion;
+        if (AvailableEvasion <= most) return;
+        AvailableEvasion = Math.Max(most, AvailableEvasion + StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
+        BattleController.Instance!.Hud.UpdateStatusUI(this);
+    }
+
+    private static bool IsWorking(EngineRoomEntity engine) => engine.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
+    private static bool IsActive(EngineRoomEntity engine) => IsWorking(engine) && engine.Room!.AssignedPower > 0;
+
+    private double Engines(Func<EngineRoomEntity, bool> counts, Func<EngineRoomEntity, double> value)
+    {
+        double sum = 0;
+        foreach (var room in GetRoomEntitiesByType(RoomType.Engine, true))
+        {
+            if (room is EngineRoomEntity engine && counts(engine)) sum += value(engine);
+        }
+        return sum;
+    }
+}

@@ -1,0 +1,78 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The hull, in hundredths of the design's points.</summary>
+public partial class ShipBattleEntity
+{
+    private const double LowHealth = 0.125;
+    private const float CriticalReactorPercent = 33.333336f;
+    private const float AlarmSeconds = 5;
+
+    /// <summary>The record's; below 0 after a heavy last hit.</summary>
+    [NotCopied]
+    public double Hp
+    {
+        get => QVShip.ConvertedHp;
+        set
+        {
+            QVShip.ConvertedHp = value;
+            if (ShipReport is { } told) told.currentShipHp = Math.Max(0, value);
+        }
+    }
+
+    public double MaxHp => QVShip.MaxHp;
+
+    /// <summary>Half of the player's reactors' strength is gone twice over: no power to flee with.</summary>
+    public static bool CheckReactorsCritical(ShipBattleEntity ship)
+    {
+        int left = 0, full = 0;
+        foreach (var reactor in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None, RoomType.Reactor, true, 0, 0, false))
+        {
+            left += BattleMath.ToInt(reactor.Room!.Hp);
+            full += BattleMath.ToInt(reactor.Room.MaxHp);
+        }
+        return full > 0 && left / (float)full <= CriticalReactorPercent / 100;
+    }
+
+    public void TakeDamage(int damage)
+    {
+        if (ShipReport is { } told) told.hullDamage += Math.Min(Hp, damage);
+        Hp -= damage;
+        var battle = BattleController.Instance!;
+        battle.Hud.UpdateStatusUI(this);
+        if (Hp > MaxHp * LowHealth) return;
+        battle.Camera.StartLowHealthIndicator();
+        if (Hp <= 0)
+        {
+            battle.Camera.StopLowHealthIndicator();
+            if (CanBeRevived) Frames.AskToUseRevive(this);
+            else Frames.ShipDestroyed(this);
+        }
+        else if (!Configuration.BattleAlarmDisabled && CurrentPlayer.Instance.Ship?.ShipId == QVShip.ShipId) AlertController.ShowTemporaryAlarm(AlarmSeconds);
+    }
+
+    /// <summary>After the player's revive item; the report keeps the hull that was lost.</summary>
+    public void ReviveShip()
+    {
+        QVShip.ConvertedHp = MaxHp;
+        QVShip.Hp = MaxHp / 100;
+        BattleController.Instance!.Hud.UpdateStatusUI(this);
+    }
+
+    public void Defeated()
+    {
+        StopTweens();
+        IsAlive = false;
+        Hp = 0;
+        QVShip.Hp = 0;
+        QVShip.UpdateDate = SharedManager.CurrentTime();
+        ShipMoveOut();
+        AnimateShipDefeatExplosionsNew();
+    }
+
+    /// <summary>Attackers of missions may carry an item that saves them once more.</summary>
+    private bool CanBeRevived => IsAttacker && Frames.CurrentBattle is { ChallengeDesignId: 0, BattleType: BattleType.PVE or BattleType.Mission } && ReviveItem != null;
+
+    internal QVItem? ReviveItem => Array.Find(QVShip.Items, i => i.ShipId == QVShip.ShipId && i.ItemDesign?.ItemSubType == ItemSubType.Revive && i.Quantity > 0);
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>One car for each unbroken run of lift rooms.</summary>
+public partial class ShipBattleEntity
+{
+    public List<LiftBattleEntity> battleLifts { get; } = [];
+    public List<LiftBattleEntity> Lifts => battleLifts;
+
+    public override void BuildLiftWithSortedDictionary(Dictionary<int, List<RoomEntity>> liftDictionary)
+    {
+        foreach (var car in battleLifts) car.Object.Destroy();
+        battleLifts.Clear();
+        foreach (var lane in liftDictionary.Values.SelectMany(Lanes)) battleLifts.Add(BuildCar(lane));
+    }
+
+    public LiftBattleEntity? GetLiftEntityByCharacter(CharacterBattleEntity crew)
+    {
+        foreach (var car in battleLifts)
+        {
+            if (car.TracksContainsGrid(crew.currentGrid) || car.Carries(crew)) return car;
+        }
+        return null;
+    }
+
+    /// <summary>Calls the car of the next cell. Gives whom it served until now: 0 for no car, −1 for nobody.</summary>
+    public int CharacterGettingIntoLiftAtNextGrid(CharacterBattleEntity crew, Grid cell)
+    {
+        var current = GetLiftEntityByCharacter(crew);
+        if (CarAt(cell) is not { } car) return 0;
+        if (car != current) CharacterReleaseLift(crew);
+        var served = car.TakingCharacter;
+        car.CharacterCalledLift(crew);
+        return served?.Character.CharacterId ?? -1;
+    }
+
+    public void CharacterReleaseLift(CharacterBattleEntity crew)
+    {
+        foreach (var car in battleLifts) car.CharacterLeaveLift(crew);
+    }
+
+    /// <summary>How fast it rides; 0 for who doesn't.</summary>
+    public double GetYSpeedOfCharacterEntity(CharacterBattleEntity crew)
+    {
+        foreach (var car in battleLifts)
+        {
+            if (car.Carries(crew)) return car.Speed;
+        }
+        return 0;
+    }
+
+    /// <summary>Whom the car of a cell serves: 0 where there is no lift, −1 for nobody.</summary>
+    public int GridBelongsToLift(Grid cell) => CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? -1 : 0;
+
+    private LiftBattleEntity? CarAt(Grid cell)
+    {
+        foreach (var car in battleLifts)
+        {
+            if (car.TracksContainsGrid(cell)) return car;
+        }
+        return null;
+    }
+
+    private void LeaveLifts(CharacterBattleEntity crew, RoomBattleEntity room)
+    {
+        QVSDebug.LogWarning("Leaving Lift");
+        foreach (var car in battleLifts)
+        {
+            if (car.TracksContainsRoom(room)) car.CharacterLeaveLift(crew);
+        }
+    }
+
+    private LiftBattleEntity BuildCar(LiftLane lane)
+    {
+        var lowest = lane.tracks[0];
+        var thing = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{Object.Name}LiftContainer{battleLifts.Count}"), roomLayer);
+        var image = thing.Add<Image>();
+        (image.SortingLayer, image.CatchesPointer, image.Material) = (SortingLayer.LiftContainer, false, QVShip.unlitShipHsbMaterial);
+        image.SetImageSprite(lane.liftSprite);
+        var car = thing.Add<LiftBattleEntity>();
+        (car.shipEntity, car.Room, car.tracks) = (this, lowest.Room, lane.tracks);
+        if (lowest.Room is { } record) car.Position = gridMap.grid[record.Column, record.Row].LocalPosition;
+        car.SetSpeed(lane.tracks.Sum(static t => t.RoomDesign?.Capacity ?? 0) / (lane.tracks.Count * 100.0));
+        thing.LocalPosition = car.Position.ConvertToVector3();
+        return car;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// How the ship is seen to suffer. Everything here moves what is drawn, never a place that a step reads, and chance comes from
+/// the device.
+/// </summary>
+public partial class ShipBattleEntity
+{
+    private const double ExplosionsLast = 10, ExplosionInterval = 0.3;
+    private const float FallPerSecond = 1, FastestFall = 500, FallDepth = 10000;
+    private const float RecoilOut = 0.02f, RecoilBack = 0.2f;
+
+    private bool shipInteriorRendering = true;
+
+    /// <summary>Seen as the player's side: its own ship, or the attacker's for who only watches.</summary>
+    public bool IsSeenAsOwn
+    {
+        get
+        {
+            var (player, battle) = (CurrentPlayer.Instance.Id, Frames.CurrentBattle);
+            return QVShip.UserId == player || battle?.DefendingQVShip?.UserId != player && battle?.AttackingQVShip?.UserId == QVShip.UserId;
+        }
+    }
+
+    public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
+    {
+        SharedManager.DoFadePanel(Object, 1, 0.5f);
+        Motion.After(this, 0.5, () => SharedManager.DoFadePanel(shipExterior, showExterior ? 1 : 0, 0.5f, zeroHide: showExterior));
+        if (animateScale)
+        {
+            Object.DrawOffset.Scale = Vector2.Zero;
+            ScaleDrawn(Vector2.One, scaleTime);
+        }
+        ActivateAllCrews();
+        ActivateAllModules();
+    }
+
+    /// <summary>The inside costs much to draw, and nobody sees it from afar.</summary>
+    public void ToggleShipInteriorDisplay(bool show)
+    {
+        if (show == shipInteriorRendering) return;
+        shipInteriorRendering = show;
+        foreach (var graphic in shipInterior.GetAll<Graphic>()) graphic.Enabled = show;
+    }
+
+    public void ShipShake(int shakeRatePercent)
+    {
+        if (Frames.frameSkipping || !Configuration.BattleShakeEnabled) return;
+        SharedManager.TriggerHapticFeedback(Math.Min((int)MathF.Ceiling(shakeRatePercent / 34f), 3));
+        BattleController.Instance!.Camera.Shake(Object, shakeRatePercent);
+        SoundManager.Instance.PlaySound("largeExplosion.ogg", Object.Position, isGlobal: false);
+    }
+
+    public void CreateStationMissileExplosion(StationMissileEntity missile)
+    {
+        if (Frames.frameSkipping) return;
+        if (missile.missileDesign is { } design)
+        {
+            var place = missile.Object.Position;
+            if (design.HitQvAnimation is { } hit)
+                AnimationManager.CreateAnimationObject(hit, "AnimationObjectNew", place, BattleController.Instance!.Field.FrontLayer).Name = Object.Name + "ExplosionEffect";
+            if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, place, isGlobal: false);
+        }
+        ShipShake(100);
+    }
+
+    /// <summary>The outer part of a room that fires kicks back and settles.</summary>
+    public void RecoilRoom(RoomEntity room)
+    {
+        if (Frames.frameSkipping || room.RoomDesign?.RoomType == RoomType.AntiCraft || !room.exterior.IsAlive()) return;
+        var shift = (float)Grid.GRID_WIDTH * (IsAttacker ? -0.25f : 0.25f);
+        var drawn = room.exterior.DrawOffset;
+        void Place(float x) => drawn.Place = new(x, 0);
+        Motion.Count(room.exterior, 0, shift, RecoilOut, Place).Then(() => Motion.Count(room.exterior, shift, 0, RecoilBack, Place));
+    }
+
+    internal void ShowSide(CharacterBattleEntity member)
+    {
+        var own = IsSeenAsOwn;
+        member.SetBarColor(own ? Configuration.darkGreen : Configuration.darkRed);
+        member.SetCharacterPartBorderColor(!own ? CharacterPartBorderColor.Red : member.OwnerId == OwnerId ? CharacterPartBorderColor.Green : CharacterPartBorderColor.DarkGreen);
+        member.ApplyGroupColor();
+    }
+
+    /// <summary>The player may send this ship's crew about.</summary>
+    private bool TakesOrders => Frames.CurrentBattle is { isReplay: false } battle && OwnerId == CurrentPlayer.Instance.Id &&
+        (battle.ChallengeDesign == null || battle.ChallengeDesign.HasFlag(ChallengeFlags.IsManualCommandEnabled));
+
+    private void ShieldHit()
+    {
+        shieldRecoverCounter = HitLookFrames;
+        if (!Frames.frameSkipping)
+        {
+            ShowShield(QVShip.ShieldActiveSprite);
+            ShieldPulse();
+        }
+        isWhiteShield = true;
+    }
+
+    private void RecoverShield()
+    {
+        ShowShield(QVShip.ShieldSprite);
+        isWhiteShield = false;
+    }
+
+    private void ShowShield(SpriteDesign? sprite)
+    {
+        if (sprite != null && shipShield.Get<Image>() is { } image) image.Sprite = sprite.EngineSprite;
+    }
+
+    /// <summary>A second shield swells within the first and fades.</summary>
+    private void ShieldPulse()
+    {
+        if (shipShield.Children.FirstOrNone.OrNone()?.Get<Image>() is not { } inner) return;
+        (inner.Sprite, inner.Color) = (QVShip.ShieldActiveSprite?.EngineSprite, Color.White);
+        inner.Object.DrawOffset.Scale = new(0.9f);
+        Motion.Count(inner, 0.9f, 1.01f, 0.15, size => inner.Object.DrawOffset.Scale = new(size))
+            .Then(() => inner.FadeTo(0, 0.15).Then(() => inner.Sprite = null));
+    }
+
+    private void ShipMoveOut() => Run(Fall());
+
+    private IEnumerator<Wait> Fall()
+    {
+        for (float speed = 1, fallen = 0; fallen < FallDepth; fallen += speed)
+        {
+            speed = Math.Min(speed + FallPerSecond * (float)Clock.Current.Delta, FastestFall);
+            Object.DrawOffset.Place -= new Vector2(0, speed);
+            yield return Wait.Frame;
+        }
+    }
+
+    private void AnimateShipDefeatExplosionsNew() => Run(Explode());
+
+    private IEnumerator<Wait> Explode()
+    {
+        var cells = gridMap.grid.Cast<Grid>().Where(static c => c.mask != 0).ToArray();
+        if (cells.Length == 0) yield break;
+        var blast = AnimationManager.Instance.GetAnimationByKey("ShipDestroy");
+        for (var passed = 0.0; passed < ExplosionsLast; passed += ExplosionInterval)
+        {
+            yield return Wait.Seconds(ExplosionInterval);
+            var at = cells[Random.Shared.Next(cells.Length)].localPos;
+            var thing = AnimationManager.CreateAnimationObject(blast, "AnimationObjectNew", default, prefabLayer);
+            thing.LocalPosition = new(at.X + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, at.Y + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, 0);
+            SharedManager.TriggerHapticFeedback(3);
+        }
+    }
+
+    private void StopTweens()
+    {
+        Tweens.Current.StopOf(Object);
+        foreach (var child in Object.Children) Tweens.Current.StopOf(child);
+    }
+
+    private Wait MoveDrawn(Vector2 place, float seconds)
+    {
+        var drawn = Object.DrawOffset;
+        Tweens.Current.Lead(Object, "drawn place", () => drawn.Place, p => drawn.Place = p, place, seconds).With(Ease.QuadInOut);
+        return Wait.Seconds(seconds);
+    }
+
+    private Wait ScaleDrawn(Vector2 scale, float seconds)
+    {
+        var drawn = Object.DrawOffset;
+        Tweens.Current.Lead(Object, "drawn scale", () => drawn.Scale, s => drawn.Scale = s, scale, seconds);
+        return Wait.Seconds(seconds);
+    }
+}

@@ -1,0 +1,151 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Finds rooms, crew, crafts and missiles. Answers are lent: they are good until the step ends, and nobody changes them.
+/// </summary>
+public partial class ShipBattleEntity
+{
+    private static readonly List<RoomBattleEntity> NoRooms = [];
+
+    private List<RoomBattleEntity>? roomEntitiesByTypeNone;
+
+    /// <summary>Shots of its rooms and crafts that are on their way.</summary>
+    public List<MissileEntity> deployedMissiles { get; } = [];
+
+    /// <summary>The dead who can be brought back, the first to fall first.</summary>
+    public LinkedList<CharacterBattleEntity> revivableCrews { get; } = [];
+
+    private int androidCount;
+
+    /// <summary>
+    /// Rooms of a category and type (None for any), without the excluded one. <paramref name="callerID"/> isn't needed here.
+    /// </summary>
+    public List<RoomBattleEntity> GetRoomEntitiesWithPowerByCategoryAndRoomType(
+        CategoryType categoryType, RoomType roomType, bool includeDestroyedRoom, int callerID, int excludedRoomId, bool ignoreMaxHp)
+    {
+        var found = Frames.Lists.Rooms.New();
+        foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType, true))
+        {
+            if (room.Room is not { } record || categoryType != CategoryType.None && record.CategoryType != categoryType) continue;
+            if (excludedRoomId != 0 && record.RoomId == excludedRoomId) continue;
+            if (!ignoreMaxHp && record.MaxHp <= 0 || !includeDestroyedRoom && record.Hp <= 0) continue;
+            found.Add(room);
+        }
+        return found;
+    }
+
+    /// <summary>Every room of a type. For None the first question decides for good whether rooms without hit points are in it.</summary>
+    public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp)
+    {
+        if (roomType != RoomType.None) return allRoomsInBattleByTypeDictionary.GetValueOrDefault(roomType, NoRooms);
+        return roomEntitiesByTypeNone ??= includeNoHp ? [.. Rooms] : Rooms.FindAll(static r => r.Room is { MaxHp: > 0 });
+    }
+
+    public List<RoomBattleEntity> RoomEntitiesWithHp
+    {
+        get
+        {
+            var found = Frames.Lists.Rooms.New();
+            foreach (var room in Rooms)
+            {
+                if (room.Room is { MaxHp: > 0 }) found.Add(room);
+            }
+            return found;
+        }
+    }
+
+    public List<RoomBattleEntity> TargetableRoomEntities
+    {
+        get
+        {
+            var found = Frames.Lists.Rooms.New();
+            foreach (var room in Rooms)
+            {
+                if (room.RoomDesign is { IsSingleGrid: false }) found.Add(room);
+            }
+            return found;
+        }
+    }
+
+    /// <summary>Each room once, at the place of its first cell.</summary>
+    public List<RoomBattleEntity> GetRoomsWithinRadiusOfPosition(GameEntity target, int radius, bool getAllTargets)
+    {
+        var found = Frames.Lists.Rooms.New();
+        foreach (var cell in GetGridsWithinRadiusOfPosition(target, radius))
+        {
+            if (cell.RoomEntity is RoomBattleEntity room && !found.Contains(room) && (getAllTargets || room.Room is { MaxHp: > 0 })) found.Add(room);
+        }
+        return found;
+    }
+
+    /// <summary>Each squadron that is out, followed by those that it has spawned. 0 for any design.</summary>
+    public List<CraftEntity> GetDeployedCraftsFromShip(int rootCraftDesignId)
+    {
+        var found = Frames.Lists.Crafts.New();
+        foreach (var room in GetRoomEntitiesByType(RoomType.Carrier, true))
+        {
+            if (room is not CarrierRoomEntity carrier) continue;
+            foreach (var craft in carrier.crafts)
+            {
+                if (!Matches(craft, rootCraftDesignId)) continue;
+                found.Add(craft);
+                foreach (var child in craft.childCrafts)
+                {
+                    if (Matches(child, rootCraftDesignId)) found.Add(child);
+                }
+            }
+        }
+        return found;
+    }
+
+    public List<CharacterBattleEntity> GetDeployedAndroidsFromShip(int rootCharacterDesignId)
+    {
+        var found = Frames.Lists.Crew.New();
+        foreach (var room in GetRoomEntitiesByType(RoomType.Android, true))
+        {
+            if (room is not AndroidRoomEntity maker) continue;
+            foreach (var android in maker.activeAndroids)
+            {
+                if (rootCharacterDesignId == 0 || android.Character.CharacterDesign?.RootCharacterDesignId == rootCharacterDesignId) found.Add(android);
+            }
+        }
+        return found;
+    }
+
+    public int GetMaxCraftsForShip() => GetRoomEntitiesByType(RoomType.Carrier, true).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
+    public int GetMaxAndroidsForShip() => GetRoomEntitiesByType(RoomType.Android, true).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
+
+    /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
+    public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId)
+    {
+        var found = Frames.Lists.Missiles.New();
+        foreach (var missile in deployedMissiles)
+        {
+            if (!missile.missed && missile.missileDesign is { MissileType: MissileType.Rocket, FlightType: FlightType.Linear or FlightType.Homing }) found.Add(missile);
+        }
+        return found;
+    }
+
+    public void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
+
+    /// <summary>Androids have ids of their own, by side.</summary>
+    public void RegisterAndroidCharacter(QVBattleCharacter record) => record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
+
+    public List<CharacterBattleEntity> LivingCrew
+    {
+        get
+        {
+            var found = Frames.Lists.Crew.New();
+            foreach (var member in Crew)
+            {
+                if (member.CurrentRoom != null && member.IsAlive && member.Character.CharacterDesign is { Flags: not 0 }) found.Add(member);
+            }
+            return found;
+        }
+    }
+
+    private static bool Matches(CraftEntity craft, int rootCraftDesignId) =>
+        craft.IsAlive && (rootCraftDesignId == 0 || craft.QVCraft.CraftDesign?.RootCraftDesignId == rootCraftDesignId);
+}

@@ -1,0 +1,79 @@
+namespace Quorvane.Game;
+
+/// <summary>The pool from which rooms draw power, in whole units. Reactors fill it.</summary>
+public partial class ShipBattleEntity
+{
+    /// <summary>What no room holds. Set below 0, it takes the missing units back from the rooms.</summary>
+    public int TotalPowerAvailable
+    {
+        get;
+        set
+        {
+            field = Math.Max(0, value);
+            if (value < 0) RetrievePowerFromRooms(-value);
+        }
+    }
+
+    /// <summary>What the reactors give now.</summary>
+    public override int TotalPowerGenerated
+    {
+        get => generated;
+        set
+        {
+            generated = value;
+            if (value < TotalPowerAvailable) TotalPowerAvailable = value;
+        }
+    }
+
+    private int generated;
+
+    /// <summary>Gives as many of the units as there are.</summary>
+    public int AcquireForPower(int power, RoomBattleEntity acquiringRoom)
+    {
+        var granted = Math.Min(power, TotalPowerAvailable);
+        TotalPowerAvailable -= granted;
+        return granted;
+    }
+
+    public void ReleasePower(int power, RoomBattleEntity releasingRoom)
+    {
+        TotalPowerAvailable += power;
+        if (TotalPowerGenerated < TotalPowerAvailable) TotalPowerAvailable = TotalPowerGenerated;
+    }
+
+    /// <summary>A reactor's first report: no room holds power yet.</summary>
+    public void ReportEnergyGenerated(int power)
+    {
+        TotalPowerGenerated += power;
+        TotalPowerAvailable = TotalPowerGenerated;
+        QVBattleShip.totalPowerForShip = TotalPowerGenerated;
+    }
+
+    public void ReadjustEnergyReactorAvailablePower(int power)
+    {
+        TotalPowerAvailable += power;
+        TotalPowerGenerated += power;
+    }
+
+    /// <summary>One unit at a time, from the room that holds the most; of equal ones the last to act.</summary>
+    public void RetrievePowerFromRooms(int energy)
+    {
+        for (; energy > 0; energy--)
+        {
+            RoomBattleEntity? richest = null;
+            foreach (var room in battleRooms)
+            {
+                if (richest == null || HoldsMore(room.Room!, richest.Room!)) richest = room;
+            }
+            if (richest is not { Room.AssignedPower: >= 1 }) return;
+            richest.AssignPower(richest.Room.AssignedPower - 1);
+        }
+    }
+
+    private static bool HoldsMore(QVRoom room, QVRoom than)
+    {
+        if (room.AssignedPower != than.AssignedPower) return room.AssignedPower > than.AssignedPower;
+        if (room.AssignedPower <= 0) return false;
+        return room.Priority != than.Priority ? room.Priority > than.Priority : room.RoomId > than.RoomId;
+    }
+}

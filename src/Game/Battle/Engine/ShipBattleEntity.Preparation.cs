@@ -1,0 +1,124 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Readies the ship for the first step.</summary>
+public partial class ShipBattleEntity
+{
+    /// <summary>All rooms, by priority and id: the order in which they act, drink power and are looked through.</summary>
+    public List<RoomBattleEntity> Rooms { get; private set; } = [];
+
+    /// <summary>The crew, by name.</summary>
+    public List<CharacterBattleEntity> Crew { get; } = [];
+
+    /// <summary>Rooms that can hold power and do something with it.</summary>
+    public List<RoomBattleEntity> battleRooms { get; private set; } = [];
+
+    private readonly Dictionary<RoomType, List<RoomBattleEntity>> allRoomsInBattleByTypeDictionary = [];
+
+    public double StartingHp { get; private set; }
+
+    /// <summary>Every room that was built must be one that fights.</summary>
+    public void SortRooms()
+    {
+        Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0).ThenBy(static r => r.Id)];
+        roomEntities.Clear();
+        roomEntities.AddRange(Rooms);
+        Crew.Clear();
+        Crew.AddRange(characterEntities.Cast<CharacterBattleEntity>());
+    }
+
+    public override void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory, Action<ShipEntity>? endDel)
+    {
+        foreach (var member in QVShip.Characters)
+        {
+            if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
+            {
+                if (roomEntities.Find(r => r.Id == member.RoomId) is { } room) CharacterManager.Instance.CreateCrew(EntityCategory.Battle, this, room, member, del, false);
+            }
+            else if (inventory != null) CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
+        }
+        endDel?.Invoke(this);
+    }
+
+    public void PrepareForBattle()
+    {
+        Position = new(Object.LocalPosition);
+        oriY = Position.y;
+        overchargedShields = 0;
+        StartingHp = QVShip.ConvertedHp;
+        EnemyCrewMoveSpeedModifier = 1;
+        SetBattleRooms();
+        Shield = ShieldCapacity;
+        AvailableEvasion = StartingEvasion;
+        PrepareCharacters();
+        thrustAnimation.OrNone()?.Active = false;
+        RecoverShield();
+        CheckShieldStatus();
+        missilesEvaded = missilesHit = 0;
+        cumulativeExpectedEvasions = 0;
+    }
+
+    private void SetBattleRooms()
+    {
+        battleRooms.Clear();
+        allRoomsInBattleByTypeDictionary.Clear();
+        SortRooms();
+        foreach (var room in Rooms)
+        {
+            if (room.Room is not { } record) continue;
+            var (armour, fireResistance) = (0, 0);
+            room.CountTotalArmorBuff(ref armour, ref fireResistance);
+            (record.defenceEnhance, record.fireResistance) = (armour, fireResistance);
+            room.ArrangeOccupiedGrids();
+            room.RefreshImage(true);
+            if (record.RoomStatus == RoomStatus.Normal && room.RoomDesign is { IsBattleRoom: true })
+            {
+                room.AssignPower(0);
+                battleRooms.Add(room);
+            }
+            if (!allRoomsInBattleByTypeDictionary.TryGetValue(record.RoomType, out var ofType)) allRoomsInBattleByTypeDictionary[record.RoomType] = ofType = [];
+            ofType.Add(room);
+            room.PrepareForBattle();
+        }
+    }
+
+    private void PrepareCharacters()
+    {
+        var group = string.Create(CultureInfo.InvariantCulture, $"BattleScene-{QVShip.ShipId}");
+        CollectionManager.Instance.ProcessCollections(QVShip.Characters, group);
+        foreach (var member in Crew)
+        {
+            if (member.Character.RoomId == 0 || member.CurrentRoom is not { } room) continue;
+            member.StopWander();
+            member.touchAble = TakesOrders;
+            PutIntoRoom(member, room);
+            member.SetLevelUpIconState(false);
+            if (!member.Character.IsAvailable) member.SetMergeState(true);
+            if (member.Character.Level < CharacterManager.SuperPowerLevel) member.DestroySuperPowerIcon();
+            member.CheckCollections(group);
+        }
+    }
+
+    /// <summary>The start of a crew member's battle, also of one that is made in its course.</summary>
+    internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
+    {
+        var last = Math.Max(room.RoomDesign?.Columns ?? 1, 1) - 1;
+        var place = Math.Clamp(room.GetCharacterPositionFromRoom(member, false), 0, last);
+        if (room.shipEntity!.isFlipped) place = last - place;
+        room.CharacterEnter(member);
+        room.CharacterTargeting(member);
+        member.InBattle = true;
+        member.SwitchFacing(isFlipped);
+        member.Position = new(room.Position.x + Grid.GRID_WIDTH * place, room.Position.y + (member.Height - room.Height));
+        member.currentGrid = member.targetGrid = ConvertPositionToGrid(member.Position);
+        member.TargetRoom = member.OriginRoom = member.PreviousRoom = room;
+        ShowSide(member);
+        member.Status = CharacterStatus.Stand;
+        member.Hp = member.MaxHp;
+        member.Stamina = member.MaxStamina;
+        member.ResizeGameObject();
+        member.UpdateUI();
+    }
+}

@@ -1,0 +1,131 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The shield, in hundredths. A charged shield drone takes the next hit in its place.</summary>
+public partial class ShipBattleEntity
+{
+    private const double OutlineFactor = 0.5 * 1.2;
+    private const int HitLookFrames = 10;
+
+    /// <summary>Beyond what the shield rooms hold; the next restoration replaces it.</summary>
+    public double overchargedShields { get; private set; }
+
+    public double AvailableShield => Shield + overchargedShields;
+    public double MaxShield => SumOfShields(alsoDestroyed: true);
+
+    /// <summary>What the shield rooms that still work can hold.</summary>
+    public double ShieldCapacity => SumOfShields(alsoDestroyed: false);
+
+    private int shieldRecoverCounter;
+    private bool isWhiteShield;
+
+    public bool HasDroneShields => ChargedDrone != null;
+
+    [LivesWithOwner]
+    private CraftEntity? ChargedDrone
+    {
+        get
+        {
+            foreach (var craft in GetDeployedCraftsFromShip(0))
+            {
+                if (craft.QVCraft is { CraftDesign.CraftAttackType: CraftAttackType.Shield, Progress: >= 1 }) return craft;
+            }
+            return null;
+        }
+    }
+
+    public void ShieldDamage(double amount)
+    {
+        if (ChargedDrone is { } drone)
+        {
+            drone.QVCraft.Progress = 0;
+            drone.TakeDamage(amount);
+            if (ShipReport is { } told) told.shieldDamage += amount;
+        }
+        else
+        {
+            if (ShipReport is { } told) told.shieldDamage += Math.Min(AvailableShield, amount);
+            if (overchargedShields > 0)
+            {
+                var over = overchargedShields;
+                overchargedShields = Math.Max(0, over - amount);
+                amount = Math.Max(0, amount - over);
+            }
+            Shield = Math.Max(0, Shield - amount);
+        }
+        ShieldHit();
+        CheckShieldStatus();
+    }
+
+    public void RegenerateShields(int shieldRegen, int overcharge)
+    {
+        var full = ShieldCapacity;
+        overchargedShields = Math.Min(Math.Max(Shield + shieldRegen - full, 0), overcharge);
+        Shield = Math.Min(full, Shield + shieldRegen);
+        BattleController.Instance!.Hud.UpdateStatusUI(this);
+        CheckShieldStatus();
+        QVSDebug.LogWarning($"{Object.Name} restored shields by {shieldRegen} with {overcharge} Overcharge");
+    }
+
+    /// <summary>Holds the shield to what the rooms can hold, and shows it while there is one.</summary>
+    public void CheckShieldStatus()
+    {
+        Shield = Math.Min(Shield, ShieldCapacity);
+        var stands = Shield > 0 || HasDroneShields;
+        if (!stands) Shield = 0;
+        shipShield.Active = stands;
+    }
+
+    public void ShieldGeneratorDestroyed()
+    {
+        var left = ShieldCapacity;
+        if (Shield > left)
+        {
+            Shield = left;
+            if (left <= 0) overchargedShields = 0;
+            BattleController.Instance!.Hud.UpdateStatusUI(this);
+            if (!Frames.frameSkipping) SoundManager.Instance.PlaySound("PowerDown.ogg", Object.Position, isGlobal: false);
+        }
+        CheckShieldStatus();
+    }
+
+    /// <summary>An ellipse a fifth wider and higher than the ship.</summary>
+    public bool IsPointInShield(double pointX, double pointY)
+    {
+        double a = Width * OutlineFactor, b = Height * OutlineFactor, dx = pointX - Position.x, dy = pointY - Position.y;
+        return dx * dx / (a * a) + dy * dy / (b * b) < 1;
+    }
+
+    /// <summary>Where a shot from <paramref name="start"/> meets the shield; its target where it doesn't.</summary>
+    public Vector2Double GetShieldHitPosition(Vector2Double target, Vector2Double start)
+    {
+        if (AvailableShield <= 0) return new(target);
+        if (IsPointInShield(start.x, start.y)) return new(Vector2Double.MoveTowards(start, target, Vector2Double.Distance(start, target) / 3));
+        var step = start.x < target.x ? 1 : -1;
+        var rise = (start.y - target.y) / (start.x - target.x) * step;
+        var width = BattleController.Instance!.Field.Width;
+        for (var i = 0; i < width; i++)
+        {
+            double x = start.x + i * step, y = start.y + rise * i;
+            if (IsPointInShield(x, y)) return new(x, y);
+        }
+        return new(target);
+    }
+
+    private double SumOfShields(bool alsoDestroyed)
+    {
+        var sum = 0;
+        foreach (var room in GetRoomEntitiesByType(RoomType.Shield, true))
+        {
+            if (room.Room is { RoomStatus: RoomStatus.Normal } record && (alsoDestroyed || record.Hp > 0)) sum += room.RoomDesign!.Capacity * 100;
+        }
+        return sum;
+    }
+
+    private void FadeShieldHit()
+    {
+        shieldRecoverCounter--;
+        if (shieldRecoverCounter <= 0 && isWhiteShield) RecoverShield();
+    }
+}

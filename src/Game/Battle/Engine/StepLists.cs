@@ -1,0 +1,57 @@
+namespace Quorvane.Game;
+
+/// <summary>
+/// Lists lent to the step that runs, so that nothing is allocated: a copy to walk while triggers kill, move and summon, or the
+/// answer to a question. Each is its holder's alone until the step ends; whoever wants to keep it copies it.
+/// </summary>
+public sealed class StepLists
+{
+    public readonly StepLists<RoomBattleEntity> Rooms;
+    public readonly StepLists<CharacterBattleEntity> Crew;
+    public readonly StepLists<CraftEntity> Crafts;
+    public readonly StepLists<CraftPartEntity> CraftParts;
+    public readonly StepLists<CraftInterface> CraftTargets;
+    public readonly StepLists<MissileEntity> Missiles;
+    public readonly StepLists<ModuleEntity> Modules;
+    public readonly StepLists<Grid> Cells;
+
+    private readonly BattleFrameController frames;
+
+    public StepLists(BattleFrameController frames)
+    {
+        this.frames = frames;
+        (Rooms, Crew, Crafts, CraftParts) = (new(this), new(this), new(this), new(this));
+        (CraftTargets, Missiles, Modules, Cells) = (new(this), new(this), new(this), new(this));
+    }
+
+    /// <summary>Rises with every step: what was lent before is free again.</summary>
+    internal int Step { get; private set; }
+
+    internal bool IsStepping => frames.IsStepping;
+
+    internal void Begin() => Step++;
+}
+
+public sealed class StepLists<T>(StepLists all)
+{
+    private readonly List<List<T>> lists = [];
+    private int lent, step;
+
+    public List<T> New()
+    {
+        // Between steps anybody may ask, and nobody takes back.
+        if (!all.IsStepping) return [];
+        if (step != all.Step) (lent, step) = (0, all.Step);
+        if (lent == lists.Count) lists.Add([]);
+        var list = lists[lent++];
+        list.Clear();
+        return list;
+    }
+
+    public List<T> Copy(List<T> source)
+    {
+        var copy = New();
+        copy.AddRange(source);
+        return copy;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public partial class QVBattle
+{
+    private const int DefaultTimeLimit = 7200, DefaultBackground = 4;
+
+    private List<RoomDesign>? stationRooms;
+    private ChallengeDesign? challenge;
+    private QVBackground? background;
+
+    /// <summary>Set by the story that the battle belongs to.</summary>
+    [NotXml] public QVMissionEvent? MissionEvent { get; set; }
+
+    public ChallengeDesign? ChallengeDesign => challenge ??= ChallengeManager.GetChallengeDesignById(ChallengeDesignId);
+    public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
+
+    /// <summary>In frames.</summary>
+    public int TimeLimit
+    {
+        get
+        {
+            if (ChallengeDesign is { SpecialRuleType: SpecialRuleType.BattleFramesLimit } rule) return rule.SpecialRuleArgument;
+            if (FrameLimit > 0) return FrameLimit;
+            return MissionEvent is { TimeLimit: >= 1 } mission ? mission.TimeLimit * BattleFrameController.FRAME_SIZE : DefaultTimeLimit;
+        }
+    }
+
+    /// <summary>The weapons of the support station, in their order; unknown ones are left out.</summary>
+    public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null ? null : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
+        .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Designs.Find<RoomDesign>(number) : null).OfType<RoomDesign>()];
+
+    public QVBackground? Background => background?.BackgroundDesignId == BackgroundId ? background
+        : background = DesignTables.Backgrounds.Find(BackgroundId == 0 ? DefaultBackground : BackgroundId);
+
+    public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
+
+    public bool CanBeRevenged => !IsStarBattle && ChallengeDesign == null && BattleType == BattleType.PVP && LeagueType != LeagueType.Legendary &&
+        OutcomeType == OutcomeType.AttackerWon && CurrentPlayer.Instance.Ship is { } own && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
+}

@@ -1,0 +1,87 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The place of a battle: both ships, the support station, and the layers of what flies between them.</summary>
+public sealed partial class BattleField : Component
+{
+    /// <summary>From a ship's edge to the field's middle, at least.</summary>
+    private const float Gap = 25;
+
+    [LivesWithOwner] public SceneObject StationLayer { get; set; } = null!;
+    [LivesWithOwner] public SceneObject AttackerLayer { get; set; } = null!;
+    [LivesWithOwner] public SceneObject DefenderLayer { get; set; } = null!;
+
+    /// <summary>In front of the ships: shots, crafts, effects, texts.</summary>
+    [LivesWithOwner] public SceneObject FrontLayer { get; set; } = null!;
+
+    [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;
+    [LivesWithOwner] public ShipBattleEntity defendingShipEntity { get; private set; } = null!;
+    [LivesWithOwner] public StationEntity? Station { get; private set; }
+
+    /// <summary>Both ships and the space between them.</summary>
+    public int Width { get; private set; }
+
+    /// <summary>Sets up a battle for whoever runs it: the scene, a replay, the server. <see cref="BattleFrameController.StartBattle"/> comes next.</summary>
+    public void Build(QVBattle battle)
+    {
+        var manager = BattleManager.Instance;
+        manager.currentBattle = battle;
+        SceneViewManager.Instance.CurrentQvBackground = battle.Background;
+        if (battle.AttackingQVShip is not { } attacker || battle.DefendingQVShip is not { } defender) throw new InvalidOperationException($"Battle {battle.BattleId} lacks a ship.");
+        Width = ((attacker.ShipDesign?.Columns ?? 0) + (defender.ShipDesign?.Columns ?? 0)) * 25 * 5 / 2;
+
+        attackingShipEntity = BuildShip(attacker, AttackerLayer, isDefender: false);
+        defendingShipEntity = BuildShip(defender, DefenderLayer, isDefender: true);
+        (attackingShipEntity.enemyShipEntity, defendingShipEntity.enemyShipEntity) = (defendingShipEntity, attackingShipEntity);
+        BuildStation(battle);
+
+        var frames = BattleController.CurrentBattleFrameController!;
+        frames.InitFrameController(battle, attackingShipEntity, defendingShipEntity, Station);
+        manager.currentBattleReport = new BattleReport(battle);
+        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
+        {
+            if (ship.ShipReport is { } report) report.manualCommandCount = ship.manualCommands.Count;
+            ship.PrepareForBattle();
+        }
+    }
+
+    private static ShipBattleEntity BuildShip(QVBattleShip record, SceneObject layer, bool isDefender)
+    {
+        ShipBattleEntity? built = null;
+        ShipManager.Instance.CreateBattleShip(record, layer, null, made => built = (ShipBattleEntity)made);
+        var (ship, hud) = (built!, BattleController.Instance!.Hud);
+        var fromMiddle = (float)Grid.GRID_WIDTH * record.columns / 2 + Gap;
+        ship.Object.LocalPosition = new(isDefender ? fromMiddle : -fromMiddle, 0, 0);
+        ship.CreateGridsNew(null, isDefender, false);
+        RoomManager.Instance.CreateRendererRooms(true, ship, null, hud.RoomMouseEvent, null, false, false);
+        ship.gridMap.Initialize(ship);
+        ship.InitializeShip();
+        ship.InitializeCrew(hud.CrewMouseEvent, null, null);
+        ship.CreateOrRefreshThrusters();
+        if (isDefender) ship.FlipShip();
+        return ship;
+    }
+
+    /// <summary>Helps a defender who isn't a fleet itself, and not in challenges.</summary>
+    private void BuildStation(QVBattle battle)
+    {
+        if (Station.IsAlive() || battle.ChallengeDesign != null || battle.DefendingUserType == UserType.UserTypeAlliance) return;
+        if (Designs.Find<ShipDesign>(battle.StationShipDesignId) is { } design) CreateSupportStationNew(design, defendingShipEntity, battle.StationRoomDesigns ?? []);
+    }
+
+    public void CreateSupportStationNew(ShipDesign stationShipDesign, ShipBattleEntity alliedShipEntity, List<RoomDesign> stationRoomDesigns)
+    {
+        var thing = new SceneObject($"{alliedShipEntity.Object.Name}-{stationShipDesign.ShipDesignName}", StationLayer);
+        thing.Add<OpacityGroup>().Alpha = 0;
+        if (stationShipDesign.ExteriorSprite is { } hull)
+        {
+            thing.Size = new(hull.Width, hull.Height);
+            thing.Add<Image>().Sprite = hull.EngineSprite;
+        }
+        thing.Position = alliedShipEntity.Object.Position;
+        Station = thing.Add<StationEntity>();
+        (Station.shipEntity, Station.stationShipDesign, Station.stationRoomDesigns) = (alliedShipEntity, stationShipDesign, stationRoomDesigns);
+        Station.InitializeRooms();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A number that rises from where something was hit or healed.</summary>
+public sealed class DamageTextController : PooledEffect
+{
+    private const float Rise = 20;
+    private const double Seconds = 1;
+
+    public Label Text { get; set; } = null!;
+
+    /// <summary>Healing is negative.</summary>
+    public void Show(Vector3 worldPosition, double damage)
+    {
+        var rounded = Math.Round(Math.Abs(damage), 1).ToString(CultureInfo.InvariantCulture);
+        if (damage < 0) Show(worldPosition, "+" + rounded, new Color(0, 1, 0));
+        else Show(worldPosition, damage < 0.1 ? "-0.x" : "-" + rounded, new Color(1, 0, 0));
+    }
+
+    public void Show(Vector3 worldPosition, string text, Color color)
+    {
+        (Text.Text, Text.Color) = (text, color);
+        Object.Position = worldPosition;
+        Object.MoveTo(worldPosition + new Vector3(0, Rise, 0), Seconds);
+        Text.FadeTo(0, Seconds).Then(() =>
+        {
+            InUse = false;
+            Object.Active = false;
+            BattleEffectsController.Instance.OrNone()?.damageTextPool.GiveBack(Object);
+        });
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.Game;
+
+/// <summary>What a watched battle asks of its controls.</summary>
+public interface IBattleReplay
+{
+    static readonly IBattleReplay None = new Nobody();
+
+    /// <summary>Builds the battle anew and runs to a frame.</summary>
+    void RestartReplay(int startFrame) { }
+
+    /// <summary>The next battle to compare with the server's.</summary>
+    void NextSyncTestBattle() { }
+    void ShowUnpauseButton() { }
+
+    /// <summary>The options outlive the controls around them.</summary>
+    void KeepOptionsShown() { }
+
+    private sealed class Nobody : IBattleReplay;
+}

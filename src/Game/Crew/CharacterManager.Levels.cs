@@ -1,0 +1,18 @@
+namespace Quorvane.Game;
+
+public sealed partial class CharacterManager
+{
+    /// <summary>The special ability works from this level on.</summary>
+    public const int SuperPowerLevel = 10;
+
+    /// <summary>How many levels a crew member may have for each level of its ship.</summary>
+    public const int LEVELS_PER_SHIP = 4;
+
+    private const int LegendaryFactor = 3;
+
+    private static readonly int[] experiencePointEnumCached = [.. Enum.GetValues<ExperiencePoint>().Select(static points => (int)points).Order()];
+
+    /// <summary>All experience that a level takes.</summary>
+    public static int GetXPRequired(int level, Rarity rarity) =>
+        experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)] * (rarity == Rarity.Legendary ? LegendaryFactor : 1);
+}

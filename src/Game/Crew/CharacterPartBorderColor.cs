@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>The outline of a crew figure: whose it is.</summary>
+public enum CharacterPartBorderColor { Black = 0, Green, Red, DarkGreen, Orange, White, Yellow, DarkGrey }

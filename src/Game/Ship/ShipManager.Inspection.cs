@@ -1,0 +1,34 @@
+namespace Quorvane.Game;
+
+/// <summary>Looking at other players' ships.</summary>
+public partial class ShipManager
+{
+    public void InspectShipByUserId(int userId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
+        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2").With("userId", userId).Token(), handler);
+
+    public void InspectShipByShipId(int shipId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
+        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId").With("shipId", shipId).Token(), handler);
+
+    /// <summary>A paid look at the opponent before a battle.</summary>
+    public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
+        Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId).Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
+            .Field("accessToken", Login.AccessToken).Timeout(30), handler);
+
+    private static void Inspect<T>(ServerCall call, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip
+    {
+        var data = new InspectData();
+        call.Read<QVUser>("User", user => data.user = user)
+            .Prepare("Ship", xml =>
+            {
+                var ship = ParseShip<T>(xml);
+                return () => (data.ship, data.shipXML) = (ship, xml);
+            })
+            .ReadText("UserFleetCollections", UserManager.Instance.ParseUserFleetCollections)
+            .Send((message, success, code) =>
+            {
+                // The ship shows the fleet in which its owner is now.
+                if (data is { user: { } owner, ship: { } ship }) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId);
+                handler?.Invoke(success ? data : null, message, success, code);
+            });
+    }
+}

@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+/// <summary>The next ship, and how it is finished sooner.</summary>
+public partial class ShipManager
+{
+    /// <summary>To a ship of another level.</summary>
+    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId).Send(end);
+
+    /// <summary>To another ship of the same level.</summary>
+    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/TransformShip", "shipDesignId", shipDesignId).Send(end);
+
+    /// <summary>Finishes it for premium currency; the game starts anew then.</summary>
+    public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) => Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
+
+    /// <summary>Spends the boost gauge. The flag says that the ship is finished, or that nothing is certain: the game has to start anew.</summary>
+    public void RushShipBoostGaugeUpgrade(int shipId, Action<QVServerMessage?, bool>? end)
+    {
+        var restartGame = true;
+        Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", shipId)
+            .Read<QVUser>("User", static newest =>
+            {
+                var user = UserManager.Instance.user;
+                (user.BoostAmount, user.LastBoostDate, user.UpdateDate) = (newest.BoostAmount, newest.LastBoostDate, newest.UpdateDate);
+            })
+            .Read<QVMainShip>("Ship", newest =>
+            {
+                if (PlayerShip is not { } ship) return;
+                ship.UpgradeStartDate = newest.UpgradeStartDate;
+                restartGame = ship.UpgradeTimeRemaining <= 0;
+            })
+            .Send(failure => end?.Invoke(failure, failure != null || restartGame));
+    }
+
+    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Field("accessToken", Login.AccessToken)
+        .ReadText("Achievements", AchievementManager.Instance.ParseAchievements);
+}

@@ -1,0 +1,66 @@
+namespace Quorvane.Game;
+
+public partial class UserManager
+{
+    private readonly OrderedDictionary<int, UserSkin> userSkinDict = [];
+    private readonly Dictionary<int, UserFleetCollection> userFleetCollectionDict = [];
+
+    public bool UserHasUnlockedSkin(int userId, int skinSetId) => userSkinDict.Values.Any(own => own.UserId == userId && own.SkinSetId == skinSetId);
+    public List<UserSkin> GetUserSkinsByUserId(int userId) => [.. userSkinDict.Values.Where(own => own.UserId == userId)];
+
+    /// <summary>What a room of the fleet has printed.</summary>
+    public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) => Instance.userFleetCollectionDict.GetValueOrDefault(roomId);
+
+    public void DownloadUserSkins(DownloadDelegate? done = null) =>
+        Call("/UserService/ListUserSkins").Token().ReadList<UserSkin>("UserSkins", TakeUserSkins).Send(done);
+
+    public void ParseUserSkins(string xml) => TakeUserSkins(QVObject.DeserializeList<UserSkin>(xml));
+    public void ParseUserSkin(string xml) => TakeUserSkin(QVObject.Deserialize<UserSkin>(xml));
+
+    public void ParseUserFleetCollections(string xml)
+    {
+        var collections = QVObject.DeserializeList<UserFleetCollection>(xml);
+        userFleetCollectionDict.Clear();
+        foreach (var collection in collections) userFleetCollectionDict[collection.RoomId] = collection;
+    }
+
+    public void ParseUserFleetCollection(string xml)
+    {
+        var collection = QVObject.Deserialize<UserFleetCollection>(xml);
+        userFleetCollectionDict[collection.RoomId] = collection;
+    }
+
+    /// <summary>Dresses a room or an item; no set and no skin undresses it. Whoever asks changes the own record.</summary>
+    public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
+        Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
+            .Field("accessToken", Login.AccessToken).Send(endAction);
+
+    /// <summary>Dresses the ammunition of a room.</summary>
+    public void SetAmmoSkins(int id, int skinSetId, Action<QVServerMessage?>? endAction) =>
+        Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Field("accessToken", Login.AccessToken).Read<QVMainItem>("Item", TakeItem).Send(endAction);
+
+    /// <summary>Buys a set, or takes a free one. Whoever asks takes the price off.</summary>
+    public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction) =>
+        Call("/UserService/PurchaseSkin").With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
+            .Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Send(failure =>
+            {
+                if (endAction != null) endAction(failure);
+                else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            });
+
+    private Action PrepareUserSkins(string xml)
+    {
+        var all = QVObject.DeserializeList<UserSkin>(xml);
+        return () => TakeUserSkins(all);
+    }
+
+    private static void TakeItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);
+
+    private void TakeUserSkins(List<UserSkin> all)
+    {
+        userSkinDict.Clear();
+        all.ForEach(TakeUserSkin);
+    }
+
+    private void TakeUserSkin(UserSkin own) => userSkinDict[own.UserSkinId] = own;
+}
