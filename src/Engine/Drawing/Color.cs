@@ -64,5 +64,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         }
     }
 
+    /// <summary>As <see cref="TryParse"/> and texts read it, without the "#".</summary>
+    public string ToHex() => To32() is var c ? $"{c.R:x2}{c.G:x2}{c.B:x2}{c.A:x2}" : "";
+
     private static byte Byte(float value) => value >= 1 ? (byte)255 : value > 0 ? (byte)(value * 255 + 0.5f) : (byte)0;
 }

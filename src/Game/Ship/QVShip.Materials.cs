@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Copies of the named looks in the ship's own colours: a change of one ship never reaches another.</summary>
 public partial class QVShip
 {
+    private const float GridGlow = 0.2f;
+
     public void MakeMaterials()
     {
         unlitSpriteMaterial = Plain("Materials/SpriteUnlitMaterial");
@@ -16,7 +18,7 @@ public partial class QVShip
         skinMaterial.Set("_Color", Color.White.WithAlpha(SkinOpacityValue));
         if (!FeatureManager.animateGrid) return;
         gridFlashMaterial = Plain("Materials/GridEffect");
-        gridFlashMaterial.Set("_RimColor", Color.FromHsv(HueValue, SaturationValue, 1));
+        gridFlashMaterial.Set("_RimColor", Color.FromHsv(HueValue, SaturationValue, 1).WithAlpha(GridGlow));
     }
 
     private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();

@@ -21,7 +21,7 @@ public sealed partial class HomeCamera
 
     private void Steer()
     {
-        var fingers = PointerRouter.Current.Held.Where(static held => IsInSpace(held.Pressed ?? held.Over)).ToList();
+        var fingers = PointerRouter.Current.Held.Where(static held => IsInSpace(held.Pressed.OrNone() ?? held.Over)).ToList();
         if (fingers.Count == 0) ignorePanning = false;
         if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
         else

@@ -43,8 +43,8 @@ public sealed partial class HomeCamera : HomePart
     {
         var cells = ship.gridMap.grid.Cast<Grid>().Where(static cell => cell.IsActive).ToList();
         if (cells.Count == 0) return;
-        var (left, right) = (cells.Min(static c => c.Column), cells.Max(static c => c.Column) + 1);
-        var (top, bottom) = (cells.Min(static c => c.Row), cells.Max(static c => c.Row) + 1);
+        var (left, right) = (cells.Min(static c => c.column), cells.Max(static c => c.column) + 1);
+        var (top, bottom) = (cells.Min(static c => c.row), cells.Max(static c => c.row) + 1);
         const float Cell = (float)Grid.GRID_WIDTH;
         reach = new Vector2(right - left, bottom - top) * Cell / 2;
         var corner = new Vector2(-ship.Object.Width / 2, ship.Object.Height / 2);

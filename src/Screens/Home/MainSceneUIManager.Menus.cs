@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Menus, notices, the inventory bar and the counters.</summary>
 public sealed partial class MainSceneUIManager
 {
+    public void OpenPanel(string name) => menus.OpenPanel(name);
+    public void ChooseLanguage() => menus.ChooseLanguage();
     public void ShowResearchMenu() => menus.ShowResearchMenu();
     public void ShowAIMenu() => menus.ShowAIMenu();
     public void ShowAllianceMenu() => menus.ShowAllianceMenu();

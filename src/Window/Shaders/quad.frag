@@ -78,9 +78,9 @@ vec3 lit(vec3 c, vec2 place)
     c += _SineGlowColor.rgb * _SineGlowFade.x * (0.3 + 0.3 * sin(seconds * 4.0));
     c = mix(c, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
 
-    // Light on the sprite's edge; over a grid of them runs a wave.
+    // Light on the sprite's edge; over the lines of a grid runs a wave.
     float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (window.x + window.y) * 0.02), _GridFlashFade.x);
-    return c + _RimColor.rgb * _RimColor.a * wave * smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5)));
+    return c + _RimColor.rgb * _RimColor.a * wave * max(_GridFlashFade.x, smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5))));
 }
 
 void main()

@@ -11,6 +11,7 @@ public static partial class ItemSheet
         ["trap"] = c => c.Solid(Box(2, 17, 20, 5, 1), Iron).Solid(Poly(3, 17, 5.5, 8, 8, 17) + Poly(9.5, 17, 12, 6, 14.5, 17) + Poly(16, 17, 18.5, 8, 21, 17), Snow).Fill(Box(10, 19, 4, 1), Red),
         ["armor"] = c => c.Solid(Poly(2, 4, 22, 4, 22, 20, 2, 20), Metal, 2).Fill(Box(5, 7, 2, 2) + Box(17, 7, 2, 2) + Box(5, 15, 2, 2) + Box(17, 15, 2, 2), Frost).Fill(Line(1.5, 8, 20, 18, 5), Plate),
         ["sandbag"] = c => c.Solid(Oval(1, 14, 12, 8), Tan, 2).Solid(Oval(11, 14, 12, 8), Tan, 2).Solid(Oval(6, 7, 12, 8), Tan, 2).Fill(Box(11, 8, 2, 5), Umber),
+        ["sandbagTorn"] = c => c.Solid(Oval(1, 14, 12, 8), Tan, 2).Solid(Oval(11, 15, 12, 7), Tan, 2).Fill(Poly(5, 14, 9, 14, 8, 18, 6, 17) + Poly(15, 15, 19, 15, 17, 19), Umber).Solid(Poly(7, 15, 12, 9, 17, 15), Gold),
         ["sprinkler"] = c => c.Solid(Box(10, 2, 4, 6), Blood).Solid(Poly(6, 8, 18, 8, 20, 12, 4, 12), Bright).Fill(Line(1.5, 6, 14, 3, 21) + Line(1.5, 12, 14, 12, 22) + Line(1.5, 18, 14, 21, 21), Cyan),
         ["turret"] = c => c.Solid(Poly(5, 22, 8, 15, 16, 15, 19, 22), Iron).Solid(Box(4, 7, 11, 8, 2), Bright, 2).Solid(Box(14, 9, 9, 3), Metal).Fill(Box(7, 10, 3, 2), Red),
         ["recall"] = c => c.Solid(Oval(2, 15, 20, 7), Metal).Fill(Oval(6, 17, 12, 3), Green).Solid(Poly(12, 14, 6, 7, 10, 7, 10, 2, 14, 2, 14, 7, 18, 7), Life),
@@ -36,8 +37,22 @@ public static partial class ItemSheet
         ["sticker"] = c => c.Solid(Poly(2, 2, 22, 2, 22, 16, 16, 22, 2, 22), Snow, 2).Fill(Poly(22, 16, 16, 16, 16, 22), Plate).Fill(Star(11, 11, 7, 3, 5), Red),
         ["egg"] = c => c.Solid(Oval(4, 2, 16, 20), Snow, 3).Fill(Round(9, 10, 2) + Round(14, 14, 2.4) + Round(13, 7, 1.2), Violet),
         ["food"] = c => c.Solid(Oval(2, 3, 20, 12), Tan, 2).Fill(Box(2, 11, 20, 2), Green).Fill(Box(2, 13, 20, 2), Red).Solid(Box(2, 15, 20, 5, 2), Tan).Fill(Box(7, 6, 2, 1) + Box(12, 5, 2, 1) + Box(16, 7, 2, 1), Peach),
+        ["stardust"] = c => c.Solid(Box(8, 2, 8, 4), Wood).Solid(Oval(3, 6, 18, 16), new(Plum, Hull, Plate), 2).Fill(Oval(5, 12, 14, 8), Violet).Fill(Star(9, 14, 3, 1, 4) + Star(15, 11, 2.6, 1, 4) + Star(14, 17, 2.2, 1, 4), Straw),
+        ["bar"] = c => c.Solid(Poly(2, 14, 17, 4, 22, 10, 7, 20), Wood, 2).Solid(Poly(2, 14, 9, 9.4, 14, 15.4, 7, 20), Blue, 2).Fill(Line(1.2, 5, 14, 9, 17), White),
+        ["coffee"] = c => c.Solid(Ring(12, 9, 9, 2.2), Snow).Solid(Box(3, 8, 14, 13, 3), Snow, 2).Fill(Oval(5, 8, 10, 4), Umber).Fill(Line(1.2, 8, 6, 7, 4, 9, 2) + Line(1.2, 12, 6, 11, 4, 13, 2), Frost),
+        ["lamp"] = c => c.Solid(Box(10, 1, 4, 4), Stone).Solid(Poly(9, 5, 15, 5, 21, 13, 3, 13), Blood, 2).Fill(Oval(8, 11, 8, 5), Straw).Fill(Line(1.4, 6, 17, 4, 21) + Line(1.4, 12, 18, 12, 22) + Line(1.4, 18, 17, 20, 21), Amber),
+        ["slate"] = c => c.Solid(Box(2, 4, 20, 16, 1), Wood, 2).Fill(Box(4, 6, 16, 12), Coal).Fill(Line(1.2, 6, 15, 10, 9), Ash).Solid(Box(13, 14, 7, 3, 1), Snow),
+        ["wind"] = c => c.Solid(Box(9, 1, 6, 4), Wood).Solid(Box(5, 5, 14, 17, 4), new(Deep, Hull, Plate), 2).Fill(Line(1.4, 7, 11, 14, 11, 15, 9) + Line(1.4, 7, 14, 17, 14) + Line(1.4, 7, 17, 13, 17, 15, 19), Ice),
+        ["sketch"] = c => c.Solid(Poly(3, 2, 17, 2, 21, 6, 21, 22, 3, 22), Snow, 2).Fill(Poly(17, 2, 17, 6, 21, 6), Plate).Fill(Box(6, 9, 12, 9) - Box(7, 10, 10, 7) + Box(12, 10, 1, 4), Deep).Fill(Box(6, 5, 7, 1), Steel),
+        ["diary"] = c => c.Solid(Poly(3, 4, 18, 2, 21, 4, 21, 20, 6, 22, 3, 20), Blood, 2).Fill(Box(6, 20, 15, 1), White).Fill(Star(13, 11, 5, 2, 5), Amber).Fill(Box(16, 3, 2, 17), Wine),
+        ["flag"] = c => c.Solid(Box(3, 2, 3, 20, 1), Wood).Solid(Poly(6, 3, 13, 4, 22, 3, 19, 9, 22, 15, 13, 15, 6, 14), Snow, 2),
+        ["gene"] = c => c.Solid(Line(2.6, 5, 2, 17, 9, 6, 16, 17, 22), Blue).Solid(Line(2.6, 19, 2, 7, 9, 18, 16, 7, 22), Magic).Fill(Box(9, 4, 6, 1) + Box(9, 12, 6, 1) + Box(9, 20, 6, 1), White),
         ["trophy"] = c => c.Stamp(Glyph.Draw("trophy", Size), 0, 0),
     };
+
+    /// <summary>A paper that is good for something.</summary>
+    private static Canvas Slip(string promise) => new Canvas(Size, Size).Solid(Box(2, 3, 20, 18, 1) - Oval(0, 10, 4, 4) - Oval(20, 10, 4, 4), Snow, 2)
+        .Fill(Box(4, 5, 16, 1) + Box(4, 18, 16, 1), Amber).Outline(Pitch).Stamp(Glyph.Draw(promise, 12), 6, 6);
 
     private static void Chest(Canvas canvas, Tone lid, Tone body, Ink clasp) => canvas
         .Solid(Box(2, 10, 20, 11), body, 2).Solid(Box(2, 4, 20, 8, 2), lid, 2).Fill(Box(5, 5, 2, 16) + Box(17, 5, 2, 16), body.Dark).Fill(Box(10, 9, 4, 6), clasp).Fill(Box(11, 11, 2, 2), Pitch);

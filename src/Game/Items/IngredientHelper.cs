@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>Texts that name items with their quantities: "item:123x4|55(Attack,2.5)x3".</summary>
+public static class IngredientHelper
+{
+    private const string Prefix = "item:";
+
+    public static (ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue) ItemDesignXQuantityFromString(string text)
+    {
+        text = Bare(text);
+        var (times, open) = (text.IndexOf('x', StringComparison.Ordinal), text.IndexOf('(', StringComparison.Ordinal));
+        if (times < 1) return (ItemManager.GetItemDesignByID(Number(text)), 1, EnhancementType.None, 0);
+        var quantity = Number(text[(times + 1)..]);
+        if (open < 1) return (ItemManager.GetItemDesignByID(Number(text[..times])), quantity, EnhancementType.None, 0);
+
+        var (comma, close) = (text.IndexOf(',', StringComparison.Ordinal), text.IndexOf(')', StringComparison.Ordinal));
+        var bonus = comma > open ? Enum.Parse<EnhancementType>(text[(open + 1)..comma]) : EnhancementType.None;
+        var value = close > comma ? double.Parse(text[(comma + 1)..close], CultureInfo.InvariantCulture) : 0;
+        return (ItemManager.GetItemDesignByID(Number(text[..open])), quantity, bonus, value);
+    }
+
+    public static List<(ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue)> ItemDesignXQuantityListFromString(string text) =>
+        Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
+
+    /// <summary>In the order in which the designs first appear. An unknown design is an error.</summary>
+    public static OrderedDictionary<ItemDesign, int> ItemDesignXQuantityDictionaryFromString(string text)
+    {
+        var totals = new OrderedDictionary<ItemDesign, int>();
+        foreach (var (design, quantity, _, _) in ItemDesignXQuantityListFromString(text))
+            totals[design ?? throw new FormatException($"{text} names an unknown item.")] = totals.GetValueOrDefault(design) + quantity;
+        return totals;
+    }
+
+    public static string GenerateItemDesignXQuantityStringFromDictionary(IEnumerable<KeyValuePair<ItemDesign, int>>? quantities) =>
+        string.Join('|', (quantities ?? []).Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.ItemDesignId}x{entry.Value}")));
+
+    private static string Bare(string text) => text.StartsWith(Prefix, StringComparison.Ordinal) ? text[Prefix.Length..] : text;
+    private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+}

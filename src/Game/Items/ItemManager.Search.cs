@@ -1,0 +1,29 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class ItemManager
+{
+    /// <summary>
+    /// Searches tradable items beside the game, the closest matches first. The number comes back with the answer, so that the
+    /// caller can drop that of an older search.
+    /// </summary>
+    public static void SearchForItemDesignByName(string query, int max, int searchId, Action<List<ItemDesign>, int> results)
+    {
+        var designs = GetItemDesignsList();
+        SharedManager.RunActionAsync("ItemDesignNameSearch", () =>
+        {
+            var found = Closest(designs, query, max);
+            SharedManager.SendTaskToMainThread(() => results(found, searchId), overridePrefs: true);
+        }, overridePrefs: true);
+    }
+
+    private static List<ItemDesign> Closest(List<ItemDesign> designs, string query, int max) =>
+    [
+        .. designs.Where(static design => design.IsTradable).Select(design => (design, Name: Matching(design, query))).Where(static match => match.Name != null)
+            .OrderBy(match => match.Name!.Length - query.Length).Take(max).Select(static match => match.design),
+    ];
+
+    private static string? Matching(ItemDesign design, string query) => design.ItemDesignName.Contains(query, StringComparison.CurrentCultureIgnoreCase) ? design.ItemDesignName
+        : design.ItemDesignNameEN.Contains(query, StringComparison.CurrentCultureIgnoreCase) ? design.ItemDesignNameEN : null;
+}

@@ -1,0 +1,75 @@
+using System.Collections.Frozen;
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>How rarities, kinds of items and the market's filters are called.</summary>
+public partial class ItemManager
+{
+    /// <summary>In the order of the enumeration. Kinds without a name are never shown by it.</summary>
+    private static readonly FrozenDictionary<ItemSubType, string> SubTypeNames = new Dictionary<ItemSubType, string>
+    {
+        [ItemSubType.None] = "None", [ItemSubType.EquipmentHead] = "Head", [ItemSubType.EquipmentBody] = "Body", [ItemSubType.EquipmentLeg] = "Legs",
+        [ItemSubType.EquipmentWeapon] = "Weapon", [ItemSubType.EquipmentAccessory] = "Accessory", [ItemSubType.EquipmentPet] = "Pet",
+        [ItemSubType.GasPack] = "Gas", [ItemSubType.MineralPack] = "Mineral", [ItemSubType.Immunity] = "Immunity", [ItemSubType.Artifact] = "Material",
+        [ItemSubType.Revive] = "Revive", [ItemSubType.Scratchy] = "Scratchy", [ItemSubType.Consumable] = "Consumable",
+        [ItemSubType.InstantPrize] = "Instant Prize", [ItemSubType.Module] = "Module", [ItemSubType.Rename] = "Rename", [ItemSubType.Sticker] = "Sticker",
+        [ItemSubType.ShipSkin] = "Ship Wrap", [ItemSubType.InstantTraining] = "Instant Training", [ItemSubType.ReduceFatigue] = "Reduce Fatigue",
+        [ItemSubType.ReducePrestige] = "Instant Prestige", [ItemSubType.ResetTraining] = "Reset Training", [ItemSubType.AIBook] = "AI Book",
+        [ItemSubType.Situation] = "Situation", [ItemSubType.BlueprintShip] = "Ship Blueprint", [ItemSubType.BlueprintRoom] = "Room Blueprint",
+        [ItemSubType.SpeedUpResearch] = "Boost Research", [ItemSubType.Skin] = "Skin", [ItemSubType.InstantXP] = "Instant XP",
+        [ItemSubType.SkipBattlePassTiers] = "Skip Season Tier", [ItemSubType.RerollBonusStats] = "Re-roll Item Bonus Stats",
+        [ItemSubType.SpecialCRISPR] = "Special CRISPR", [ItemSubType.CrewDraw] = "Crew Draw",
+    }.ToFrozenDictionary();
+
+    /// <summary>By the numbers of <see cref="MarketFilterItemType"/>.</summary>
+    private static readonly string[] MarketNames =
+    [
+        "All", "Head", "Body", "Legs", "Weapon", "Accessory", "Pet", "Gas", "Mineral", "Immunity", "Material", "Revive", "Scratchy", "Consumable",
+        "Instant Prize", "Module", "Rename", "Sticker", "Ship Wrap", "Instant Training", "Instant XP", "Reduce Fatigue", "Instant Prestige", "Reset Training",
+        "Situation Item", "Ship Blueprint", "Room Blueprint", "Skin", "Skip Battle Pass Tiers", "Re-roll Item Bonus Stats", "Special CRISPR", "Crew Draw",
+    ];
+
+    private static readonly ItemSubType[] SubTypes = [.. Enum.GetValues<ItemSubType>().Order()];
+
+    public static string RarityEnumString(Rarity rarity, bool userReadable)
+    {
+        var name = Enum.IsDefined(rarity) ? rarity.ToString() : "";
+        return userReadable ? $"<color=#{rarity.RarityColor().ToHex()}>{name.Translate()}</color>" : name;
+    }
+
+    public static string SubTypeEnumString(ItemSubType subType, bool userReadable) =>
+        !SubTypeNames.TryGetValue(subType, out var name) ? "" : userReadable ? name.Translate() : subType.ToString();
+
+    public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable) => !Enum.IsDefined(type) ? ""
+        : userReadable ? MarketNames[(int)type].Translate() : type == MarketFilterItemType.ShipWrap ? nameof(ItemSubType.ShipSkin) : type.ToString();
+
+    public static string MarketFilterItemCategoryEnumString(MarketFilterItemCategory category, bool userReadable)
+    {
+        var name = (Enum.IsDefined(category) ? category : MarketFilterItemCategory.All).ToString();
+        return userReadable ? name.Translate() : name;
+    }
+
+    /// <param name="type">A member of the category's own enumeration.</param>
+    public static string MarketFilterItemTypeEnumString(MarketFilterItemCategory category, int type, bool userReadable)
+    {
+        var name = category switch
+        {
+            MarketFilterItemCategory.Equipment => ((MarketFilterEquipmentType)type).ToString(),
+            MarketFilterItemCategory.Resources => ((MarketFilterResourceType)type).ToString(),
+            MarketFilterItemCategory.Consumables when userReadable && type == (int)MarketFilterConsumableType.SpeedUps => "Speed Ups",
+            MarketFilterItemCategory.Consumables => ((MarketFilterConsumableType)type).ToString(),
+            MarketFilterItemCategory.Rewards => ((MarketFilterRewardType)type).ToString(),
+            MarketFilterItemCategory.Modules => ((MarketFilterModuleType)type).ToString(),
+            MarketFilterItemCategory.Cosmetics => ((MarketFilterCosmeticType)type).ToString(),
+            MarketFilterItemCategory.Blueprints => ((MarketFilterBlueprintType)type).ToString(),
+            _ => nameof(MarketFilterItemCategory.All),
+        };
+        return userReadable ? name.Translate() : name;
+    }
+
+    /// <summary>Kinds numbered without gaps, from 1.</summary>
+    public static ItemSubType SubTypeEnumForIndex(int index) => SubTypes.ElementAtOrDefault(index);
+
+    public static int SequentialIndexForSubType(ItemSubType subType) => Math.Max(0, Array.IndexOf(SubTypes, subType));
+}
