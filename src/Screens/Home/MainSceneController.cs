@@ -45,7 +45,7 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public Camera focusCamera => view.focusCamera;
     public Camera uiCamera => view.uiCamera;
     public SceneObject mouseTracker => view.mouseTracker;
-    public bool ignorePanning { get => view.ignorePanning; set => view.ignorePanning = value; }
+    [NotCopied] public bool ignorePanning { get => view.ignorePanning; set => view.ignorePanning = value; }
     public float currentScale => view.currentScale;
     public float zoomMax => view.zoomMax;
     public float zoomExteriorDisplayThresholdMax => view.zoomExteriorDisplayThresholdMax;

@@ -7,9 +7,9 @@ namespace Quorvane.Screens;
 public sealed partial class MainSceneUIManager
 {
     public static RoomEntity? selectedRoom { get => HomeScene.selectedRoom.OrNone(); set => HomeScene.selectedRoom = value; }
-    public SceneObject? selectedObject { get => Home.selection.selectedObject.OrNone(); set => Home.selection.selectedObject = value; }
-    public CharacterEntity? selectedCharacter { get => Home.selection.selectedCharacter.OrNone(); set => Home.selection.selectedCharacter = value; }
-    public bool purchasingRoomWithTouchInput { get => Home.selection.purchasingRoomWithTouchInput; set => Home.selection.purchasingRoomWithTouchInput = value; }
+    [NotCopied] public SceneObject? selectedObject { get => Home.selection.selectedObject.OrNone(); set => Home.selection.selectedObject = value; }
+    [NotCopied] public CharacterEntity? selectedCharacter { get => Home.selection.selectedCharacter.OrNone(); set => Home.selection.selectedCharacter = value; }
+    [NotCopied] public bool purchasingRoomWithTouchInput { get => Home.selection.purchasingRoomWithTouchInput; set => Home.selection.purchasingRoomWithTouchInput = value; }
     public SceneObject selectionHighlight => Home.selection.selectionHighlight;
     public SceneObject selectionGhostLayerContainer => Home.selection.selectionGhostLayerContainer;
     public SceneObject selectionRadius => Home.selection.selectionRadius;
