@@ -31,7 +31,7 @@ public sealed class HomeSceneTests : IDisposable
     {
         var home = World.Current.Find<MainSceneUIManager>()!;
         var hand = new Hand(game);
-        var buttons = home.Object.GetAll<Button>().Where(b => !b.Object.IsBelow(home.menuRoot)).ToList();
+        var buttons = home.Object.GetAll<Button>().Where(b => b.Object.ActiveInScene && !b.Object.IsBelow(home.menuRoot)).ToList();
         Assert.True(buttons.Count >= 4);
         foreach (var button in buttons)
         {
