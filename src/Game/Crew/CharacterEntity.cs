@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -47,6 +48,27 @@ public partial class CharacterEntity : GameEntity
     public override bool IsAlive { get => _isAlive; set => _isAlive = value; }
     public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
 
+    public override double Width => container.IsAlive() ? container.Width : 0;
+    public override double Height => container.IsAlive() ? container.Height : 0;
+
+    public virtual void SetCharacterEntity(ShipEntity? ship, RoomEntity? room, QVCharacter crew)
+    {
+        (Character, shipEntity, CurrentRoom) = (crew, ship, room);
+        ResizeGameObject();
+        UpdateUI();
+    }
+
+    /// <summary>As wide as the widest part, as high as all on one another. The sizes come from the records, with or without pictures.</summary>
+    public override void ResizeGameObject()
+    {
+        var (width, height) = (0, 0);
+        foreach (var part in Character.CharacterDesign?.CharacterParts ?? [])
+        {
+            if (part.StandardSprite is { } sprite) (width, height) = (Math.Max(width, sprite.Width), height + sprite.Height);
+        }
+        container.Size = new Vector2(width, height);
+    }
+
     /// <summary>What it is seen to do.</summary>
-    public CharacterStatus Status { get => Character.characterStatus; set => Character.characterStatus = IsAlive ? value : Character.characterStatus; }
+    [NotCopied] public CharacterStatus Status { get => Character.characterStatus; set => Character.characterStatus = IsAlive ? value : Character.characterStatus; }
 }

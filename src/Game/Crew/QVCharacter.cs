@@ -75,9 +75,6 @@ public partial class QVCharacter : QVObject
     public CharacterDesign? CharacterDesign =>
         characterDesign?.CharacterDesignId == CharacterDesignId ? characterDesign : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
 
-    /// <summary>Finishes a record that was just read.</summary>
-    public void InitializeCharacter() => Later.Answer();
-
     /// <summary>Free: no egg any more, nor being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
 
