@@ -7,6 +7,9 @@ public partial class CharacterEntity
 {
     public void InitializeAnimation() => Later.Answer();
 
+    /// <summary>Puts on what the crew member wears now.</summary>
+    public virtual void ShowGears() => Later.Answer();
+
     /// <summary>Takes a free slot of its room.</summary>
     public void SetToAvailableGridPosition(bool disableRandom) => Later.Answer();
 
