@@ -43,7 +43,7 @@ public partial class RoomMainEntity
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);
         room.ManufactureStartDate = now;
         if (updateResources) Add(design.ManufactureType, Math.Min(amount, space), ship);
-        if (animate) SoundManager.Instance.PlaySound(design.ManufactureType == ItemType.Gas ? "CollectGas.ogg" : "CollectMineral.ogg");
+        if (animate) SoundManager.Instance.PlaySound("collect.ogg");
         TakeAway(animate);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }

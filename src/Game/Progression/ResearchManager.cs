@@ -22,6 +22,10 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>Takes how far one research is.</summary>
     public void ParseResearch(string xml) => Later.Answer();
 
+    /// <summary>How many rooms may be under construction at once.</summary>
+    public static int GetMaxConstructionLimit() => Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
+        .Select(static research => research.ResearchDesign!.Argument).Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
+
     private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
         .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design && wanted(design));
 }

@@ -22,19 +22,23 @@ public partial class QVMainRoom
     /// <summary>Puts all finished units aboard.</summary>
     public virtual void UpdateManufactureQueue()
     {
-        while (ManufactureQvItem is { ItemDesign: { } design } item && ManufactureTimeRemaining <= 0)
+        while (ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
+    }
+
+    /// <summary>Takes a unit out of the queue that is finished by a date; the next one begins at once.</summary>
+    public bool TakeFinished(DateTime until)
+    {
+        var queue = ManufactureItemQueue;
+        if (queue.Count == 0 || Designs.Find<ItemDesign>(queue[0].resourceId) is not { } design || ManufactureStartDate.AddSeconds(design.BuildTime) > until) return false;
+        foreach (var entry in queue.FindAll(entry => entry.resourceId == design.ItemDesignId))
         {
-            item.Quantity++;
-            var queue = ManufactureItemQueue;
-            foreach (var entry in queue.Where(entry => entry.resourceId == design.ItemDesignId).ToList())
-            {
-                if (--entry.quantity > 0) continue;
-                queue.Remove(entry);
-                break;
-            }
-            ManufactureItemQueue = queue;
-            ManufactureStartDate = ManufactureStartDate.AddSeconds(design.BuildTime);
+            if (--entry.quantity > 0) continue;
+            queue.Remove(entry);
+            break;
         }
+        ManufactureItemQueue = queue;
+        ManufactureStartDate = ManufactureStartDate.AddSeconds(design.BuildTime);
+        return true;
     }
 
     public int GetManufactureQueueItemCountById(int itemDesignId) => CountIn(ManufactureItemQueue, itemDesignId);

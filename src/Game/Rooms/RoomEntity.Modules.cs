@@ -9,9 +9,11 @@ public partial class RoomEntity
 
     public List<ModuleBattleEntity> ModuleBattleEntities => [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
 
-    /// <summary>How many the room may hold: research allows them, and one cell stays free.</summary>
-    public int ModuleCapacity => Room == null || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign is not { } research
-        ? 0 : Math.Min(Math.Max((RoomDesign?.Columns ?? 0) - 1, 1), research.Argument);
+    public int ModuleCapacity => Room == null || RoomDesign is not { } design ? 0 : ModulesFor(design);
+
+    /// <summary>How many modules a room may hold: research allows them, and one cell stays free.</summary>
+    public static int ModulesFor(RoomDesign design) => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign is { } research
+        ? Math.Min(Math.Max(design.Columns - 1, 1), research.Argument) : 0;
 
     /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
     public void ArrangeModules()

@@ -13,6 +13,7 @@ public sealed partial class GameServer
     {
         try
         {
+            CurrentPlayer.Instance = new Asker(ask);
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open) ask.CheckToken();

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
@@ -35,6 +36,8 @@ public sealed partial class GameServer : IAsyncDisposable
             creators = new CreatorProgramme(options.Content);
             world = new World(options);
             WorldRequirements.Answer(world);
+            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
+                static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
         }
         turns = new Turns(session);
         web = Build();

@@ -37,10 +37,10 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     public CollectionActivationTracker activationTracker { get; } = new();
 
-    public double Hp { get => Character.Hp; set => Later.Answer(Character.Hp = value); }
+    [NotCopied] public double Hp { get => Character.Hp; set => Later.Answer(Character.Hp = value); }
     public double MaxHp => Character.MaxHp;
     public double StartingHp => MaxHp;
-    public double Stamina { get => Character.Stamina; set => Character.Stamina = Math.Min(value, MaxStamina); }
+    [NotCopied] public double Stamina { get => Character.Stamina; set => Character.Stamina = Math.Min(value, MaxStamina); }
     public double MaxStamina => Later.Answer<double>();
 
     public int CloakingFrame { get; set; }

@@ -89,17 +89,17 @@ public sealed partial class BattleEffectsController
     /// <summary>The way it flies makes the class. Only rooms' missiles swing back first.</summary>
     private MissileEntity TakeMissile(MissileDesign design, bool isRoomShot)
     {
-        var thing = missilePool.Take();
-        MissileEntity missile = design.FlightType switch
-        {
-            FlightType.Immediate => new LaserMissileEntity(),
-            FlightType.Homing when isRoomShot => new ScatterMissileEntity(),
-            _ => new RocketMissileEntity(),
-        };
-        thing.Get<MissileEntity>()?.Remove();
-        thing.Add(missile);
+        var missile = PoolOf(design.FlightType, isRoomShot).Take().Get<MissileEntity>()!;
+        missile.Renew();
         return missile;
     }
+
+    private BattlePool PoolOf(FlightType flight, bool isRoomShot) => flight switch
+    {
+        FlightType.Immediate => laserPool,
+        FlightType.Homing when isRoomShot => scatterPool,
+        _ => rocketPool,
+    };
 
     private static void ShowMissile(MissileEntity missile, MissileDesign design, Skin? skin, SceneObject by, SceneObject at)
     {

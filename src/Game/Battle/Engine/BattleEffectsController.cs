@@ -7,15 +7,18 @@ public sealed partial class BattleEffectsController : Component
 {
     public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
 
-    public readonly BattlePool missilePool = new("Battle/Missile", static () => Field.FrontLayer, new(-10000, -10000, 0));
-    public readonly BattlePool stationMissilePool = new("Battle/StationMissile", static () => Field.StationLayer, new(-10050, -10000, 0));
-    public readonly BattlePool craftPool = new("Battle/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0));
-    public readonly BattlePool effectPool = new("Battle/Effect", static () => Field.FrontLayer, new(-10150, -10000, 0));
-    public readonly BattlePool laserBeamPool = new("Battle/LaserBeam", static () => Field.FrontLayer, new(-10150, -10000, 0), "LaserBeam");
-    public readonly BattlePool laserExplosionPool = new("Battle/LaserExplosion", static () => Field.FrontLayer, new(-10150, -10000, 0), "Explosion");
-    public readonly BattlePool flashLightObjectsPool = new("Battle/LightFlash", static () => Field.FrontLayer, new(-10100, -10000, 0));
-    public readonly BattlePool damageTextPool = new("Battle/DamageText", static () => Field.FrontLayer, new(99999, 99999, 0));
-    public readonly BattlePool roomDamageEffectPool = new("Battle/RoomDamageEffect", static () => Field.FrontLayer, new(99999, 99999, 0));
+    /// <summary>One for each way to fly.</summary>
+    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.StationLayer, new(-10050, -10000, 0));
+    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.FrontLayer, new(-10150, -10000, 0));
+    public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.FrontLayer, new(-10150, -10000, 0), "LaserBeam");
+    public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.FrontLayer, new(-10150, -10000, 0), "Explosion");
+    public readonly BattlePool flashLightObjectsPool = new("Pools/LightFlash", static () => Field.FrontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool damageTextPool = new("Pools/DamageText", static () => Field.FrontLayer, new(99999, 99999, 0));
+    public readonly BattlePool roomDamageEffectPool = new("Pools/RoomDamageEffect", static () => Field.FrontLayer, new(99999, 99999, 0));
 
     private static BattleField Field => BattleController.Instance!.Field;
     private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
@@ -26,7 +29,7 @@ public sealed partial class BattleEffectsController : Component
     /// <summary>Ahead of a battle that is seen, so that firing makes no objects.</summary>
     public void InitMemoryPoolingNew()
     {
-        foreach (var pool in (BattlePool[])[missilePool, stationMissilePool, craftPool, effectPool, laserBeamPool, laserExplosionPool]) pool.Fill();
+        foreach (var pool in (BattlePool[])[laserPool, rocketPool, scatterPool, stationMissilePool, craftPool, effectPool, laserBeamPool, laserExplosionPool]) pool.Fill();
         if (Configuration.LightingFeatureEnabled) flashLightObjectsPool.Fill();
         if (ShowsTexts) damageTextPool.Fill();
         roomDamageEffectPool.Fill();

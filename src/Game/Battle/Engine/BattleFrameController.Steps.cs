@@ -44,7 +44,7 @@ public sealed partial class BattleFrameController
         Walk(roomObjects);
         for (var i = 0; Stands(characterObjects, characterIterator = i); i = characterIterator + 1) UpdateBattleObject(characterObjects[i]);
         Walk(liftObjects);
-        for (var i = 0; Stands(otherObjects, otherIterator = i); i = otherIterator + 1) UpdateBattleObject(otherObjects[i]);
+        for (var i = 0; Stands(otherObjects, otherIterator = i); i = Math.Max(otherIterator + 1, 0)) UpdateBattleObject(otherObjects[i]);
         for (var i = 0; Stands(craftObjects, craftIterator = i); i = Math.Max(craftIterator + 1, 0)) UpdateBattleObject(craftObjects[i]);
         for (var i = 0; Stands(missileObjects, missileIterator = i); i = Math.Max(missileIterator + 1, 0)) UpdateBattleObject(missileObjects[i]);
     }
@@ -64,7 +64,21 @@ public sealed partial class BattleFrameController
         for (var i = 0; i < list.Count; i++) UpdateBattleObject(list[i]);
     }
 
+    /// <summary>Whatever fails in one turn is told, and the battle goes on with the next.</summary>
     private void UpdateBattleObject(BattleEntityInterface entity)
+    {
+        try
+        {
+            TakeTurn(entity);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Frame {currentFrame}: {(entity as Component)?.Object.Name} failed.", e);
+            HandleError();
+        }
+    }
+
+    private void TakeTurn(BattleEntityInterface entity)
     {
         entity.PassiveStatusCheck();
         entity.ApplyHazard(CurrentBattle!);

@@ -31,7 +31,7 @@ public partial class QVBattleShip : QVShip
 
     /// <summary>By name, the same on every device: the crew acts in this order.</summary>
     [NotXml] public override QVCharacter[] Characters => _Characters ??=
-        [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.InvariantCulture).ThenBy(static c => c.CharacterId)];
+        [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal).ThenBy(static c => c.CharacterId)];
 
     [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
 

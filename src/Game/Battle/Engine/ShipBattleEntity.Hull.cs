@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>The hull, in hundredths of the design's points.</summary>
@@ -8,6 +10,7 @@ public partial class ShipBattleEntity
     private const float AlarmSeconds = 5;
 
     /// <summary>The record's; below 0 after a heavy last hit.</summary>
+    [NotCopied]
     public double Hp
     {
         get => QVShip.ConvertedHp;

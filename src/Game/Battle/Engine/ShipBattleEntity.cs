@@ -8,7 +8,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     private ShipReport? report;
 
     /// <summary>The one it fights.</summary>
-    [LivesWithOwner] public ShipBattleEntity enemyShipEntity { get; set; } = null!;
+    [LivesWithOwner, NotCopied] public ShipBattleEntity enemyShipEntity { get; set; } = null!;
 
     /// <summary>The defending player's. It drifts the other way.</summary>
     public bool isDefendingShip { get; private set; }

@@ -34,6 +34,15 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public float heading { get; set; }
     public Vector2Double recordTargetLocalPosition { get; } = new(0, 0);
 
+    /// <summary>Back to the state of a new one: nothing of its last flight may reach the next.</summary>
+    public virtual void Renew()
+    {
+        (missileDesign, missileSkin, firingRoom, firingCraft, targetRoom, targetCraft) = (null, null, null, null, null, null);
+        (shotInVolley, bonusDamage, hitDamageMod, heading, targetType) = (0, 1, 1, 0, default);
+        (isFriendly, missed) = (false, false);
+        recordTargetLocalPosition.Set(0, 0);
+    }
+
     /// <summary>Both points are the caller's own: copy them.</summary>
     public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition) => Later.Answer();
     public void FadeLight(float duration) => Later.Answer();

@@ -8,7 +8,7 @@ public partial class RoomBattleEntity
     public int BurningCount { get; set; }
 
     /// <summary>In hundredths, beyond the room's own.</summary>
-    public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
+    [NotCopied] public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
 
     /// <summary>A module still takes the damage in the room's place.</summary>
     public bool HasBarrier

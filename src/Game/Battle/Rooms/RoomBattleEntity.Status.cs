@@ -16,7 +16,7 @@ public partial class RoomBattleEntity
     public virtual int WeakenCount { get; set; }
     public virtual int BreakCount { get; set; }
 
-    public int TempDefense { get => Room?.tempDefence ?? 0; set => Later.Answer(Room!.tempDefence = value); }
+    [NotCopied] public int TempDefense { get => Room?.tempDefence ?? 0; set => Later.Answer(Room!.tempDefence = value); }
 
     /// <summary>Enemy weapons that aim at it.</summary>
     public int NumberOfTargetingRooms { get; set; }

@@ -39,7 +39,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
     public virtual bool BlockedByCloak => false;
 
-    public double Hp { get => Room?.Hp ?? 0; set => Room!.Hp = value; }
+    [NotCopied] public double Hp { get => Room?.Hp ?? 0; set => Room!.Hp = value; }
     public double MaxHp => Room?.MaxHp ?? 0;
     public double StartingHp => MaxHp;
     public int TotalDefenceBonus => Room?.TotalDefenceBonus ?? 0;

@@ -67,13 +67,13 @@ internal sealed class XmlPlan
         return record;
     }
 
-    /// <summary>In short, what a new record says as well is left out.</summary>
+    /// <summary>In short, 0, false and empty texts are left out where a new record says so as well: a later start value then changes no kept record.</summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
     {
         writer.WriteStartElement(name);
         for (var i = 0; i < fields.Count; i++)
         {
-            if (fields[i].Write(record) is { } text && !(inShort && text == starts.Value[i])) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
+            if (fields[i].Write(record) is { } text && !(inShort && text is "" or "0" or "false" && text == starts.Value[i])) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
         foreach (var child in children) child.Write(writer, record);

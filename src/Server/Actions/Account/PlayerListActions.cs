@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 internal static class PlayerListActions
 {
     /// <summary>In the order in which they are read: a ship's actions come after its crew and rooms.</summary>
-    /// <param name="Path">The call that asks for this list alone; none for what comes with another.</param>
+    /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its own.</param>
     /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
     private sealed record List(string Path, string Element, string Kind, bool IsLoose = false);
 
@@ -24,12 +24,11 @@ internal static class PlayerListActions
         new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections", "UserInfrastructureCollection"),
         new("/ItemService/ListItemsOfAShip", "Items", "Item", IsLoose: true),
         new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
-        new("/RoomService/ListRoomsViaAccessToken", "Rooms", "Room"),
+        new("", "Rooms", "Room"),
         new("/CharacterService/ListCharacterActionsByShipId", "CharacterActions", "CharacterAction", IsLoose: true),
-        new("/RoomService/ListAllRoomActionsOfShip", "RoomActions", "RoomAction", IsLoose: true),
     ];
 
-    public static IEnumerable<string> Paths => Lists.Select(static list => list.Path).Distinct();
+    public static IEnumerable<string> Paths => Lists.Select(static list => list.Path).Where(static path => path.Length > 0).Distinct();
 
     public static Reply One(Ask ask, string path)
     {
@@ -43,6 +42,7 @@ internal static class PlayerListActions
     public static Reply All(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
+        _ = ask.ShipOrNone;   // what was due aboard happens now
         var reply = new Reply();
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
         return reply;

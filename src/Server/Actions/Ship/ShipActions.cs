@@ -101,6 +101,7 @@ internal static class ShipActions
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
         if (own.Name == "Character") own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name), new XAttribute("RoomId", roomId));
+        if (own.Name == "Room") own.SetAttributeValue("ManufactureStartDate", ask.Now.ToString(XmlValues.DateFormat, System.Globalization.CultureInfo.InvariantCulture));
         ask.World.Save(ship.UserId, own);
         foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }

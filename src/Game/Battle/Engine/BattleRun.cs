@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// A battle that nobody watches, run from its record alone: so the server judges what players fought. It needs a session of its
+/// own whose clock is moved by hand.
+/// </summary>
+public sealed class BattleRun
+{
+    private const double EndingStep = 0.1;
+    private const int LongestEnding = 1000;
+
+    private readonly FrameLoop loop = new(new SilentWindow(1, 1));
+    private readonly BattleController controller;
+
+    public BattleRun(QVBattle battle)
+    {
+        battle.isReplay = true;
+        controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        controller.Field.Build(battle);
+        Frames.StartBattle();
+        Frames.frameSkipping = true;
+    }
+
+    public BattleFrameController Frames => controller.Frames;
+
+    /// <summary>Runs one step, or when a ship is lost all that follows. False once the battle is over.</summary>
+    public bool Step()
+    {
+        if (BattleFrameController.battleRunning && !Frames.battlePause) Frames.UpdateNextFrame();
+        else Settle();
+        return !Frames.battleAlreadyEnded;
+    }
+
+    public BattleResult ToEnd()
+    {
+        while (Step()) { }
+        return Result;
+    }
+
+    public BattleResult Result => BattleManager.Instance.currentBattleReport is { } report ? new(report.battleOutcome, report.lastFrame) : default;
+
+    public void Close()
+    {
+        Frames.StopBattleImmediate(true);
+        controller.Object.Destroy();
+        loop.Frame();
+    }
+
+    /// <summary>A loss is told by a task; a revived ship fights on.</summary>
+    private void Settle()
+    {
+        for (var i = 0; i < LongestEnding && !Frames.battleAlreadyEnded && (!BattleFrameController.battleRunning || Frames.battlePause); i++)
+        {
+            Clock.Current.Pass(EndingStep);
+            loop.Frame();
+        }
+        Frames.frameSkipping = true;
+        if (!Frames.battleAlreadyEnded && !BattleFrameController.battleRunning) throw new InvalidOperationException("The battle neither ends nor goes on.");
+    }
+}

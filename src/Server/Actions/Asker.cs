@@ -1,0 +1,13 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>While an action runs, records ask about the player who called: prices, limits and requirements are reckoned as in the game.</summary>
+internal sealed class Asker(Ask ask) : CurrentPlayer
+{
+    public override int Id => ask.PlayerId;
+    public override QVUser? User => ask.PlayerId == 0 ? null : ask.Player;
+    public override QVShip? Ship => ask.PlayerId == 0 ? null : ask.ShipOrNone;
+    public List<QVResearch> Researches => ask.PlayerId == 0 ? [] : ask.Researches;
+    public override bool IsAtStarbase => ask.PlayerId != 0 && ask.IsStarbase;
+}

@@ -1,0 +1,101 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Missiles, crafts and androids that rooms build.</summary>
+internal static class AmmunitionActions
+{
+    private const int LongestText = 500;
+
+    /// <summary>Takes a room's new queue. What it has more than the old one is paid, what it has less comes back.</summary>
+    [Action("/RoomService/BuyMissile4")]
+    public static Reply Build(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        var sent = new QVMainRoom
+        {
+            RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, ManufactureString = Queue(ask, "itemDesignString"), ManufactureStartDate = Begun(ask),
+        };
+        Check(ask, room, sent.ManufactureItemQueue);
+        var target = Queue(ask, "targetItemDesignString");
+        Meet(ask, room, sent);
+        foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
+        (room.ManufactureString, room.ManufactureStartDate, room.TargetManufactureString) = (sent.ManufactureString, sent.ManufactureStartDate, target);
+        ask.Save(room);
+        return new Reply { room };
+    }
+
+    [Action("/RoomService/SpeedUpBuildingMissilesUsingCredits")]
+    public static Reply Rush(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        var queue = room.ManufactureItemQueue;
+        if (queue.Count == 0) return [];
+        var seconds = queue.Sum(static entry => (double)entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0)) - (ask.Now - room.ManufactureStartDate).TotalSeconds;
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Math.Max(0, seconds), freeTime: false));
+        foreach (var entry in queue) ask.Give(new QVResourceGroup(CurrencyType.Item, entry.quantity, entry.resourceId));
+        room.ManufactureString = "";
+        ask.Save(room);
+        return [];
+    }
+
+    [Action("/RoomService/SetTargetManufactureString")]
+    public static Reply SetTarget(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        room.TargetManufactureString = Queue(ask, "targetItemDesignString");
+        foreach (var entry in RewardText.Read(room.TargetManufactureString)) Fitting(room, entry);
+        ask.Save(room);
+        return [];
+    }
+
+    private static string Queue(Ask ask, string field) => ask.Text(field, "") is { Length: <= LongestText } text ? text : throw new Refusal("This queue is too long.");
+
+    private static DateTime Begun(Ask ask) => ask.Has("manufactureStartDate") ? ask.Date("manufactureStartDate") : ask.Now;
+
+    /// <summary>Each side may have finished a unit of which the other doesn't know yet: both go on to the same date.</summary>
+    private static void Meet(Ask ask, QVMainRoom room, QVMainRoom sent)
+    {
+        var soon = ask.Now.AddSeconds(Rooms.Grace);
+        if (sent.ManufactureStartDate > soon) sent.ManufactureStartDate = ask.Now;
+        var isNew = room.ManufactureString.Length == 0 || Math.Abs((sent.ManufactureStartDate - ask.Now).TotalSeconds) <= Rooms.Grace;
+        var later = sent.ManufactureStartDate > room.ManufactureStartDate ? sent.ManufactureStartDate : room.ManufactureStartDate;
+        while (room.ManufactureQvItem is { } item && room.TakeFinished(later))
+        {
+            item.Quantity++;
+            ask.Save(item);
+        }
+        while (sent.ManufactureStartDate < later && sent.TakeFinished(later)) { }
+        if (!isNew && Math.Abs((sent.ManufactureStartDate - room.ManufactureStartDate).TotalSeconds) > 1) throw new Refusal("This room has built something else in the meantime.");
+    }
+
+    private static void Check(Ask ask, QVMainRoom room, List<QVResourceGroup> queue)
+    {
+        var designs = queue.ConvertAll(entry => Fitting(room, entry));
+        foreach (var design in designs) ask.Meet(design.RequirementString);
+        if (designs.Exists(design => design.MinRoomLevel > room.Level || !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
+        if (queue.Select((entry, at) => (long)entry.quantity * designs[at].ItemSpace).Sum() > Rooms.DesignOf(room).ManufactureCapacity) throw new Refusal("This queue is too long.");
+    }
+
+    private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
+        entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign is { } maker && design.ItemType == maker.ManufactureType && design.Rank == maker.ItemRank
+            ? design : throw new Refusal("This room can't build that.");
+
+    private static IEnumerable<(ItemDesign Design, int More)> Difference(List<QVResourceGroup> wanted, List<QVResourceGroup> had) =>
+        wanted.Concat(had).Select(static entry => entry.resourceId).Distinct().Select(id => (Designs.Find<ItemDesign>(id)!, Count(wanted, id) - Count(had, id)));
+
+    private static int Count(List<QVResourceGroup> queue, int id) => queue.Where(entry => entry.resourceId == id).Sum(static entry => entry.quantity);
+
+    /// <summary>At a starbase both prices are paid in supplies.</summary>
+    private static void Charge(Ask ask, ItemDesign design, int more)
+    {
+        QVResourceGroup[] price = ask.IsStarbase ? [(design.MineralCost + design.GasCost).ToSuppliesObject()] : [design.MineralCost.ToMineralObject(), design.GasCost.ToGasObject()];
+        foreach (var part in price)
+        {
+            part.quantity *= Math.Abs(more);
+            if (part.quantity == 0) continue;
+            if (more > 0) ask.Pay([part]);
+            else ask.Give(part);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Building and upgrading rooms.</summary>
+internal static class ConstructionActions
+{
+    private const int RefundedShare = 2;
+    private const double LeastGauge = 300;
+
+    [Action("/RoomService/BuyRoom2")]
+    public static Reply Buy(Ask ask)
+    {
+        var design = Design(ask, "roomDesignId");
+        var rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ask.Ship, false) ?? throw new Refusal("You can't build this room yet.");
+        if (RoomManager.CountOf(ask.Ship, design.RootRoomDesignId) >= rule.TotalQuantity) throw new Refusal("You have all rooms of this kind that your ship can have.");
+        ask.Meet(design.RequirementString);
+        CheckLimit(ask);
+        Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), null);
+        if (Rooms.PriceOf(ask, design) is { } price) ask.Pay([price]);
+
+        var begun = ask.Date("constructionStartDate");
+        if (Math.Abs((begun - ask.Now).TotalSeconds) > Rooms.Grace) begun = ask.Now;
+        var room = new QVMainRoom
+        {
+            RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"), Column = ask.Int("column"), ConstructionStartDate = begun,
+            ManufactureStartDate = begun, RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
+        };
+        ask.Save(room);
+        return new Reply { room };
+    }
+
+    [Action("/RoomService/UpgradeRoom2")]
+    public static Reply Upgrade(Ask ask)
+    {
+        var (room, next) = (Rooms.Named(ask), Design(ask, "upgradeRoomDesignId"));
+        var now = Rooms.DesignOf(room);
+        if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
+        var isSwitch = next.RootRoomDesignId == now.RootRoomDesignId && next.Level == now.Level && next.HasFlag(RoomFlags.AllowDesignSwitch) && next != now;
+        var isUpgrade = next.UpgradeFromRoomDesignId == now.RoomDesignId && !next.HasFlag(RoomFlags.DontAllowUpgrade) && next.Level <= now.Level + 1;
+        if (!isSwitch && !isUpgrade) throw new Refusal("This room can't become that one.");
+        if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0)) throw new Refusal("Your ship's level is too low.");
+        ask.Meet(next.RequirementString);
+        CheckLimit(ask);
+        if (next.Level != now.Level && Rooms.PriceOf(ask, next) is { } price) ask.Pay([price]);
+
+        Rooms.Empty(ask, room);
+        room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next, false));
+        (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, next.RoomDesignId, next);
+        if (next.IsSingleGrid) Rooms.Finish(ask, room);
+        else ask.Save(room);
+        return [];
+    }
+
+    /// <summary>Half of the price comes back; the game adds it by itself.</summary>
+    [Action("/RoomService/CancelRoomUpgrade")]
+    public static Reply Cancel(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        if (!room.IsConstructing) throw new Refusal("This room is finished already.");
+        var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
+        var isNew = room.RoomStatus == RoomStatus.Building;
+        if ((isNew || target.Level != room.Level) && Rooms.PriceOf(ask, target) is { } price)
+            ask.Give(new QVResourceGroup(price) { quantity = price.quantity / RefundedShare });
+        if (isNew) ask.World.Delete<QVRoom>(ask.PlayerId, room.RoomId);
+        else
+        {
+            (room.RoomStatus, room.UpgradeRoomDesignId, room.ManufactureStartDate) = (RoomStatus.Normal, 0, ask.Now);
+            ask.Save(room);
+        }
+        return [];
+    }
+
+    /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
+    [Action("/RoomService/SpeedUpRoomConstructionUsingCredits")]
+    public static Reply Rush(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        if (!room.IsConstructing) return [];
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Math.Max(0, room.ConstructionTimeRemaining - Rooms.Grace), freeTime: true));
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        Rooms.Finish(ask, room);
+        return [];
+    }
+
+    [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge")]
+    public static Reply Boost(Ask ask)
+    {
+        var (room, user) = (Rooms.Named(ask), ask.Player);
+        var stored = Math.Min(ask.World.Designs.Settings.BoostGaugeMobile, user.BoostAmount + (int)Math.Max(0, (ask.Now - user.LastBoostDate).TotalSeconds));
+        if (stored < LeastGauge) throw new Refusal("The boost gauge is too low.");
+        var used = Math.Min(stored, (int)Math.Ceiling(room.IsConstructing ? room.ConstructionTimeRemaining : 0));
+        (user.BoostAmount, user.LastBoostDate, user.UpdateDate) = (stored - used, ask.Now, ask.Now);
+        ask.Save(user);
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-used);
+        ask.Save(room);
+        return new Reply { user, room };
+    }
+
+    private static RoomDesign Design(Ask ask, string field) => Designs.Find<RoomDesign>(ask.Int(field)) ?? throw new Refusal("This room is unknown.");
+
+    private static void CheckLimit(Ask ask)
+    {
+        if (ask.Ship.QVMainRooms.Count(static room => room.IsConstructing && room.ConstructionTimeRemaining > Rooms.Grace) >= ResearchManager.GetMaxConstructionLimit())
+            throw new Refusal("You have reached the maximum number of concurrent constructions allowed.");
+    }
+}

@@ -1,0 +1,60 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Rooms change their places, on the ship and in the inventory.</summary>
+internal static class PlacingActions
+{
+    [Action("/RoomService/ListRoomsViaAccessToken")]
+    public static Reply List(Ask ask) => new() { { "Rooms", ask.Ship.QVMainRooms } };
+
+    /// <summary>A stored room begins to work when it is placed.</summary>
+    [Action("/RoomService/MoveRoom")]
+    public static Reply Move(Ask ask)
+    {
+        var (room, row, column) = (Rooms.Named(ask), ask.Int("row"), ask.Int("column"));
+        Rooms.CheckPlace(ask, Rooms.DesignOf(room), row, column, room);
+        if (room.RoomStatus == RoomStatus.Inventory) (room.RoomStatus, room.ManufactureStartDate) = (RoomStatus.Normal, ask.Now);
+        (room.Row, room.Column) = (row, column);
+        ask.Save(room);
+        return new Reply { room };
+    }
+
+    /// <summary>Two rooms of one size change places; one of them may come from the inventory, and the other then goes there.</summary>
+    [Action("/RoomService/SwapRoom")]
+    public static Reply Swap(Ask ask)
+    {
+        var (a, b) = (Rooms.Named(ask), Rooms.Named(ask, "newRoomId"));
+        if (a == b || a.RoomStatus == RoomStatus.Inventory && b.RoomStatus == RoomStatus.Inventory) throw new Refusal("These rooms can't change places.");
+        var (moving, held) = a.RoomStatus == RoomStatus.Inventory ? (a, b) : (b, a);
+        Rooms.CheckPlace(ask, Rooms.DesignOf(moving), held.Row, held.Column, moving, maySwap: true);
+        if (moving.RoomStatus == RoomStatus.Inventory)
+        {
+            if (held.IsConstructing) throw new Refusal("This room can't be stored now.");
+            var (row, column) = (held.Row, held.Column);
+            Store(ask, held);
+            (moving.RoomStatus, moving.Row, moving.Column, moving.ManufactureStartDate) = (RoomStatus.Normal, row, column, ask.Now);
+        }
+        else (moving.Row, moving.Column, held.Row, held.Column) = (held.Row, held.Column, moving.Row, moving.Column);
+        ask.Save(moving);
+        ask.Save(held);
+        return new Reply { a, b };
+    }
+
+    [Action("/RoomService/RemoveRoom")]
+    public static Reply Remove(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        if (room.IsConstructing) throw new Refusal("This room can't be stored now.");
+        Store(ask, room);
+        ask.Save(room);
+        return [];
+    }
+
+    private static void Store(Ask ask, QVMainRoom room)
+    {
+        Rooms.Empty(ask, room);
+        Rooms.Clear(ask, room);
+        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
+    }
+}

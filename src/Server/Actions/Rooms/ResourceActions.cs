@@ -1,0 +1,74 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What rooms hold and gather.</summary>
+internal static class ResourceActions
+{
+    private const int HighestPriority = 50;
+
+    /// <summary>Rooms that burn something are filled for its price, those that charge by themselves for premium currency.</summary>
+    [Action("/RoomService/Refill2")]
+    public static Reply Refill(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        ask.Checked(room.RoomId, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        var design = Rooms.DesignOf(room);
+        var missing = design.Capacity - room.CapacityUsed;
+        if (missing > 0 && design.RefillCost.FirstOrDefault() is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = cost.quantity * missing }]);
+        else if (missing > 0 && design is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 })
+        {
+            var left = design.Capacity - Production.Charges(room, ask.Now);
+            if (left > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice((int)(left / design.ManufactureRate), freeTime: false));
+        }
+        else if (missing > 0) throw new Refusal("This room can't be filled.");
+        (room.CapacityUsed, room.ManufactureStartDate) = (Math.Max(room.CapacityUsed, design.Capacity), ask.Now);
+        ask.Save(room);
+        return [];
+    }
+
+    /// <summary>Gives what the game says it took, at most what was there.</summary>
+    [Action("/RoomService/CollectResources3")]
+    public static Reply Collect(Ask ask)
+    {
+        var (room, until) = (Rooms.Named(ask), Until(ask));
+        ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
+        Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
+        return [];
+    }
+
+    [Action("/RoomService/CollectAllResources")]
+    public static Reply CollectAll(Ask ask)
+    {
+        var (type, until, reply) = (ask.Enum<ItemType>("itemType"), Until(ask), new Reply());
+        foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type)) Rooms.Empty(ask, room, until);
+        reply.Add(ask.Player);
+        reply.Add(ask.Item(QVResourceGroup.MineralItemDesignId));
+        reply.Add(ask.Item(QVResourceGroup.GasItemDesignId));
+        return reply;
+    }
+
+    [Action("/RoomService/CollectSalvageItems")]
+    public static Reply CollectSalvage(Ask ask)
+    {
+        var room = Rooms.Named(ask);
+        foreach (var reward in room.SalvageItems) ask.Give(reward);
+        room.SalvageString = "";
+        ask.Save(room);
+        return [];
+    }
+
+    [Action("/RoomService/SetRoomPriority")]
+    public static Reply SetPriority(Ask ask)
+    {
+        var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
+        if (priority is < 1 or > HighestPriority) throw new Refusal($"A priority lies between 1 and {HighestPriority}.");
+        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null) throw new Refusal("Requirements not met.");
+        room.Priority = priority;
+        ask.Save(room);
+        return [];
+    }
+
+    /// <summary>The game's clock may be a little ahead.</summary>
+    private static DateTime Until(Ask ask) => ask.Date("collectDate") is var date && date < ask.Now.AddSeconds(Rooms.Grace) ? date : ask.Now.AddSeconds(Rooms.Grace);
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The server's own captains, from their file, and fights between them.</summary>
+internal sealed class Captains(string folder)
+{
+    /// <summary>Rooms, crew and items of one captain are numbered from its own thousand.</summary>
+    private const int IdsOfEach = 1000;
+
+    private readonly XElement file = XElement.Load(Path.Combine(folder, "captains.xml"));
+
+    public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
+
+    /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
+    public QVBattle Fight(string attacker, string defender, int seed, DateTime date)
+    {
+        var (first, second) = (Find(attacker), Find(defender));
+        var (attacking, defending) = (ShipOf(first, 1), ShipOf(second, 2));
+        return new QVBattle
+        {
+            BattleId = seed, RandomSeed = seed, BattleDate = date, BattleType = BattleType.PVP,
+            AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 1, DefendingUserId = 2,
+            AttackingShipDesignId = World.Number(first, "ShipDesignId"), DefendingShipDesignId = World.Number(second, "ShipDesignId"),
+            AttackingShipName = (string)first.Attribute("ShipName")!, DefendingShipName = (string)second.Attribute("ShipName")!,
+            AttackingShipXml = attacking.ToString(SaveOptions.DisableFormatting), DefendingShipXml = defending.ToString(SaveOptions.DisableFormatting),
+            AttackingUserXml = UserOf(first, 1), DefendingUserXml = UserOf(second, 2),
+        };
+    }
+
+    /// <summary>The ship as battles read it.</summary>
+    public XElement ShipOf(XElement captain, int shipId)
+    {
+        var next = shipId * IdsOfEach;
+        var (rooms, crew, items) = (new XElement("Rooms"), new XElement("Characters"), new XElement("Items"));
+        foreach (var written in captain.Elements("Room"))
+        {
+            var roomId = ++next;
+            var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
+            if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { CategoryType: CategoryType.Weapon }) room.Add(Rules("RoomAction", AimOf(captain)));
+            rooms.Add(room);
+            foreach (var member in written.Elements("Character"))
+            {
+                crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next), new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
+                    new XAttribute("RoomId", roomId), member.Attributes(), Rules("CharacterAction", file.Element("Crew")!)));
+            }
+        }
+        foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", new XAttribute("ItemId", ++next), new XAttribute("ShipId", shipId), item.Attributes()));
+        var design = DesignTables.ShipDesigns.Find(World.Number(captain, "ShipDesignId"));
+        return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId), captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
+            new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
+    }
+
+    private XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new ArgumentException($"There is no captain \"{name}\", but {string.Join(", ", Names)}.");
+
+    private XElement AimOf(XElement captain) => file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));
+
+    private static string UserOf(XElement captain, int id) =>
+        new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy")).ToString(SaveOptions.DisableFormatting);
+
+    private static XElement Rules(string name, XElement written) => new(name + "s", written.Elements().Select((rule, index) =>
+        new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index), rule.Attributes())));
+}

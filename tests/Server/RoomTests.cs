@@ -1,0 +1,136 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class RoomTests : IDisposable
+{
+    private const int Quarters = 7, Laser = 6, Bridge = 1, Lift = 8, Launcher = 5;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public RoomTests()
+    {
+        player = server.Player("device-of-one");
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_room_is_paid_built_and_there_after_a_restart()
+    {
+        var room = Buy(Laser, 3, 6).Record<QVMainRoom>("Room");
+        Assert.Equal(("Building", 3, 6), Place(room.RoomId));
+        Assert.Equal(1300, Minerals());
+
+        server.Restart();
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(("Normal", 3, 6), Place(room.RoomId));
+    }
+
+    [Theory]
+    [InlineData(Laser, 3, 7)]     // overlaps the shield
+    [InlineData(Laser, 0, 0)]     // no part of the ship
+    [InlineData(Laser, 7, 6)]     // sticks out
+    [InlineData(Laser, -1, 6)]
+    [InlineData(Bridge, 3, 6)]    // has one already
+    [InlineData(17, 3, 6)]        // for later ship levels
+    [InlineData(106, 3, 6)]       // an upgrade, not a room to buy
+    [InlineData(31, 3, 6)]        // only to switch to
+    [InlineData(99999, 3, 6)]
+    [InlineData(Lift, 3, 6)]      // beside another lift
+    public void What_is_refused_costs_nothing(int design, int row, int column)
+    {
+        var before = Rooms().Count;
+        Assert.NotEqual("", Buy(design, row, column).Message);
+        Assert.Equal((1500, before), (Minerals(), Rooms().Count));
+    }
+
+    [Fact]
+    public void An_upgrade_takes_its_time_and_can_be_rushed_or_cancelled()
+    {
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;
+        Assert.NotEqual("", Ask("UpgradeRoom2", ("roomId", quarters), ("upgradeRoomDesignId", 207)).Message);
+        Assert.Equal("", Ask("UpgradeRoom2", ("roomId", quarters), ("upgradeRoomDesignId", 107)).Message);
+        Assert.Equal(900, Minerals());
+        Assert.Equal((Quarters, "Upgrading"), State(quarters));
+
+        Assert.Equal("", Ask("CancelRoomUpgrade", ("roomId", quarters)).Message);
+        Assert.Equal((1200, (Quarters, "Normal")), (Minerals(), State(quarters)));
+        Assert.NotEqual("", Ask("CancelRoomUpgrade", ("roomId", quarters)).Message);
+
+        // Less than five minutes are left, and a second click finds nothing to do.
+        Ask("UpgradeRoom2", ("roomId", quarters), ("upgradeRoomDesignId", 107));
+        var credits = Credits();
+        Assert.Equal("", Ask("SpeedUpRoomConstructionUsingCredits", ("roomId", quarters)).Message);
+        Assert.Equal("", Ask("SpeedUpRoomConstructionUsingCredits", ("roomId", quarters)).Message);
+        Assert.Equal(((107, "Normal"), credits), (State(quarters), Credits()));
+    }
+
+    [Fact]
+    public void Rooms_move_by_a_column_swap_and_are_stored()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        var shield = Rooms().Find(static room => room.RoomDesignId == 3)!;
+        Assert.Equal("", Ask("RemoveRoom", ("shipId", shield.ShipId), ("roomId", shield.RoomId)).Message);
+        Assert.Equal("", Ask("MoveRoom", ("roomId", laser), ("row", 3), ("column", 7)).Message);
+        Assert.NotEqual("", Ask("MoveRoom", ("roomId", shield.RoomId), ("row", 3), ("column", 8)).Message);
+
+        // The stored room comes back in the laser's place, which goes to the inventory.
+        Assert.Equal("", Ask("SwapRoom", ("roomId", shield.RoomId), ("newRoomId", laser)).Message);
+        Assert.Equal(("Normal", 3, 7), Place(shield.RoomId));
+        Assert.Equal(("Inventory", -1, -1), Place(laser));
+
+        var bridge = Rooms().Find(static room => room.RoomDesignId == Bridge)!;
+        Assert.Equal("", Ask("SwapRoom", ("roomId", shield.RoomId), ("newRoomId", bridge.RoomId)).Message);
+        server.Restart();
+        Assert.Equal(("Normal", bridge.Row, bridge.Column), Place(shield.RoomId));
+        Assert.Equal(("Normal", 3, 7), Place(bridge.RoomId));
+        Assert.NotEqual("", Ask("SwapRoom", ("roomId", laser), ("newRoomId", laser)).Message);
+    }
+
+    [Fact]
+    public void A_laser_mines_and_gives_what_was_there()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromSeconds(60 + 3600));
+        var now = TestServer.Noon.AddSeconds(60 + 3600);
+        Assert.NotEqual("", Collect(laser, 5000, now, "0").Message);
+        Assert.Equal("", Collect(laser, 5000, now).Message);
+        Assert.InRange(Minerals(), 1300 + 179, 1300 + 181);
+        Collect(laser, 5000, now);
+        Assert.InRange(Minerals(), 1300 + 179, 1300 + 181);
+    }
+
+    [Fact]
+    public void Nobody_touches_anothers_room()
+    {
+        var other = server.Player("device-of-two");
+        other.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        var room = Rooms()[0];
+        foreach (var (action, fields) in new (string, (string, object)[])[]
+        {
+            ("MoveRoom", [("row", 1), ("column", 1)]), ("RemoveRoom", [("shipId", room.ShipId)]), ("UpgradeRoom2", [("upgradeRoomDesignId", 107)]),
+            ("DeleteRoomActions", []), ("SetTargetManufactureString", [("targetItemDesignString", "")]),
+        }) Assert.NotEqual("", other.Ask("/RoomService/" + action, [("roomId", room.RoomId), .. fields]).Message);
+    }
+
+    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/RoomService/" + action, fields);
+    private TestPlayer.Answer Buy(int design, int row, int column) =>
+        Ask("BuyRoom2", ("roomDesignId", design), ("row", row), ("column", column), ("constructionStartDate", "2000-01-01T00:00:00"));
+
+    private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) => Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
+        ("checksum", checksum ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
+
+    // Without the world's tables a record doesn't know how long its construction takes: the text tells what the server says.
+    private List<XElement> Texts() => [.. XElement.Parse(Ask("ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements()];
+    private List<QVMainRoom> Rooms() => Texts().ConvertAll(static room => QVObject.Deserialize<QVMainRoom>(room.ToString()));
+    private XElement Find(int id) => Texts().Find(room => World.Number(room, "RoomId") == id)!;
+    private (string, int, int) Place(int id) => Find(id) is var room ? (room.Attribute("RoomStatus")!.Value, World.Number(room, "Row"), World.Number(room, "Column")) : default;
+    private (int, string) State(int id) => Find(id) is var room ? (World.Number(room, "RoomDesignId"), room.Attribute("RoomStatus")!.Value) : default;
+    private int Minerals() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!);
+    private int Credits() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!);
+}
