@@ -52,6 +52,20 @@ public partial class QVUser
     public bool HasUnlockedShipDesign(int shipDesignId) => shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
     public bool HasUnlockedSkin(int skinSetId) => UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 
+    /// <summary>How much the player may offer on the market at a time.</summary>
+    public int SaleCapacity => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument ?? 0;
+
+    /// <summary>What the player may do for the fleet.</summary>
+    public AlliancePermissions AlliancePermissions
+    {
+        get
+        {
+            var permissions = new AlliancePermissions();
+            permissions.SetAllianceUserPermissions(AllianceMembership);
+            return permissions;
+        }
+    }
+
     private int Today(int counter) => IsUpdateDateInThePast ? 0 : counter;
 
     private static List<T> Found<T>(List<int> ids) where T : class => ids.Select(static id => Designs.Find<T>(id)).OfType<T>().ToList();

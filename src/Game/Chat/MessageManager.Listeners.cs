@@ -14,6 +14,9 @@ public sealed partial class MessageManager : SingletonManager<MessageManager>
     /// <summary>The user id of a friend who is none any more.</summary>
     [PerSession(From = nameof(NewIds))] public static partial Signal<int> removeFriendDelegate { get; }
 
+    /// <summary>News of the inbox wait while a scene of its own is played.</summary>
+    [PerSession] public static partial bool BlockInboxAlertMessages { get; set; }
+
     private static Signal<(QVMessage Message, bool IsPusher)> NewMessages() => new();
     private static Signal<QVFriend?> NewFriends() => new();
     private static Signal<int> NewIds() => new();

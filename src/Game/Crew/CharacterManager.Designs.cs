@@ -9,6 +9,7 @@ public sealed partial class CharacterManager
     public static DrawDesign? GetDrawDesignById(int id) => DesignTables.DrawDesigns.Find(id);
     public static List<DrawDesign> GetAllDrawDesigns() => [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
 
+
     /// <summary>In the order in which the rules are tried.</summary>
     public static List<CharacterDesignAction> GetCharacterDesignActionsByCharacterDesignId(int id) =>
         [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id).OrderBy(static a => a.CharacterDesignActionIndex)];

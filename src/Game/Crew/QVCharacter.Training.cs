@@ -70,14 +70,4 @@ public partial class QVCharacter
     {
         foreach (var gained in TrainingData) Improve(gained.TrainingStat, 1);
     }
-
-    /// <summary>Takes over how a training of the same crew member stands.</summary>
-    public void MapTrainingData(QVCharacter? updated)
-    {
-        if (updated == null) return;
-        (HpImprovement, AttackImprovement, RepairImprovement) = (updated.HpImprovement, updated.AttackImprovement, updated.RepairImprovement);
-        (AbilityImprovement, StaminaImprovement, PilotImprovement) = (updated.AbilityImprovement, updated.StaminaImprovement, updated.PilotImprovement);
-        (ScienceImprovement, EngineImprovement, WeaponImprovement) = (updated.ScienceImprovement, updated.EngineImprovement, updated.WeaponImprovement);
-        (Xp, Fatigue, TrainingEndDate, TrainingDesignId, TrainingData) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId, updated.TrainingData);
-    }
 }

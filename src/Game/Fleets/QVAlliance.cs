@@ -10,4 +10,7 @@ public partial class QVAlliance : QVObject
     public int DivisionDesignId { get; set; }
     public int Score { get; set; }
     public int Credits { get; set; }
+
+    /// <summary>Who logs in for the fleet's starbase; 0 while it has none.</summary>
+    public int AllianceShipUserId { get; set; }
 }

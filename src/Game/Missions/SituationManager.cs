@@ -7,6 +7,9 @@ public partial class SituationManager : SingletonManager<SituationManager>
 {
     public static SituationDesign? GetSituationDesignById(int id) => DesignTables.SituationDesigns.Find(id);
 
+    /// <summary>Events that touch the player now.</summary>
+    public List<Situation> GetActiveSituations() => Later.Answer<List<Situation>>();
+
     /// <summary>Takes one event that has begun or changed.</summary>
     public void ParseSituation(string xml) => Later.Answer();
 }

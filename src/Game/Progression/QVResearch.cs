@@ -11,6 +11,9 @@ public partial class QVResearch : QVObject
     public ResearchState ResearchState { get; set; }
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
 
+    /// <summary>In seconds; below 0 when it is over.</summary>
+    public double ResearchTimeRemaining => (ResearchDesign?.ResearchTime ?? 0) - (SharedManager.CurrentTime() - ResearchStartDate).TotalSeconds;
+
     /// <summary>No research needs none.</summary>
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;

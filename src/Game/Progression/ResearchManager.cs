@@ -19,6 +19,11 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId) =>
         Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
 
+    /// <summary>The research under way.</summary>
+    /// <param name="getFirstResearchIfNull">Also one that isn't.</param>
+    public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
+        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? Designs.All<QVResearch>().FirstOrDefault() : null);
+
     /// <summary>Takes how far one research is.</summary>
     public void ParseResearch(string xml) => Later.Answer();
 

@@ -1,0 +1,37 @@
+namespace Quorvane.Game;
+
+/// <summary>Items that a crew member can take.</summary>
+public partial class QVCharacter
+{
+    public bool IsWearingItem(int itemId) => EquippedItems?.Exists(item => item.ItemId == itemId) == true;
+
+    public QVItem? GetFirstEquippedItemOfItemSubType(ItemSubType subType) => EquippedItems.Find(item => item.ItemDesign?.ItemSubType == subType);
+
+    /// <summary>Whether an item would do this crew member any good.</summary>
+    public bool CanConsumeItem(QVItem item)
+    {
+        if (item.ItemDesign is not { } design || !design.HasFlag(ItemDesignFlagType.Consumable)) return false;
+        var isGrown = Level >= CharacterManager.MAX_CHARACTER_LEVEL || Xp >= CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, CharacterDesign?.Rarity ?? Rarity.Common);
+        if (design.IsXPBook && isGrown) return false;
+        if (design.ItemSubType == ItemSubType.ReducePrestige) return !IsAvailable;
+        return IsAvailable && design.ItemSubType switch
+        {
+            ItemSubType.InstantTraining => TrainingUsed < TotalTrainingCapacity,
+            ItemSubType.ReduceFatigue => Fatigue - (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours > 0,
+            ItemSubType.ResetTraining => TrainingUsed > 0,
+            ItemSubType.RerollBonusStats => EquippedItems.Exists(static worn => worn.ItemDesign?.HasBonusStats == true),
+            ItemSubType.SpecialCRISPR => CharacterDesign is { Rarity: Rarity.Special, IsCaptain: false } own && !IsBorrowedCrew && BoostLevel < own.BoostValues.Length,
+            _ => true,
+        };
+    }
+
+    /// <summary>Takes what a training or an item has changed.</summary>
+    public void MapTrainingData(QVCharacter? updated)
+    {
+        if (updated == null) return;
+        (HpImprovement, AttackImprovement, RepairImprovement) = (updated.HpImprovement, updated.AttackImprovement, updated.RepairImprovement);
+        (AbilityImprovement, StaminaImprovement, PilotImprovement) = (updated.AbilityImprovement, updated.StaminaImprovement, updated.PilotImprovement);
+        (ScienceImprovement, EngineImprovement, WeaponImprovement) = (updated.ScienceImprovement, updated.EngineImprovement, updated.WeaponImprovement);
+        (Xp, Fatigue, TrainingEndDate, TrainingDesignId, TrainingData) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId, updated.TrainingData);
+    }
+}
