@@ -2,8 +2,120 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public partial class QVSKeyBindings
+/// <summary>Which keys do what. Scenes ask for actions, never for keys; the player may change them.</summary>
+public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
 {
-    /// <summary>How fast lists scroll, for all of them.</summary>
-    public static float ScrollSensitivityModifier => Later.Answer(1f);
+    public delegate bool ActionKeyFunction(Key key);
+
+    /// <summary>How fast the wheel turns, for all who ask.</summary>
+    [PerSession(Start = 1f)] public static partial float ScrollSensitivityModifier { get; set; }
+
+    /// <summary>An action's category.</summary>
+    public Dictionary<string, string> CategoryMap { get; } = [];
+
+    /// <summary>In the order in which they are listed.</summary>
+    public OrderedDictionary<string, QVSKeyInput> Map { get; } = [];
+    public Dictionary<string, QVSKeyInputAxis> AxisMap { get; } = [];
+
+    public static bool GetButton(string action) => Test(action, Input.Current.IsHeld, Input.Current.IsButtonHeld);
+    public static bool GetButtonDown(string action) => Test(action, Input.Current.WentDown, Input.Current.ButtonWentDown);
+    public static bool GetButtonUp(string action) => Test(action, Input.Current.WentUp, Input.Current.ButtonWentUp);
+
+    /// <summary>-1, 0 or 1.</summary>
+    public static int GetAxis(string axis) =>
+        !Instance.AxisMap.TryGetValue(axis, out var ends) ? 0 : GetButton(ends.Negative) ? -1 : GetButton(ends.Positive) ? 1 : 0;
+
+    /// <summary>Up is negative.</summary>
+    public static float GetMWheel() => -Input.Current.Wheel * ScrollSensitivityModifier;
+
+    /// <summary>The name under which an action's keys are kept.</summary>
+    public static string GetActionFormatted(string action) => "QVSAction$" + action;
+
+    /// <summary>Puts new keys into one slot. They leave whatever slot held them, this one included.</summary>
+    public void SaveAction(string action, Key[]? primary, Key[]? secondary)
+    {
+        var record = new QVSKeyInput(action, primary ?? [], secondary ?? []);
+        if (QVSKeyInput.Read(Preferences.Current.GetString(GetActionFormatted(action))) is { } stored)
+        {
+            record = stored with { Primary = primary ?? stored.Primary, Secondary = secondary ?? stored.Secondary };
+            if ((secondary ?? primary) is { Length: > 0 } edited) record = Free(edited, action, record);
+        }
+        Store(action, record);
+    }
+
+    public void ResetToDefault()
+    {
+        foreach (var action in Map.Keys) Preferences.Current.SetString(GetActionFormatted(action), "");
+        CategoryMap.Clear();
+        AxisMap.Clear();
+        Map.Clear();
+        AddDefaults();
+    }
+
+    /// <summary>Stored keys win over the defaults, also when there are none.</summary>
+    public void LoadAction(string category, string action, Key[] defaultPrimary, Key[] defaultSecondary)
+    {
+        CategoryMap[action] = category;
+        if (QVSKeyInput.Read(Preferences.Current.GetString(GetActionFormatted(action))) is { } stored) Map[action] = stored;
+        else Store(action, new QVSKeyInput(action, defaultPrimary, defaultSecondary));
+    }
+
+    /// <summary>Makes an action of each end, named as "Camera Zoom (In)".</summary>
+    public void AddAxis(string category, string axis, QVSKeyInput negative, QVSKeyInput positive)
+    {
+        var (less, more) = ($"{axis} ({negative.Action})", $"{axis} ({positive.Action})");
+        LoadAction(category, less, negative.Primary, negative.Secondary);
+        LoadAction(category, more, positive.Primary, positive.Secondary);
+        AxisMap[axis] = new QVSKeyInputAxis(axis, less, more);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AddDefaults();
+    }
+
+    private void AddDefaults()
+    {
+        AddAxis("Weapons", "Change Weapon Page", new("Previous", Key.PageUp), new("Next", Key.PageDown));
+        for (var weapon = 10; weapon > 0; weapon--) LoadAction("Weapons", $"Weapon {weapon}", [Key.Alpha0 + weapon % 10], []);
+        AddAxis("Camera", "Camera Zoom", new("In", Key.Equals, Key.KeypadPlus), new("Out", Key.Minus, Key.KeypadMinus));
+        LoadAction("Camera", "Pan Camera Right", [Key.D], [Key.RightArrow]);
+        LoadAction("Camera", "Pan Camera Left", [Key.A], [Key.LeftArrow]);
+        LoadAction("Camera", "Pan Camera Down", [Key.S], [Key.DownArrow]);
+        LoadAction("Camera", "Pan Camera Up", [Key.W], [Key.UpArrow]);
+        LoadAction("UI", "Quit/Cancel", [Key.Escape], []);
+    }
+
+    private void Store(string action, QVSKeyInput record)
+    {
+        Map[action] = record;
+        Preferences.Current.SetString(GetActionFormatted(action), record.Write());
+    }
+
+    /// <summary>Takes keys from every slot that holds them; gives the edited record without its own copy.</summary>
+    private QVSKeyInput Free(Key[] keys, string action, QVSKeyInput record)
+    {
+        foreach (var (other, before) in Map.ToList())
+        {
+            var (first, second) = (before.Primary.SequenceEqual(keys), before.Secondary.SequenceEqual(keys));
+            if (!first && !second) continue;
+            var after = other == action ? record : before;
+            if (first) after = after with { Primary = [] };
+            if (second) after = after with { Secondary = [] };
+            if (other == action) record = after;
+            else Store(other, after);
+        }
+        return record;
+    }
+
+    private static bool Test(string action, Func<Key, bool> key, Func<int, bool> button)
+    {
+        if (!Input.Current.AnythingHeld || !Instance.Map.TryGetValue(action, out var record)) return false;
+        return All(record.Primary) || All(record.Secondary);
+
+        bool All(Key[] chord) => chord.Length > 0 && Array.TrueForAll(chord, one => (int)one is >= FirstMouseButton and < FirstMouseButton + 4 ? button((int)one - FirstMouseButton) : key(one));
+    }
+
+    private const int FirstMouseButton = 323;
 }

@@ -29,13 +29,13 @@ public sealed class HomeSceneTests : IDisposable
     [Fact]
     public void Every_button_opens_a_panel_that_closes_without_a_trace()
     {
-        var home = World.Current.Find<MainSceneController>()!;
+        var home = World.Current.Find<MainSceneUIManager>()!;
         var hand = new Hand(game);
-        var buttons = home.Object.GetAll<Button>().Where(b => !b.Object.IsBelow(home.panels)).ToList();
+        var buttons = home.Object.GetAll<Button>().Where(b => b.Object.ActiveInScene && !b.Object.IsBelow(home.menuRoot)).ToList();
         Assert.True(buttons.Count >= 4);
         foreach (var button in buttons)
         {
-            var before = home.panels.Children.Count;
+            var before = home.menuRoot.Children.Count;
             hand.Click(button.Object);
             game.Until(static () => MenuPanelController.IsMenuPanelOpen);
             game.Frames(40);
@@ -46,7 +46,7 @@ public sealed class HomeSceneTests : IDisposable
             game.Until(() => !panel.IsAlive());
             game.Frames(40);
             Assert.False(MenuPanelController.IsMenuPanelOpen);
-            Assert.Equal(before, home.panels.Children.Count);
+            Assert.Equal(before, home.menuRoot.Children.Count);
         }
     }
 }

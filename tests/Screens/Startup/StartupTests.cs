@@ -125,7 +125,7 @@ public sealed class StartupTests : IDisposable
         Start();
         game.Until(static () => IsHome, 60);
         game.Frames(200);
-        World.Current.Find<MainSceneController>()!.ChooseLanguage();
+        World.Current.Find<MainSceneUIManager>()!.ChooseLanguage();
         LanguagePanel.onLanguageSelected!("German", "Deutsch");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 20);
         game.Until(static () => IsHome, 20);

@@ -1,0 +1,37 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What outlives the home scene: how it shall open, and what was last chosen in it.</summary>
+public static partial class HomeScene
+{
+    public const string Name = nameof(GameSceneName.MainScene);
+
+    [PerSession] public static partial MainSceneState currentMainSceneState { get; set; }
+
+    /// <summary>The next start opens on the map, which takes the cover down itself.</summary>
+    [PerSession] public static partial bool returnToGalaxyView { get; set; }
+
+    /// <summary>The next start shows the ship at rest.</summary>
+    [PerSession] public static partial bool noWarpAnimation { get; set; }
+
+    /// <summary>The next start asks the server for the player's data: a battle has changed it.</summary>
+    [PerSession] public static partial bool refreshOnReturn { get; set; }
+
+    [PerSession] public static partial bool selectionMenuOpened { get; set; }
+
+    /// <summary>Something hangs on the pointer or is dragged: the camera stands still.</summary>
+    [PerSession] public static partial bool mouseDragging { get; set; }
+    [PerSession] public static partial bool mouseAttached { get; set; }
+
+    /// <summary>The last one selected, also after it was deselected.</summary>
+    [PerSession] public static partial RoomEntity? selectedRoom { get; set; }
+
+    /// <summary>Collected goods that are flying to their counter. Meanwhile the counters aren't refreshed.</summary>
+    [PerSession] public static partial int animatingResources { get; set; }
+
+    /// <summary>These changed elsewhere: their list is refreshed before it opens.</summary>
+    [PerSession] public static partial bool itemInventoryUpdated { get; set; }
+    [PerSession] public static partial bool roomInventoryUpdated { get; set; }
+    [PerSession] public static partial bool characterInventoryUpdated { get; set; }
+}

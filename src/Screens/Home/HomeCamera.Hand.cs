@@ -1,0 +1,123 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Mouse, fingers and keys.</summary>
+public sealed partial class HomeCamera
+{
+    private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
+
+    /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
+    private Vector2? holds;
+    private bool isTravelling;
+
+    /// <summary>What the zoom keeps in its place: a window pixel.</summary>
+    private Vector2 pivot;
+    private float pinch, wheel;
+
+    private static bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
+
+    private void Steer()
+    {
+        var fingers = PointerRouter.Current.Held.Where(static held => IsInSpace(held.Pressed.OrNone() ?? held.Over)).ToList();
+        if (fingers.Count == 0) ignorePanning = false;
+        if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
+        else
+        {
+            if (pinch != 0) Rest();
+            pinch = 0;
+            Pan(fingers.Count == 1 ? fingers[0] : null);
+            Turn();
+        }
+        Keys();
+        Approach();
+    }
+
+    private static bool IsInSpace(SceneObject? thing) => thing.OrNone() is { } there && Canvas.RootOf(there) == null;
+
+    private void Pan(PointerEvent? finger)
+    {
+        if (finger is not { IsDragging: true } || ignorePanning)
+        {
+            holds = null;
+            return;
+        }
+        isTravelling = false;
+        Tweens.Current.StopOf(this, "travel");
+        holds ??= ToWorld(finger.PressPosition);
+        Place(eye + holds.Value - ToWorld(finger.Position));
+        // At the border the hand slips: when it turns round, the view follows at once.
+        holds = ToWorld(finger.Position);
+    }
+
+    private void Pinch(Vector2 one, Vector2 other)
+    {
+        var apart = Vector2.Distance(one, other);
+        pivot = (one + other) / 2;
+        if (pinch > 0) Zoom(pixels * apart / pinch);
+        wanted = pixels;
+        pinch = Math.Max(apart, 1);
+        holds = null;
+    }
+
+    /// <summary>A notch of the wheel is a step.</summary>
+    private void Turn()
+    {
+        if (Input.Current.Wheel == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
+        wheel += Input.Current.Wheel * Configuration.Instance.zoomSensitivity;
+        if (Math.Abs(wheel) < 1) return;
+        Step(wheel > 0);
+        (wheel, pivot) = (0, Input.Current.Pointer);
+    }
+
+    private void Step(bool nearer)
+    {
+        var next = nearer ? Steps.FirstOrDefault(step => step > wanted + 0.01f, wanted) : Steps.LastOrDefault(step => step < wanted - 0.01f, wanted);
+        wanted = Math.Clamp(next, Farthest, Nearest);
+    }
+
+    private void Keys()
+    {
+        var way = new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
+        if (way != default) Place(eye + way * (KeySpeed * (float)Clock.Current.Delta / pixels));
+        var zoom = QVSKeyBindings.GetAxis("Camera Zoom");
+        if (zoom != 0)
+        {
+            pivot = Screen.Current.Size / 2;
+            Zoom(pixels * MathF.Pow(KeyZoom, -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
+            wanted = pixels;
+        }
+        else if (pinch == 0 && !Steps.Contains(wanted)) Rest();
+    }
+
+    private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
+
+    /// <summary>Goes on to the next whole step.</summary>
+    private void Rest() => wanted = Math.Clamp(Steps.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
+
+    private void Approach()
+    {
+        if (pixels == wanted || isTravelling || pinch != 0) return;
+        var left = MathF.Exp(-ZoomHaste * (float)Clock.Current.Delta);
+        var next = wanted * MathF.Pow(pixels / wanted, left);
+        Zoom(Math.Abs(next / wanted - 1) < 0.004f ? wanted : next);
+    }
+
+    /// <summary>The point under the pivot stays where it is.</summary>
+    private void Zoom(float to)
+    {
+        var under = ToWorld(pivot);
+        pixels = Math.Clamp(to, Farthest, Nearest);
+        Place(eye + under - ToWorld(pivot));
+    }
+
+    /// <summary>The window's middle stays over the ship.</summary>
+    private void Place(Vector2 wish)
+    {
+        Free(out var shift);
+        var centre = middle - shift / pixels;
+        eye = Vector2.Clamp(wish, centre - reach, centre + reach);
+    }
+}

@@ -1,0 +1,10 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A part of the home scene with a job of its own. It reaches the others through the two fronts.</summary>
+public abstract class HomePart : Component
+{
+    protected static MainSceneController Home => MainSceneController.Instance!;
+    protected static MainSceneUIManager Hud => MainSceneUIManager.Instance!;
+}

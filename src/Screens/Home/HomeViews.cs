@@ -1,0 +1,91 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Starts the home scene, changes between ship and map, and leaves.</summary>
+public sealed partial class HomeViews : HomePart
+{
+    private const float LeaveTime = 0.5f;
+
+    public SpaceView space = null!;
+    public SceneObject shipPlace = null!;
+
+    /// <summary>Taps that hit nothing else fall on it, and every drag that nobody wants pans.</summary>
+    public PointerEvents behindAll = null!;
+
+    /// <summary>None until it is built.</summary>
+    [NotCopied] public ShipMainEntity? playerShipEntity { get; private set; }
+
+    /// <summary>All is built.</summary>
+    public bool gameReady { get; private set; }
+
+    public void StartMainScene()
+    {
+        TaskManager.CanCreateTaskNotifications = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
+        AlertController.notificationsCanStack = false;
+        MenuPanelController.AllowMenuPanelOpening = true;
+        BattleManager.Instance.ClearBattleData();
+        SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
+        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, shipPlace, null, Furnish);
+        Hud.InitializeUI();
+        Hud.CheckUIReady();
+        gameReady = true;
+        TutorialManager.LaunchTutorial();
+        Hud.InitComplete();
+        ShipManager.Instance.GetCurrentResources(Hud.UpdateResourcePanel);
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        PusherManager.Instance.SetupPusher();
+        SettingsManager.ShowPendingServerMessage();
+    }
+
+    public void TriggerAlarm() => Later.Answer();
+
+    public void GoToScene(string scene, string message) => LoadNextScene(scene, message, null);
+
+    public void LoadNextScene(string scene, string message, Action? operation)
+    {
+        Hud.DeactivateAllMenus();
+        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        SharedManager.GoToSceneAsync(scene, message);
+    }
+
+    public void TransitionedToGalaxyScene() => Later.Answer();
+    public void TransitionedFromGalaxyScene() => Later.Answer();
+
+    /// <summary>Whether the display feels the pointer.</summary>
+    public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
+
+    protected override void OnStart()
+    {
+        // Rooms and crew have it above them: a drag that they don't take is still no click.
+        var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
+        all.On(PointerKind.Drag).Add(this, static _ => { });
+        behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
+        StartMainScene();
+    }
+
+    protected override void OnFrame()
+    {
+        Hud.UpdateEx();
+        playerShipEntity.OrNone()?.UpdateWorldObjects();
+    }
+
+    private void Furnish(ShipEntity view)
+    {
+        playerShipEntity = view as ShipMainEntity;
+        view.CreateGridsNew(null, flip: false, createGridObjects: true);
+        view.Object.LocalPosition = default;
+        RoomManager.Instance.CreateRendererRooms(false, view, Crew, Home.RoomInputEvent, null, false, true);
+    }
+
+    private void Crew(ShipEntity built)
+    {
+        built.InitializeShip();
+        built.InitializeCrew(Home.CrewInputEvent, Hud.inventoryCharacterList, null);
+        built.CreateOrRefreshThrusters();
+        built.ShowShip(showExterior: false, animateScale: false, 0);
+        Home.view.LookAt(built);
+    }
+}

@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Hands a selected room, item or drawn crew member on to its menu.</summary>
+public sealed partial class RoomMenus : HomePart
+{
+    public void RebuildAmmoClicked() => Later.Answer();
+    public void ShowAmmoCraftingMenu() => Later.Answer();
+    public void ShowBlenderMenu() => Later.Answer();
+    public void ShowRepairMenu() => Later.Answer();
+    public void CancelResearchClicked() => Later.Answer();
+    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => Later.Answer();
+    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) => Later.Answer();
+}

@@ -1,0 +1,93 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Menus, notices, the inventory bar and the counters.</summary>
+public sealed partial class MainSceneUIManager
+{
+    public void OpenPanel(string name) => menus.OpenPanel(name);
+    public void ChooseLanguage() => menus.ChooseLanguage();
+    public void ShowResearchMenu() => menus.ShowResearchMenu();
+    public void ShowAIMenu() => menus.ShowAIMenu();
+    public void ShowAllianceMenu() => menus.ShowAllianceMenu();
+    public void ShowAllianceCouncilMenu() => menus.ShowAllianceCouncilMenu();
+    public void OpenAllianceRequestMenu() => menus.OpenAllianceRequestMenu();
+    public void ShowDonationMenu() => menus.ShowDonationMenu();
+    public void OpenShipColorPickerMenu() => menus.OpenShipColorPickerMenu();
+    public void OpenBankMenu(float delay = 0) => menus.OpenBankMenu(delay);
+    public void HeadquartersButtonClicked() => menus.HeadquartersButtonClicked();
+    public void OpenHeadquarters() => menus.OpenHeadquarters();
+    public void RaidAlliance(QVAlliance fleet) => menus.RaidAlliance(fleet);
+
+    public void RebuildAmmoClicked() => roomMenus.RebuildAmmoClicked();
+    public void ShowAmmoCraftingMenu() => roomMenus.ShowAmmoCraftingMenu();
+    public void ShowBlenderMenu() => roomMenus.ShowBlenderMenu();
+    public void ShowRepairMenu() => roomMenus.ShowRepairMenu();
+    public void CancelResearchClicked() => roomMenus.CancelResearchClicked();
+    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => roomMenus.ShowGiftingUsersMenuForItem(optionsMenuPanel, item);
+    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) => roomMenus.CrewDownloaded(character, crewDrawItem);
+
+    public void CheckDeepLink() => login.CheckDeepLink();
+    public void ShowSeasonInfoPanel() => login.ShowSeasonInfoPanel();
+
+    public void UpdateInboxMessageAvailable() => notices.UpdateInboxMessageAvailable();
+    public void UpdatePrivateMessageAvailable() => notices.UpdatePrivateMessageAvailable();
+    public void UpdateAnnouncementMessageAvailable() => notices.UpdateAnnouncementMessageAvailable();
+    public void UpdateCompletedAchievements() => notices.UpdateCompletedAchievements();
+    public void UpdateShopAvailablePurchases() => notices.UpdateShopAvailablePurchases();
+    public bool CheckRearm() => notices.CheckRearm();
+    public void CheckResearches() => notices.CheckRearm();
+    public void CheckStationLogin() => notices.CheckStationLogin();
+    public void StartScheduleImmunityTimer() => notices.StartScheduleImmunityTimer();
+    public void CheckActiveBattlePass() => notices.CheckActiveBattlePass();
+    public void UpdateHeadquartersCounterText() => notices.UpdateHeadquartersCounterText();
+    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) => notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
+
+    public SceneObject inventoryRoomList => inventory.inventoryRoomList;
+    public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;
+    public SceneObject inventoryEquipmentList => inventory.inventoryEquipmentList;
+    public Dictionary<int, EquipmentInventoryItem> dictEquipmentInventory => inventory.dictEquipmentInventory;
+    public Dictionary<int, CharacterEntity> dictCharacterInventory => inventory.dictCharacterInventory;
+    public Dictionary<string, RoomUIEntity> dictRoomInventory => inventory.dictRoomInventory;
+    public static bool itemInventoryUpdated { get => HomeScene.itemInventoryUpdated; set => HomeScene.itemInventoryUpdated = value; }
+    public static bool roomInventoryUpdated { get => HomeScene.roomInventoryUpdated; set => HomeScene.roomInventoryUpdated = value; }
+    public static bool characterInventoryUpdated { get => HomeScene.characterInventoryUpdated; set => HomeScene.characterInventoryUpdated = value; }
+    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) => inventory.UpdateInventories(refreshItems, refreshCrews, refreshRooms, fullScreenInven);
+    public void ShowCharacterInventory() => inventory.ShowCharacterInventory();
+    public void ShowRoomInventory() => inventory.ShowRoomInventory();
+    public void ShowEquipmentInventory() => inventory.ShowEquipmentInventory();
+    public void HideInventory() => inventory.HideInventory();
+    public void HideInventoryCompletely(bool hide) => inventory.HideInventoryCompletely(hide);
+    public void HideInventoryWhileOpening(bool hide) => inventory.HideInventoryWhileOpening(hide);
+    public void RefreshEquipmentInInventory(QVMainItem item) => inventory.RefreshEquipmentInInventory(item);
+    public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) => Home.items.RefreshEquipmentInInventory(cell);
+    public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) => inventory.UpdateOrRefreshFullInventory(sortedItems);
+
+    public void CollectAllResources(Action? endAction, bool animate, bool serverCall) => resources.CollectAllResources(endAction, animate, serverCall);
+    public void DeactivateAllMenus() => resources.DeactivateAllMenus();
+
+    public void UpdateUI()
+    {
+        ResourcePanel.UpdateAllResourcePanels();
+        notices.UpdateCompletedAchievements();
+    }
+
+    public void UpdateAllResourcePanels() => UpdateAllResourcePanels(true);
+
+    /// <summary>The bars, the counters, the power score, and if asked the inventory.</summary>
+    public void UpdateAllResourcePanels(bool refreshInventory)
+    {
+        UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, true);
+        UpdatePowerText();
+    }
+
+    public void UpdateAllResourcePanels(bool refreshItemInventory, bool refreshCrewInventory, bool refreshRoomInventory, bool fullScreenInv)
+    {
+        UpdateStatusPanel();
+        ResourcePanel.UpdateAllResourcePanels();
+        UpdateInventories(refreshItemInventory, refreshCrewInventory, refreshRoomInventory, fullScreenInv);
+    }
+
+    public void UpdateResourcePanel() => ResourcePanel.UpdateAllResourcePanels();
+}
