@@ -14,10 +14,10 @@ public partial class CharacterEntity
     protected Color barColor;
 
     /// <summary>What the bar tells: up to SET the progress to the next level, then that stat.</summary>
-    public SortType sortType { get; set; } = SortType.LVL;
+    [NotState] public SortType sortType { get; set; } = SortType.LVL;
 
     /// <summary>Shown with its bar, it can be tapped.</summary>
-    [NotCopied]
+    [NotCopied, NotState]
     public virtual bool ShowHp
     {
         get;

@@ -9,8 +9,8 @@ public partial class CharacterEntity
     private const int WEAPON_RESET_TIME = 20;
 
     public ItemDesign? weaponDesign { get; set; }
-    public bool weaponShown { get; set; }
-    public int weaponResetFrameTimer { get; set; }
+    [NotState] public bool weaponShown { get; set; }
+    [NotState] public int weaponResetFrameTimer { get; set; }
 
     [NotCopied] public PetEntity? petEntity { get; set; }
     public SceneObject? pet => petEntity.OrNone()?.Object;

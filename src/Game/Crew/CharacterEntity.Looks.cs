@@ -9,10 +9,10 @@ public partial class CharacterEntity
     /// <summary>From the middle of a cell down to the floor of its room.</summary>
     private const float Floor = -11.5f;
 
-    private bool tinting, flashyEffectEnabled;
+    [NotState] private bool tinting, flashyEffectEnabled;
 
     /// <summary>Faces left.</summary>
-    public bool flipped { get; set; }
+    [NotState] public bool flipped { get; set; }
 
     /// <summary>What it is seen to do.</summary>
     [NotCopied]

@@ -10,13 +10,13 @@ public partial class CharacterEntity
     private SceneObject? statsPanel;
 
     /// <summary>A tap may show its stats.</summary>
-    public bool showsStats { get; set; } = true;
+    [NotState] public bool showsStats { get; set; } = true;
 
     /// <summary>In place of the small panel a tap opens the profile.</summary>
-    public bool showStatsViaProfile { get; set; }
+    [NotState] public bool showStatsViaProfile { get; set; }
 
     /// <summary>Pressed, and not dragged yet.</summary>
-    public bool showingStatsPanel { get; protected set; }
+    [NotState] public bool showingStatsPanel { get; protected set; }
 
     public virtual void OnPointerDown()
     {

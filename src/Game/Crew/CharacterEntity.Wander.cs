@@ -11,10 +11,10 @@ public partial class CharacterEntity
     private GameTask? wanderTask;
 
     /// <summary>It strolls, or waits to.</summary>
-    public bool wander { get; private set; }
+    [NotState] public bool wander { get; private set; }
 
     /// <summary>Off: it stays where it is for a while.</summary>
-    public bool shouldWander { get; set; } = true;
+    [NotState] public bool shouldWander { get; set; } = true;
 
     private static double Pause => wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
 

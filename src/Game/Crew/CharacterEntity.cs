@@ -48,11 +48,11 @@ public partial class CharacterEntity : GameEntity
     public bool isTargetingAnotherShip { get; set; }
 
     /// <summary>The button was pressed, or the log says that it was.</summary>
-    public bool isManualUsePower { get; set; }
+    [NotState] public bool isManualUsePower { get; set; }
 
     /// <summary>The battle frame in which it used its ability; 0 for one that is ready.</summary>
     public int usePowerFrame { get; set; }
-    public CharacterControlMode controlMode { get; set; }
+    [NotState] public CharacterControlMode controlMode { get; set; }
     public bool isAndroid { get; set; }
 
     public override GameEntityType GameEntityType => GameEntityType.Character;

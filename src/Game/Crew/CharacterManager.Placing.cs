@@ -12,9 +12,11 @@ public partial class CharacterManager
     public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)
     {
         figure.CurrentRoom = room;
-        figure.SetToAvailableGridPosition(false);
+        // Two runs of a battle begin alike.
+        var fights = figure is CharacterBattleEntity;
+        figure.SetToAvailableGridPosition(doNotRandomize: fights);
         if (figure.currentGrid is { } cell) figure.Position = cell.LocalPosition;
-        figure.SwitchFacing(Random.Shared.Next(2) == 0);
+        figure.SwitchFacing(facingLeft: !fights && Random.Shared.Next(2) == 0);
     }
 
     /// <summary>Puts a crew member back on the floor of its room.</summary>
