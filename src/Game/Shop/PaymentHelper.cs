@@ -1,0 +1,127 @@
+using System.Collections.Immutable;
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>Checks prices against what the player has, offers what is missing for premium currency, and takes prices off the shown balances.</summary>
+public sealed class PaymentHelper : SingletonManager<PaymentHelper>
+{
+    private static readonly ImmutableArray<int> Packs = [500, 1200, 2500, 6500, 14000];
+
+    /// <summary>How much of a price the player lacks.</summary>
+    public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) => Math.Max(0, qvResourceGroup.quantity - Held(qvResourceGroup));
+
+    /// <summary>Makes sure of a price. Who declines to buy what is missing is never called back.</summary>
+    /// <param name="shouldMakePayment">Takes the whole price off the balances as well.</param>
+    /// <param name="ignoreServerCall">What is missing is bought by the caller's own request.</param>
+    public void AutoPayment(QVResourceGroup qvResourceGroup, QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment, bool ignoreServerCall)
+    {
+        var cost = qvResourceGroup;
+        if (CurrencyLackAmount(cost) <= 0)
+        {
+            if (shouldMakePayment) MakeAPayment(cost, afterAction);
+            else afterAction.Invoke(null);
+            return;
+        }
+        switch (cost.resourceType)
+        {
+            case CurrencyType.Vorazir: Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName())); break;
+            case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Not enough points".Translate()); break;
+            default: PurchaseResourceWithVorazir(cost, new(Object, result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall); break;
+        }
+
+        void Refuse(string message) => afterAction.Invoke(new ServerPurchase { error = new QVServerMessage(message) });
+    }
+
+    /// <summary>Lets a server action run that takes the price itself.</summary>
+    /// <param name="argument">The item to look at for a price in items.</param>
+    public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess, QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
+    {
+        var cost = qvResourceGroup;
+        switch (cost.resourceType)
+        {
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when CurrencyLackAmount(cost) > 0:
+                PurchaseResourceWithVorazir(cost, new(Object, result =>
+                {
+                    if (result?.error == null && serverProcess != null) serverProcess();
+                    else successAction?.Invoke(result);
+                }), ignoreServerCall: false);
+                return;
+            case CurrencyType.Vorazir when UserManager.Vorazir < cost.quantity:
+                SharedManager.ShowInsufficientVorazirDialogue(cost);
+                return;
+            case CurrencyType.Item when Available(argument) < cost.quantity:
+                AlertController.ShowAlert("Insufficient Items Available".Translate(), "You do not have enough of the required item.".Translate());
+                return;
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir or CurrencyType.Item:
+                if (serverProcess != null) serverProcess();
+                else successAction?.Invoke(null);
+                return;
+        }
+    }
+
+    /// <summary>Takes a price off the shown balances, as the server takes it off the real ones.</summary>
+    public void MakeAPayment(QVResourceGroup qvResourceGroup, QVSTypedActionCompletionHandler<ServerPurchase>? afterAction, ServerPurchase? serverPurchase = null)
+    {
+        var result = serverPurchase ?? new ServerPurchase();
+        if (!Take(qvResourceGroup)) result.error = new QVServerMessage("Payment failed");
+        afterAction?.Invoke(result);
+    }
+
+    public static void MakeADeposit(CurrencyType currency, int amount)
+    {
+        if (UserManager.stationLogin && currency != CurrencyType.Vorazir) UserManager.Supplies += amount;
+        else if (currency == CurrencyType.Vorazir) UserManager.Vorazir += amount;
+        else if (ShipManager.Instance.PlayerShip is { } ship && currency == CurrencyType.Gas) ship.TotalGas += amount;
+        else if (ShipManager.Instance.PlayerShip is { } own && currency == CurrencyType.Mineral) own.TotalMinerals += amount;
+    }
+
+    public static int GetVorazirAmountForStoreProduct(string productId) => PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
+    public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
+    public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
+
+
+    private static int PackOf(string productId) => Packs.IndexOf(Packs.FirstOrDefault(amount => productId == $"{amount}vorazir"));
+
+    private static void PurchaseResourceWithVorazir(QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> successAction, bool ignoreServerCall)
+    {
+        var lack = new QVResourceGroup(cost) { quantity = CurrencyLackAmount(cost) };
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(lack).ToVorazirObject();
+        AlertController.ShowMissingResourceOptionPanel("Not enough resources".Translate(), lack, price, () => SharedManager.ConvertVorazirToResource(lack, price, successAction, ignoreServerCall));
+    }
+
+    private void PaymentConfirmed(ServerPurchase? result, QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment)
+    {
+        if (result?.error == null && shouldMakePayment) MakeAPayment(cost, afterAction, result);
+        else afterAction.Invoke(result);
+    }
+
+    /// <summary>At a starbase everything but premium currency is paid in supplies.</summary>
+    private static int Held(QVResourceGroup cost) => cost.resourceType switch
+    {
+        CurrencyType.Vorazir => UserManager.Vorazir,
+        _ when UserManager.stationLogin => UserManager.Supplies,
+        CurrencyType.Gas => ShipManager.Instance.PlayerShip?.TotalGas ?? 0,
+        CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
+        CurrencyType.Points or CurrencyType.PurchasePoints => UserManager.Instance.user.Points,
+        CurrencyType.Item => Available(cost.resourceId),
+        _ => 0,
+    };
+
+    private static int Available(int itemDesignId) => (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(itemDesignId) as QVMainItem)?.QuantityAvailable ?? 0;
+
+    private static bool Take(QVResourceGroup cost)
+    {
+        if (Held(cost) < cost.quantity) return false;
+        switch (cost.resourceType)
+        {
+            case CurrencyType.Vorazir: UserManager.Vorazir -= cost.quantity; return true;
+            case var _ when UserManager.stationLogin: UserManager.Supplies -= cost.quantity; return true;
+            case CurrencyType.Gas: ShipManager.Instance.PlayerShip!.TotalGas -= cost.quantity; return true;
+            case CurrencyType.Mineral: ShipManager.Instance.PlayerShip!.TotalMinerals -= cost.quantity; return true;
+            case CurrencyType.Points or CurrencyType.PurchasePoints: UserManager.Instance.user.UsedRewardPoints += cost.quantity; return true;
+            case CurrencyType.Item: ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(cost.resourceId)!.Quantity -= cost.quantity; return true;
+            default: return false;
+        }
+    }
+}
