@@ -69,7 +69,9 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
-        playerShipEntity.OrNone()?.UpdateWorldObjects();
+        if (!playerShipEntity.IsAlive()) return;
+        playerShipEntity.UpdateWorldObjects();
+        if (!ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
     }
 
     private void Furnish(ShipEntity view)
@@ -86,6 +88,8 @@ public sealed partial class HomeViews : HomePart
         built.InitializeCrew(Home.CrewInputEvent, Hud.inventoryCharacterList, null);
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
+        (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
+        playerShipEntity.StartShipUpgradeTimer();
         Home.view.LookAt(built);
     }
 }
