@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 
 public abstract partial class SimpleManager
 {
+    /// <summary>Whether any call waits for its answer.</summary>
+    public static bool IsAsking => WebTransfer.UnderWay > 0;
+
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
 
