@@ -33,7 +33,7 @@ public partial class CharacterEntity : GameEntity
     public bool isTargetingAnotherShip { get; set; }
 
     /// <summary>The button was pressed, or the log says that it was.</summary>
-    public bool isManualUsePower { get; set; }
+    [NotState] public bool isManualUsePower { get; set; }
 
     /// <summary>The battle frame in which it used its ability; 0 for one that is ready.</summary>
     public int usePowerFrame { get; set; }
@@ -41,7 +41,7 @@ public partial class CharacterEntity : GameEntity
     public ItemDesign? weaponDesign { get; set; }
 
     /// <summary>A tap may show its stats.</summary>
-    public bool showsStats { get; set; } = true;
+    [NotState] public bool showsStats { get; set; } = true;
 
     public override GameEntityType GameEntityType => GameEntityType.Character;
     public override int Id => Character.CharacterId;
