@@ -69,9 +69,7 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
-        if (!playerShipEntity.IsAlive()) return;
-        playerShipEntity.UpdateWorldObjects();
-        if (!ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
+        if (playerShipEntity.IsAlive() && !ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
     }
 
     private void Furnish(ShipEntity view)
