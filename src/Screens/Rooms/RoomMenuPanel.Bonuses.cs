@@ -38,8 +38,8 @@ public sealed partial class RoomMenuPanel
     {
         var (armour, resistance) = (0, 0);
         entity.CountTotalArmorBuff(ref armour, ref resistance);
-        resistance += entity.moduleEntities.Where(static module => module.QVItem is { IsDestroyed: false, ItemDesign.ModuleType: ModuleType.WaterSprinkler })
-            .Sum(static module => (int)module.QVItem!.ItemDesign!.EnhancementValue);
+        resistance += entity.modules.Where(static module => module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
+            .Sum(static module => (int)module.Item.ItemDesign!.EnhancementValue);
         var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
         var isShown = design.Rows >= 2 && reduction > 0;
         roomMenuSelectedRoomArmorBonusText.Object.Active = isShown;

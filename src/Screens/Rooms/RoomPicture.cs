@@ -9,6 +9,6 @@ internal static class RoomPicture
     {
         SpriteDesign? sprite = null;
         if (ShipManager.Instance.PlayerShip is { } ship) RoomManager.GetRoomSpritesInteriorOnly(skin?.SkinSetId ?? 0, design.RoomDesignId, ship, ref sprite);
-        return sprite ?? design.InteriorSprite ?? design.ImageSprite;
+        return sprite ?? design.InteriorSprite;
     }
 }

@@ -22,3 +22,19 @@ public sealed class RoomExplained : Scenario
         panel.UpdateRoomInfo(RoomManager.GetRoomDesignById(6)!, null);
     }
 }
+
+public sealed class RoomMenuShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        var ship = new SceneObject("Ship", canvas).Add<ShipMainEntity>();
+        ship.QVShip = ShipManager.Instance.PlayerShip!;
+        var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!) || RoomUpgrades.Of(room.RoomDesign!).Any());
+        var entity = new SceneObject("Room", ship.Object).Add<RoomMainEntity>();
+        (entity.Room, entity.shipEntity) = (room, ship);
+        var panel = MenuPanelController.CreateMenuPanel("RoomMenuPanel", canvas)!.Get<RoomMenuPanel>()!;
+        panel.selectedRoomEntity = entity;
+        panel.Object.Active = true;
+        panel.ShowMenu();
+    }
+}

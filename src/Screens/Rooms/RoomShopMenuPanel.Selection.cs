@@ -6,24 +6,16 @@ namespace Quorvane.Screens;
 /// <summary>The card of the chosen room, with its price.</summary>
 public sealed partial class RoomShopMenuPanel
 {
-    private static readonly Color Short = new(1, 0, 0);
-
-    public SceneObject roomsSubMenuSelectedRoomContainer = null!;
-    public Label roomsSubMenuSelectedRoomNameText = null!;
-    public Label roomsSubMenuSelectedRoomDescriptionText = null!;
-    public SceneObject roomsSubMenuBuildTimePanel = null!;
-    public Label roomsSubMenuBuildTimeText = null!;
+    public DetailCard roomsSubMenuSelectedRoom = null!;
     public SceneObject roomsSubMenuSelectedRoomWeaponInfoButton = null!;
     public StatList defaultStatsPanel = null!;
     public StatList weaponStatsPanel = null!;
-    public Button roomsSubMenuBuyButton = null!;
-    public Image roomsSubMenuBuyButtonIcon = null!;
-    public Label roomsSubMenuBuyButtonText = null!;
+    public CostButton roomsSubMenuBuyButton = null!;
 
     /// <summary>Only for developers.</summary>
     public DropDown roomLevelDropdownPanel = null!;
 
-    [NotCopied] public RoomTile? currentSelectedRoomButton { get; private set; }
+    private RoomDesign? listed;
 
     /// <summary>What would be built, or what the room is now.</summary>
     [NotCopied] public RoomDesign? currentSelectedRoomDesign { get; private set; }
@@ -33,10 +25,10 @@ public sealed partial class RoomShopMenuPanel
     private bool showWeaponStats;
 
     /// <summary>A tile was chosen: a room to build by a rule, or another design for a room.</summary>
-    public void SelectRoomItem(RoomTile tile, RoomDesign target, QVRoom? roomUpgradingFrom, QVRoomDesignPurchase? purchaseRule)
+    public void SelectRoomItem(Tile tile, RoomDesign target, QVRoom? roomUpgradingFrom, QVRoomDesignPurchase? purchaseRule)
     {
         SoundManager.Instance.PlaySound("UISelect.ogg");
-        (currentSelectedRoomButton, upgrading, rule) = (tile, roomUpgradingFrom != null, purchaseRule);
+        (listed, upgrading, rule) = (target, roomUpgradingFrom != null, purchaseRule);
         roomsSubMenuRoomList.Mark(tile);
         ShowLevels(roomUpgradingFrom == null ? target : null);
         ShowCard(target, roomUpgradingFrom);
@@ -51,8 +43,8 @@ public sealed partial class RoomShopMenuPanel
     private void RoomLevelDropdownCellClicked(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (currentSelectedRoomButton.OrNone() is not { } tile) return;
-        var design = RoomManager.GetRoomDesignOfLevelInSameTechtree(tile.design, index + 1);
+        if (listed == null) return;
+        var design = RoomManager.GetRoomDesignOfLevelInSameTechtree(listed, index + 1);
         rule = new QVRoomDesignPurchase();
         rule.SetDeveloperData(design);
         ShowCard(design, null);
@@ -70,11 +62,10 @@ public sealed partial class RoomShopMenuPanel
     {
         var now = room?.RoomDesign;
         (currentSelectedRoomDesign, currentUpgradeRoomDesign) = (now ?? target, now == null ? null : target);
-        (roomsSubMenuSelectedRoomNameText.Text, roomsSubMenuSelectedRoomDescriptionText.Text) = (target.RoomName, target.RoomDescription);
-        RoomPreview.Show(roomsSubMenuSelectedRoomContainer, target, room?.CurrentSkin, mayGrow: true);
+        roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), target.RoomName, target.RoomDescription);
         var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
-        roomsSubMenuBuildTimePanel.Active = seconds >= 1;
-        roomsSubMenuBuildTimeText.Text = SharedManager.ConvertTimeToString((int)seconds);
+        roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
+        roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));
 
         defaultStatsPanel.Show(now == null ? RoomStats.Build(target) : RoomStats.Upgrade(now, target));
         weaponStatsPanel.Show(now == null ? WeaponStats.Of(target, RoomManager.GetMaxLevelRoomDesignRecursively(target)) : WeaponStats.Upgrade(now, target));
@@ -100,18 +91,15 @@ public sealed partial class RoomShopMenuPanel
         else if (PriceOf(target, now) is not { } price) Say("FREE");
         else
         {
-            Say(price.quantity.ToFormattedString(true, true, false));
-            roomsSubMenuBuyButtonIcon.Object.Active = true;
-            roomsSubMenuBuyButtonIcon.SetImageSprite(price.GetSpriteForReward());
-            if (PaymentHelper.CurrencyLackAmount(price) > 0) roomsSubMenuBuyButtonText.Color = Short;
+            roomsSubMenuBuyButton.Interactable = true;
+            roomsSubMenuBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
         }
     }
 
     private void Say(string text, bool canPress = true)
     {
         roomsSubMenuBuyButton.Interactable = canPress;
-        roomsSubMenuBuyButtonIcon.Object.Active = false;
-        (roomsSubMenuBuyButtonText.Text, roomsSubMenuBuyButtonText.Color) = (text.Translate(), Color.White);
+        roomsSubMenuBuyButton.ShowText(text.Translate());
     }
 
     /// <summary>None where it is free; switching within a level always is.</summary>

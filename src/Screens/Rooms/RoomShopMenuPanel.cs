@@ -39,7 +39,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         {
             var rule = new QVRoomDesignPurchase();
             rule.SetDeveloperData(design);
-            AddTile(design, null, tile => SelectRoomItem(tile, design, null, rule));
+            roomsSubMenuRoomList.Add(design, null, tile => SelectRoomItem(tile, design, null, rule));
         }
         ChooseFirst();
     }
@@ -72,9 +72,11 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         if (rules.Length > 0) roomsSubMenuRoomList.AddHeader(header);
         foreach (var rule in rules)
         {
-            var tile = AddTile(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
-            tile.ShowCount(RoomManager.CountOf(Ship, rule.RoomDesignId), rule.TotalQuantity);
-            if (ShipLevel < rule.Level) tile.Lock(RequiredLevel(rule.RoomDesign!));
+            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
+            var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
+            tile.count.Text = $"{owned}/{rule.TotalQuantity}";
+            if (ShipLevel < rule.Level) tile.ShowLock("Lv.".Translate() + RequiredLevel(rule.RoomDesign!));
+            else tile.ShowFull(owned >= rule.TotalQuantity);
         }
     }
 
@@ -82,17 +84,10 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         var all = designs.ToArray();
         if (all.Length > 0) roomsSubMenuRoomList.AddHeader(header);
-        foreach (var design in all) AddTile(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
+        foreach (var design in all) roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
     }
 
-    private RoomTile AddTile(RoomDesign design, Skin? skin, Action<RoomTile> choose)
-    {
-        var tile = roomsSubMenuRoomList.Add(design, skin);
-        tile.Chosen = () => choose(tile);
-        return tile;
-    }
-
-    private void ChooseFirst() => roomsSubMenuRoomList.Tiles.FirstOrDefault()?.Choose();
+    private void ChooseFirst() => roomsSubMenuRoomList.Tiles.FirstOrDefault()?.Get<Button>()!.Clicked.Raise();
 
     /// <summary>The ship's level from which a player may have the first room of a tree.</summary>
     private static int RequiredLevel(RoomDesign design) => RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1;

@@ -8,15 +8,13 @@ public sealed class RoomTileList : Component
 {
     private const int PlacesInRow = 5;
 
-    public Template header = null!;
     public Template row = null!;
-    public Template tile = null!;
 
     private ScrollArea Scroller => Get<ScrollArea>()!;
     private SceneObject? current;
     private int free;
 
-    [NotCopied] public List<RoomTile> Tiles { get; } = [];
+    [NotCopied] public List<Tile> Tiles { get; } = [];
 
     public void Clear()
     {
@@ -28,25 +26,28 @@ public sealed class RoomTileList : Component
 
     public void AddHeader(string key)
     {
-        header.Make(Scroller.ContentObject).GetBelow<Label>()!.Text = key.Translate();
+        Templates.Current.Get("Widgets/SectionHeader").Make(Scroller.ContentObject).GetBelow<Label>()!.Text = key.Translate();
         free = 0;
     }
 
-    public RoomTile Add(RoomDesign design, Skin? skin)
+    /// <summary>Wide rooms take two places.</summary>
+    public Tile Add(RoomDesign design, Skin? skin, Action<Tile> choose)
     {
-        var places = Math.Min(PlacesInRow, RoomTile.Places(design));
+        var places = Math.Clamp((design.Columns + 1) / 2, 1, PlacesInRow);
         if (free < places) (current, free) = (row.Make(Scroller.ContentObject), PlacesInRow);
         free -= places;
-        var made = tile.Make<RoomTile>(current!);
-        var size = made.Object.Get<LayoutElement>()!;
-        size.MinWidth = size.PreferredWidth = size.MinWidth * places + (places - 1) * current!.Get<Row>()!.Gap;
-        made.Show(design, skin, design.CategoryType, Tiles.Count);
-        Tiles.Add(made);
-        return made;
+        var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(current!);
+        tile.Object.Width = tile.Object.Width * places + (places - 1) * current!.Get<Row>()!.Gap;
+        tile.Show(RoomPicture.Of(design, skin), design.RoomName);
+        var data = tile.Object.Add<ButtonData>();
+        (data.category, data.index) = ((int)design.CategoryType, Tiles.Count);
+        tile.Get<Button>()!.Clicked.Add(this, () => choose(tile));
+        Tiles.Add(tile);
+        return tile;
     }
 
-    public void Mark(RoomTile? chosen)
+    public void Mark(Tile chosen)
     {
-        foreach (var each in Tiles) each.chosenFrame.Active = each == chosen;
+        foreach (var each in Tiles) each.IsChosen = each == chosen;
     }
 }
