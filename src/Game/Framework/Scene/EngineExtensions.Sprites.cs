@@ -61,6 +61,8 @@ public static partial class EngineExtensions
             Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");
             return null;
         }
+        // Who reckons battles shows nothing and has nobody to ask.
+        if (ServerAddress.Current.Length == 0) return null;
         var handler = new DownloadAssetsCompletionHandler(image.Object, (_, _, _, success, _, _, _) =>
         {
             if (success) Place();

@@ -28,6 +28,7 @@ public sealed class ImageSpriteTests : IDisposable
     [Fact]
     public void APlaceholderStandsInUntilTheFileIsThere()
     {
+        ServerAddress.Current = "http://127.0.0.1:1";
         Designs.Current.Add<QVFile>(id => new QVFile { Id = id });
         var design = new SpriteDesign { ImageFileId = 4, Width = 30, Height = 20 };
         var placeholder = new PlaceholderSpriteSettings { placeholderSprite = new Sprite(), imageType = ImageKind.Tiled };

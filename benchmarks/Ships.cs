@@ -1,0 +1,100 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// The largest ship of the world, full of rooms and crew: built in under 50 ms, and a frame at rest under 2 ms without
+/// allocating. Prints the frame's cost.
+/// </summary>
+internal sealed class Ships : IBench
+{
+    private const double MostToBuild = 50, MostPerFrame = 2;
+    private const int Frames = 200, CrewPerRoom = 2;
+
+    public string Name => "ship";
+    public string Unit => "ms a frame";
+
+    public double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-ship-" + Guid.NewGuid().ToString("N"));
+        var loop = new FrameLoop(new SilentWindow());
+        var world = AppFiles.Folder(Path.Combine("content", "world"));
+        _ = new WorldDesigns(world);
+        foreach (var file in DesignTables.Files.All.Where(static file => file.PathOnDevice != null))
+        {
+            if (Path.Combine(world, file.AwsFilename) is var picture && File.Exists(picture)) SafeFile.Write(file.PathOnDevice!, File.ReadAllBytes(picture));
+        }
+        var ship = Largest();
+        ShipManager.Instance.ResetPlayerShip(ship);
+        ShipEntity? view = null;
+        var layer = new SceneObject("Layer");
+        var build = Program.Best(10, () =>
+        {
+            view?.Object.Destroy();
+            ShipManager.Instance.CreateMainShip(ship, layer, null, made => view = Furnish(made));
+            loop.Frame();
+        });
+        for (var i = 0; i < Frames; i++) loop.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var frame = Program.Best(5, () =>
+        {
+            for (var i = 0; i < Frames; i++) loop.Frame();
+        }) / Frames;
+        var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / (5 * Frames);
+        Console.WriteLine($"{ship.ShipDesign!.ShipDesignName}: {ship.Rooms.Length} rooms, {ship.Characters.Length} crew; built in {build:0.0} ms, {allocated} bytes a frame");
+        if (build > MostToBuild) throw new InvalidOperationException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
+        if (frame > MostPerFrame) throw new InvalidOperationException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
+        if (allocated > 0) throw new InvalidOperationException($"A frame at rest allocates {allocated} bytes.");
+        return frame;
+    }
+
+    private static ShipEntity Furnish(ShipEntity view)
+    {
+        view.CreateGridsNew(null, flip: false, createGridObjects: true);
+        view.Object.LocalPosition = default;
+        RoomManager.Instance.CreateRendererRooms(false, view, static built =>
+        {
+            built.InitializeShip();
+            built.InitializeCrew(null, null, null);
+            built.CreateOrRefreshThrusters();
+            built.ShowShip(showExterior: false, animateScale: false, 0);
+        }, null, null, false, true);
+        return view;
+    }
+
+    /// <summary>Each free place gets a room of the next design, and each room some crew.</summary>
+    private static QVMainShip Largest()
+    {
+        var hull = DesignTables.ShipDesigns.All.MaxBy(static design => design.Mask.Count(static cell => cell != '0'))!;
+        var ship = new QVMainShip { ShipId = 1, ShipDesignId = hull.ShipDesignId, UserId = 1, ShipName = "Bench", SkinOpacityValue = 1 };
+        ship.ReadMask();
+        var free = new bool[ship.columns, ship.rows];
+        for (var column = 0; column < ship.columns; column++)
+        {
+            for (var row = 0; row < ship.rows; row++) free[column, row] = ship.mask[column, row] != 0;
+        }
+        var designs = DesignTables.RoomDesigns.All.Where(static design => design is { Rows: 2, Columns: 2 }).ToArray();
+        var crew = DesignTables.CharacterDesigns.All.ToArray();
+        for (var row = 0; row < ship.rows - 1; row++)
+        {
+            for (var column = 0; column < ship.columns - 1; column++)
+            {
+                if (!free[column, row] || !free[column + 1, row] || !free[column, row + 1] || !free[column + 1, row + 1]) continue;
+                free[column, row] = free[column + 1, row] = free[column, row + 1] = free[column + 1, row + 1] = false;
+                var id = ship.QVMainRooms.Count + 1;
+                ship.AddRoom(new QVMainRoom { RoomId = id, ShipId = 1, RoomDesignId = designs[id % designs.Length].RoomDesignId, Row = row, Column = column, RoomStatus = RoomStatus.Normal });
+                for (var i = 0; i < CrewPerRoom; i++)
+                {
+                    var member = ship.QVMainCharacters.Count + 1;
+                    ship.AddCharacterToShip(new QVMainCharacter { CharacterId = member, CharacterName = "Crew", CharacterDesignId = crew[member % crew.Length].CharacterDesignId, RoomId = id, ShipId = 1, OwnerShipId = 1 });
+                }
+            }
+        }
+        ship.InitializeShip();
+        return ship;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Quorvane.Game;
+
+public partial class QVMainShip
+{
+    /// <summary>Whether a rearm would cost something, and how much of what.</summary>
+    public bool GetRearmCosts(out IReadOnlyDictionary<AmmoCategory, RearmObject> rearmObjects, out int totalMineralCost, out int totalGasCost, out int totalSupplyCost)
+    {
+        var plan = new RearmPlan(this);
+        (rearmObjects, totalMineralCost, totalGasCost, totalSupplyCost) = (plan.Tallies, plan.Minerals, plan.Gas, plan.Supplies);
+        return plan.HasCost;
+    }
+
+    public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
+
+    /// <summary>Also when rooms only have to be waited for.</summary>
+    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room =>
+        room.RoomDesign is { ManufactureType: ItemType.Capacity } design && room.CapacityUsed < design.Capacity || room.ManufactureItemQueue.Count > 0) || IsRearmAvailable();
+
+    /// <summary>Whether a room can take one more of it into its queue.</summary>
+    public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => QVMainRooms.Any(room => IsFinished(room) && Holds(room.RoomDesign!, itemDesign.ItemType, itemDesign.Rank)
+        && room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);
+}

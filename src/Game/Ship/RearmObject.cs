@@ -1,0 +1,21 @@
+namespace Quorvane.Game;
+
+/// <summary>What it takes to make one kind of ammunition whole again.</summary>
+public sealed class RearmObject(AmmoCategory rearmType)
+{
+    public AmmoCategory rearmType { get; } = rearmType;
+
+    /// <summary>In the currency of the kind.</summary>
+    public int rearmCost { get; set; }
+    public int currentAvailableItems { get; set; }
+
+    /// <summary>After the rearm.</summary>
+    public int maximumAvailableItems { get; set; }
+
+    public CurrencyType GetCurrencyType() => rearmType switch
+    {
+        AmmoCategory.Ammo or AmmoCategory.Craft or AmmoCategory.Charge => CurrencyType.Gas,
+        AmmoCategory.Android or AmmoCategory.Module => CurrencyType.Mineral,
+        _ => CurrencyType.Unknown,
+    };
+}

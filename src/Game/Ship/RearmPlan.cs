@@ -1,0 +1,131 @@
+namespace Quorvane.Game;
+
+/// <summary>
+/// What a rearm would add to the player's ship and what it would cost: ammunition up to the targets of the rooms, charges up to
+/// their capacity, and modules that broke. Game and server reckon it alike.
+/// </summary>
+public sealed class RearmPlan
+{
+    private static readonly (ItemType Type, AmmoCategory Category)[] Built =
+        [(ItemType.Missile, AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android), (ItemType.Craft, AmmoCategory.Craft)];
+
+    private readonly QVMainShip ship;
+
+    /// <summary>Units still wanted, by item design.</summary>
+    private readonly Dictionary<AmmoCategory, OrderedDictionary<int, int>> wanted = Built.ToDictionary(static kind => kind.Category, static _ => new OrderedDictionary<int, int>());
+
+    /// <summary>What fits into the queues of a type and rank.</summary>
+    private readonly Dictionary<(ItemType, int), int> space = [];
+
+    public RearmPlan(QVMainShip ship)
+    {
+        this.ship = ship;
+        foreach (var (type, category) in Built) Tallies[category].currentAvailableItems += ship.GetTotalItemsByItemType(type);
+        foreach (var room in ship.QVMainRooms)
+        {
+            if (!room.rearming && room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { } design) Count(room, design);
+        }
+        foreach (var (type, category) in Built)
+        {
+            foreach (var item in ship.GetAllItemsByType(type))
+            {
+                if (wanted[category].TryGetValue(item.ItemDesignId, out var units)) wanted[category][item.ItemDesignId] = Math.Max(0, units - item.Quantity);
+            }
+            CutToStorage(wanted[category], Tallies[category]);
+            foreach (var (id, units) in wanted[category]) PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
+        }
+    }
+
+    /// <summary>In the order in which they are told.</summary>
+    public OrderedDictionary<AmmoCategory, RearmObject> Tallies { get; } = new(
+        new[] { AmmoCategory.Ammo, AmmoCategory.Android, AmmoCategory.Craft, AmmoCategory.Charge, AmmoCategory.Module }.Select(static kind => KeyValuePair.Create(kind, new RearmObject(kind))));
+
+    public int Minerals { get; private set; }
+    public int Gas { get; private set; }
+
+    /// <summary>A starbase pays everything with these.</summary>
+    public int Supplies { get; private set; }
+    public bool HasCost { get; private set; }
+
+    /// <summary>What is still to be built of a kind, by item design.</summary>
+    public IReadOnlyDictionary<int, int> Wanted(AmmoCategory category) => wanted[category];
+
+    private void Count(QVMainRoom room, RoomDesign design)
+    {
+        var built = Array.Find(Built, kind => kind.Type == design.ManufactureType);
+        if (built.Type != ItemType.None) CountBuilder(room, design, built.Category);
+        else if (design.RefillCost.Count > 0 && room.CapacityUsed < design.Capacity)
+        {
+            var charge = Tallies[AmmoCategory.Charge];
+            charge.maximumAvailableItems += design.Capacity;
+            charge.currentAvailableItems += room.CapacityUsed;
+            Add(charge, CurrencyType.Gas, design.RefillCost[0].quantity * (design.Capacity - room.CapacityUsed));
+        }
+        var modules = Tallies[AmmoCategory.Module];
+        foreach (var item in room.ModuleItems.Select(static item => item.ItemDesign).OfType<ItemDesign>())
+        {
+            modules.maximumAvailableItems++;
+            if (!item.IsDestroyed) modules.currentAvailableItems++;
+            else if (item.ManufactureCost is { } cost) Add(modules, cost.resourceType, cost.quantity);
+        }
+    }
+
+    /// <summary>The queue comes first; the target gets what space it leaves.</summary>
+    private void CountBuilder(QVMainRoom room, RoomDesign design, AmmoCategory category)
+    {
+        var (tally, targets) = (Tallies[category], wanted[category]);
+        space[(design.ManufactureType, design.ItemRank)] = space.GetValueOrDefault((design.ManufactureType, design.ItemRank)) + design.Capacity;
+        foreach (var (item, units) in Known(room.ManufactureItemQueue))
+        {
+            if (!space.ContainsKey((item.ItemType, item.Rank))) continue;
+            space[(item.ItemType, item.Rank)] -= item.ItemSpace * units;
+            targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) - units;
+            tally.currentAvailableItems += units;
+        }
+        foreach (var (item, units) in Known(RewardText.Read(room.TargetManufactureString)))
+        {
+            if (!space.TryGetValue((item.ItemType, item.Rank), out var free)) continue;
+            var fitting = Math.Min(free / item.ItemSpace, units);
+            tally.maximumAvailableItems += fitting;
+            targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) + fitting;
+            space[(item.ItemType, item.Rank)] = free - fitting * item.ItemSpace;
+        }
+    }
+
+    /// <summary>Rank by rank, as far as the stores reach.</summary>
+    private void CutToStorage(OrderedDictionary<int, int> targets, RearmObject tally)
+    {
+        foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!).GroupBy(static item => item.Rank).ToList())
+        {
+            var (most, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), ship.GetTotalStorageSpaceUsedForAmmo(rank.First()));
+            foreach (var item in rank)
+            {
+                used += targets[item.ItemDesignId] * item.ItemSpace;
+                if (used < most) continue;
+                var cut = (int)Math.Ceiling((used - most) / (double)item.ItemSpace);
+                targets[item.ItemDesignId] -= cut;
+                tally.maximumAvailableItems -= cut;
+                used = most;
+            }
+        }
+    }
+
+    private void PriceOf(RearmObject tally, ItemDesign item, int units)
+    {
+        var free = ship.GetMaxStorageSpaceForAmmo(item) - ship.GetTotalStorageSpaceUsedForAmmo(item);
+        if (free >= units * item.ItemSpace && ship.AmmoHasManufactureSpace(item) && item.ManufactureCost is { } cost) Add(tally, cost.resourceType, Math.Max(0, units) * cost.quantity);
+    }
+
+    private void Add(RearmObject tally, CurrencyType currency, int cost)
+    {
+        tally.rearmCost += cost;
+        if (CurrentPlayer.Instance.IsAtStarbase) Supplies += cost;
+        else if (currency == CurrencyType.Mineral) Minerals += cost;
+        else if (currency == CurrencyType.Gas) Gas += cost;
+        HasCost |= cost > 0;
+    }
+
+    /// <summary>What takes no space can't be reckoned, and what nobody knows can't be built.</summary>
+    private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
+        from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item is { ItemSpace: > 0 } select (item, entry.quantity);
+}

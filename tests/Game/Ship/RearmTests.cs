@@ -1,0 +1,56 @@
+namespace Quorvane.Game.Tests;
+
+public sealed class RearmTests : ShipFixture
+{
+    private readonly ItemDesign rocket = new() { ItemDesignId = 1, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5, PlayerManufactureCostString = "gas:30", StarbaseManufactureCostString = "supply:40" };
+
+    public RearmTests()
+    {
+        HoldItems(rocket, new ItemDesign { ItemDesignId = 2, Flags = (int)ItemDesignFlagType.UsedItem, PlayerManufactureCostString = "mineral:50" }, new ItemDesign { ItemDesignId = 3, ItemType = ItemType.Missile, Rank = 1 });
+        HoldRooms(new() { RoomDesignId = 1, ManufactureType = ItemType.Missile, ItemRank = 1, Capacity = 20, ManufactureCapacity = 10 }, new() { RoomDesignId = 2, Capacity = 10, RefillCostString = "gas:2" });
+    }
+
+    private (int Current, int Maximum, int Cost) Tally(AmmoCategory kind)
+    {
+        ship.GetRearmCosts(out var all, out _, out _, out _);
+        return (all[kind].currentAvailableItems, all[kind].maximumAvailableItems, all[kind].rearmCost);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 120)]
+    [InlineData(3, 3, 30)]
+    [InlineData(4, 4, 0)]
+    public void MissilesAreBuiltUpToTheTarget(int held, int current, int cost)
+    {
+        Room(1).TargetManufactureString = "item:1x4|item:3x9|item:99x1";
+        if (held > 0) Item(1, held);
+        Assert.Equal((current, 4, cost), Tally(AmmoCategory.Ammo));
+        Assert.Equal(cost > 0, ship.IsRearmAvailable());
+    }
+
+    [Fact]
+    public void ChargesAndBrokenModulesCount()
+    {
+        var room = Room(2);
+        room.CapacityUsed = 4;
+        room.ModuleItems = [Item(2, 1)];
+        Assert.Equal((4, 10, 12), Tally(AmmoCategory.Charge));
+        Assert.Equal((0, 1, 50), Tally(AmmoCategory.Module));
+        ship.GetRearmCosts(out _, out var minerals, out var gas, out var supplies);
+        Assert.Equal((50, 12, 0), (minerals, gas, supplies));
+        Player.AtStarbase = true;
+        ship.GetRearmCosts(out _, out minerals, out gas, out supplies);
+        Assert.Equal((0, 0, 12), (minerals, gas, supplies));
+    }
+
+    [Fact]
+    public void ARoomThatIsBusyAddsNothing()
+    {
+        var room = Room(2);
+        room.rearming = true;
+        Assert.Equal((0, 0, 0), Tally(AmmoCategory.Charge));
+        Assert.False(ship.IsFullRearmAvailable());
+        Room(1).ManufactureString = "item:1x1";
+        Assert.True(ship.IsFullRearmAvailable());
+    }
+}
