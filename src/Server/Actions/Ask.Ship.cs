@@ -6,6 +6,7 @@ internal sealed partial class Ask
 {
     private QVMainShip? ship;
     private bool hasRead;
+    private readonly Dictionary<int, Ask> others = [];
 
     /// <summary>
     /// The player's ship with all that is aboard, as it is now: what was due has happened. A call has one, so change and save its
@@ -13,24 +14,7 @@ internal sealed partial class Ask
     /// </summary>
     public QVMainShip Ship => ShipOrNone ?? throw new Refusal("You have no ship yet.");
 
-    public QVMainShip? ShipOrNone
-    {
-        get
-        {
-            if (hasRead) return ship;
-            hasRead = true;
-            ship = World.Whole<QVMainShip>(PlayerId);
-            if (ship == null) return null;
-            ship.ReadMask();
-            ship.InitializeRoomModules();
-            ship.InitializeCharacterItems();
-            var before = CurrentPlayer.Instance;
-            CurrentPlayer.Instance = new Asker(this);
-            Due.Settle(this);
-            CurrentPlayer.Instance = before;
-            return ship;
-        }
-    }
+    public QVMainShip? ShipOrNone => hasRead ? ship : ReadShip();
 
     /// <summary>The player's research, found by its design.</summary>
     public List<QVResearch> Researches => field ??= World.All<QVResearch>(PlayerId);
@@ -39,10 +23,29 @@ internal sealed partial class Ask
     public Ask Of(int owner)
     {
         if (owner == PlayerId) return this;
-        var other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
+        if (!others.TryGetValue(owner, out var other)) others[owner] = other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
         return other;
     }
 
-    /// <summary>A ship that was chosen just now.</summary>
-    public void TakeShip() => hasRead = false;
+    /// <summary>Reads it anew, when its records were changed by their texts.</summary>
+    public QVMainShip? ReadShip()
+    {
+        hasRead = true;
+        ship = World.Whole<QVMainShip>(PlayerId);
+        if (ship == null) return null;
+        ship.ReadMask();
+        ship.InitializeRoomModules();
+        ship.InitializeCharacterItems();
+        var before = CurrentPlayer.Instance;
+        CurrentPlayer.Instance = new Asker(this);
+        try
+        {
+            Due.Settle(this);
+        }
+        finally
+        {
+            CurrentPlayer.Instance = before;
+        }
+        return ship;
+    }
 }

@@ -33,6 +33,11 @@ internal sealed class Reply(string root = "") : IEnumerable
         if (record != null) parts.Add(("", record));
     }
 
+    public void Add(IEnumerable<QVObject> records)
+    {
+        foreach (var record in records) Add(record);
+    }
+
     /// <summary>Puts records into an element of their own.</summary>
     public void Add(string element, IEnumerable<QVObject> records) => parts.Add((element, records.ToList()));
 

@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 /// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
 internal sealed partial class World : IDisposable
 {
+    /// <summary>Owns what belongs to no single player: fleets.</summary>
+    public const int Shared = 0;
+
     private readonly Store store;
 
     public World(ServerOptions options)
