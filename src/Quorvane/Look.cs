@@ -20,6 +20,7 @@ internal static class Look
             Console.Error.WriteLine($"There is no scenario \"{only}\".");
             return 1;
         }
+        using var world = new LookWorld();
         var pictures = new List<string>();
         var mistakes = 0;
         foreach (var scenario in scenarios)
@@ -27,7 +28,7 @@ internal static class Look
             foreach (var (width, height) in Sizes)
             {
                 var picture = Path.Combine(folder, $"{scenario.Name}-{width}.png");
-                foreach (var mistake in AtOne(scenario, window, width, height, picture))
+                foreach (var mistake in AtOne(scenario, world, window, width, height, picture))
                 {
                     mistakes++;
                     Console.Error.WriteLine($"{scenario.Name} at {width} x {height}: {mistake}");
@@ -40,7 +41,7 @@ internal static class Look
         return mistakes == 0 ? 0 : 1;
     }
 
-    private static List<string> AtOne(Scenario scenario, RaylibWindow window, int width, int height, string picture)
+    private static List<string> AtOne(Scenario scenario, LookWorld world, RaylibWindow window, int width, int height, string picture)
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -49,15 +50,23 @@ internal static class Look
         {
             if (line.Level == LogLevel.Error) mistakes.Add(line.Text);
         });
-        window.SetMode(WindowMode.Windowed, width, height);
-        var loop = new FrameLoop(window);
-        loop.Frame();
+        // Only the last frame is drawn, and time is moved by hand: nothing waits for the screen.
+        var loop = new FrameLoop(new SilentWindow(width, height));
+        world.Enter(loop);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.ScaleFactor = Canvas.ScaleFor(width);
-        scenario.Open(canvas.Object);
-        for (var i = 0; i < scenario.Frames; i++) loop.Frame();
+        try
+        {
+            scenario.Open(canvas.Object);
+        }
+        catch (Exception e)
+        {
+            // The others are still worth a look.
+            Log.Error($"{e.Message}\n{e.StackTrace}");
+        }
+        for (var i = 0; i < scenario.Frames; i++) LookWorld.Pass(loop, 1 / 60.0);
         mistakes.AddRange(LayoutInspector.Inspect());
-        window.SavePicture(picture);
+        window.SavePicture(picture, loop.Picture, loop.Background, width, height);
         return mistakes;
     }
 }

@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -7,7 +8,6 @@ internal static class Backdrop
 {
     public static void Make(SceneObject canvas)
     {
-        WorldSprites.Use();
         var sky = Add(canvas, "Space_Background_1");
         sky.Kind = ImageKind.Tiled;
         sky.Object.Fill();
@@ -17,7 +17,7 @@ internal static class Backdrop
     private static Image Add(SceneObject canvas, string key)
     {
         var image = new SceneObject(key, canvas).Add<Image>();
-        image.Sprite = Sprites.Current.Find(key);
+        image.Sprite = SpriteManager.GetSpriteByKey(key)?.EngineSprite;
         return image;
     }
 }

@@ -4,6 +4,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// Something to look at: a screen in a state worth seeing. <c>./look</c> opens each one, inspects it and takes its picture.
+/// The world's tables are there, and a new player with the first ship is logged in to a server that answers.
 /// </summary>
 public abstract class Scenario
 {

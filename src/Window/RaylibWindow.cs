@@ -39,20 +39,27 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     {
         (shown, background) = (frame, color);
         Raylib.BeginDrawing();
-        Draw();
+        Draw(Width, Height);
         Raylib.EndDrawing();
     }
 
     public void FreeTextures() => renderer.FreeTextures();
 
-    public unsafe void SavePicture(string path)
+    /// <summary>What was shown is gone, and a covered window has no pixels: it is drawn once more, aside.</summary>
+    public void SavePicture(string path)
     {
-        if (shown == null) return;
-        // What was shown is gone, and a covered window has no pixels: draw it once more, aside.
-        var (width, height) = (Width, Height);
+        if (shown != null) SavePicture(path, shown, background, Width, Height);
+    }
+
+    /// <summary>Saves a frame that was never shown, in any size.</summary>
+    public unsafe void SavePicture(string path, DrawList frame, Color32 color, int width, int height)
+    {
+        (shown, background) = (frame, color);
         var aside = Raylib.LoadRenderTexture(width, height);
         Rlgl.EnableFramebuffer(aside.Id);
-        Draw();
+        Rlgl.Viewport(0, 0, width, height);
+        Draw(width, height);
+        Rlgl.Viewport(0, 0, Width, Height);
         var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Rlgl.DisableFramebuffer();
         Raylib.UnloadRenderTexture(aside);
@@ -74,10 +81,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.CloseWindow();
     }
 
-    private void Draw()
+    private void Draw(int width, int height)
     {
         Rlgl.ClearColor(background.R, background.G, background.B, 255);
         Rlgl.ClearScreenBuffers();
-        renderer.Draw(shown!, new Vector2(Width, Height));
+        renderer.Draw(shown!, new Vector2(width, height));
     }
 }

@@ -67,7 +67,7 @@ public partial class UserManager : SingletonManager<UserManager>
 
     /// <summary>Takes the player's newest values into the record that everyone holds.</summary>
     public void GetCurrentUser(DownloadDelegate? done = null) =>
-        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", user.MapAllDataFromUser).Send(Named(done));
+        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", TakeNewest).Send(Named(done));
 
     /// <summary>Gives the ship a name. The server may suggest another one.</summary>
     public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)
@@ -81,8 +81,7 @@ public partial class UserManager : SingletonManager<UserManager>
             .Send(failure => done(failure, suggested, skipsChoice));
     }
 
-    /// <summary>Forgets what belongs to the player before, ahead of another login.</summary>
-    public void ClearData()
+    public override void ClearData()
     {
         user.TutorialStatus = 0;
         userFriends.Clear();
@@ -91,7 +90,21 @@ public partial class UserManager : SingletonManager<UserManager>
     }
 
     /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
-    internal void Replace(QVUser newest) => user = newest;
+    internal void Replace(QVUser newest)
+    {
+        user = newest;
+        Refreshed.Raise();
+    }
+
+    /// <summary>Takes newer values into the record that everybody holds.</summary>
+    public void TakeNewest(QVUser newest)
+    {
+        user.MapAllDataFromUser(newest);
+        Refreshed.Raise();
+    }
+
+    /// <summary>Newer values are in the player's record.</summary>
+    [NotCopied] public Signal Refreshed { get; } = new();
 
     private void TakeLogin(QVUser player)
     {

@@ -6,6 +6,7 @@ public partial class QVCharacter
     /// What a crew member can do at its level, with its training, its equipment, and what a battle has added meanwhile. Nothing is
     /// kept: a change to any of them shows at once.
     /// </summary>
+    [StepState]
     public class CharacterStats(QVCharacter _qvCharacter)
     {
         private const double LeastModifier = 0.1;

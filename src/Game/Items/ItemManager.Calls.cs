@@ -26,7 +26,7 @@ public partial class ItemManager
             .ReadText("Research", ResearchManager.Instance.ParseResearch)
             .ReadText("Situation", SituationManager.Instance.ParseSituation)
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
             .Send(failure =>
             {

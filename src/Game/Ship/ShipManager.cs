@@ -11,16 +11,14 @@ public partial class ShipManager : SingletonManager<ShipManager>
 
     public void ResetPlayerShip(QVMainShip? ship) => PlayerShip = ship;
 
-    /// <summary>Forgets the player before, ahead of another login.</summary>
-    public void ClearData()
+    public override void ClearData()
     {
         PlayerShip = null;
         shipLayouts.Clear();
         shipLayoutsDownloaded = false;
     }
 
-    /// <summary>Once all of the player's data is in.</summary>
-    public void StartPlayerShip()
+    public override void PlayerDataArrived()
     {
         if (PlayerShip is not { } ship) return;
         var user = UserManager.Instance.user;

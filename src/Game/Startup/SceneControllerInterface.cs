@@ -9,7 +9,11 @@ public interface SceneControllerInterface
     SceneObject? GetMenuPanel();
 
     SceneObject? GetUICanvas();
-    void LoadNextScene(string scene, string message = "", Action? operation = null);
+    /// <param name="operation">The next scene, when it was prepared before.</param>
+    void LoadNextScene(string scene, string message = "", PreparedScene? operation = null);
+
+    /// <summary>Of several in a scene the one whose view is shown.</summary>
+    bool IsCurrent => true;
 
     /// <summary>The window stays covered until the scene itself is ready.</summary>
     bool UncoversItself => false;

@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.</summary>
 public interface UIManagerInterface
 {
+    /// <summary>Of several in a scene the one whose view is shown.</summary>
+    bool IsCurrent => true;
+
     void UpdateUI() { }
 
     SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)

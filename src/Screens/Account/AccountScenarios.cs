@@ -9,6 +9,8 @@ public abstract class AccountScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
+        // The server knows nothing of this captain and the friends.
+        FeatureManager.ApiUrl = "http://127.0.0.1:9";
         UserManager.Instance.user = Captain(1, "Ada Brannsen", UserType.Verified);
         Show(canvas);
     }
@@ -77,6 +79,16 @@ public sealed class FriendsShown : AccountScenario
         (string Name, FriendType Type)[] all = [("Brann the Bold", FriendType.Approval), ("Dunya", FriendType.Friend), ("Eskil Sørensen", FriendType.Friend),
             ("xX_Nebula_Hunter_Xx", FriendType.Friend), ("Hedda", FriendType.Invited), ("Goro", FriendType.Ignore)];
         UserManager.Instance.userFriends.AddRange(all.Select(static (friend, i) => new QVFriend { Id = i + 2, FriendUserId = i + 2, Name = friend.Name, FriendType = friend.Type, FriendTrophy = 2210 - i * 340 }));
+        MenuPanelController.OpenMenuPanel("FriendsMenuPanel", canvas);
+    }
+}
+
+/// <summary>A new player's: what the empty list says has its place.</summary>
+public sealed class NoFriendsShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
         MenuPanelController.OpenMenuPanel("FriendsMenuPanel", canvas);
     }
 }

@@ -9,7 +9,6 @@ public sealed class RequirementsShown : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        WorldSprites.Use();
         Designs.Current.Add(static id => new RoomDesign { RoomName = id == 5 ? "Plasma Cannon" : "Command Centre" });
         Designs.Current.Add(static _ => new ItemDesign { ItemDesignName = "Hull Plate" });
         Designs.Current.Add(static _ => new MissionDesign { MissionTitle = "The Silent Station" });

@@ -44,11 +44,11 @@ public sealed partial class HomeViews : HomePart
 
     public void GoToScene(string scene, string message) => LoadNextScene(scene, message, null);
 
-    public void LoadNextScene(string scene, string message, Action? operation)
+    public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
         Hud.DeactivateAllMenus();
         HomeScene.mouseDragging = HomeScene.mouseAttached = false;
-        SharedManager.GoToSceneAsync(scene, message);
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
     public void TransitionedToGalaxyScene() => Later.Answer();
@@ -69,7 +69,6 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
-        playerShipEntity.OrNone()?.UpdateWorldObjects();
     }
 
     private void Furnish(ShipEntity view)

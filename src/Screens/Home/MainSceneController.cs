@@ -36,10 +36,11 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public SceneObject? GetMenuPanel() => MainSceneUIManager.Instance!.menuRoot;
     public SceneObject? GetUICanvas() => uiCanvas.Object;
     public void GoToScene(string scene, string message = "") => views.GoToScene(scene, message);
-    public void LoadNextScene(string scene, string message = "", Action? operation = null) => views.LoadNextScene(scene, message, operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => views.LoadNextScene(scene, message, operation);
     public void TransitionedToGalaxyScene() => views.TransitionedToGalaxyScene();
     public void TransitionedFromGalaxyScene() => views.TransitionedFromGalaxyScene();
     public void ToggleRaycasters(bool active) => views.ToggleRaycasters(active);
+    public bool IsCurrent => HomeScene.currentMainSceneState == MainSceneState.Default;
     public bool UncoversItself => HomeScene.returnToGalaxyView;
 
     public Camera focusCamera => view.focusCamera;

@@ -36,6 +36,7 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public static bool mouseAttached { get => HomeScene.mouseAttached; set => HomeScene.mouseAttached = value; }
     public static int animatingResources { get => HomeScene.animatingResources; set => HomeScene.animatingResources = value; }
 
+    public bool IsCurrent => HomeScene.currentMainSceneState == MainSceneState.Default;
     public bool uiReady => frame.uiReady;
     public SceneObject uiGreyScreen => greyScreen.Object;
     public void InitializeUI() => frame.InitializeUI();

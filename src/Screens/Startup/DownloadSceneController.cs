@@ -31,7 +31,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     public SceneObject? GetMenuPanel() => Object;
     public SceneObject? GetUICanvas() => Object;
-    public void LoadNextScene(string scene, string message = "", Action? operation = null) => SharedManager.GoToSceneAsync(scene, message);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
 
     public void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
 
@@ -77,8 +77,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
-        UserManager.Instance.ClearData();
-        ShipManager.Instance.ClearData();
+        SimpleManager.ClearAllData();
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
@@ -112,7 +111,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
         yield return data.Done;
         if (!data.Success) { ShowFailure(data.Message); yield break; }
-        ShipManager.Instance.StartPlayerShip();
+        SimpleManager.TellPlayerDataArrived();
 
         Progress(75, "Loading pictures");
         UpdateLoadingScreenImages(dynamicLoading: true);

@@ -19,7 +19,7 @@ public sealed class StageScene : Component, SceneControllerInterface, UIManagerI
     public SceneObject GetMenuPanel() => Object;
     public SceneObject GetUICanvas() => Object;
     public string? NextScene { get; private set; }
-    public void LoadNextScene(string scene, string message, Action? operation) => NextScene = scene;
+    public void LoadNextScene(string scene, string message, PreparedScene? operation) => NextScene = scene;
 
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {

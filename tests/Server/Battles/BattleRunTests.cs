@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -10,5 +11,46 @@ public sealed class BattleRunTests : BattleFixture
         var run = new BattleRun(captains.Fight("Dot", "Hale", 7, Noon));
         for (var i = 0; i < 400; i++) run.Step();
         Assert.Equal(401, run.Frames.currentFrame);
+    }
+
+    [Fact]
+    public void ABattleRunsTheSameAgain() => AssertAlike(Judge, Judge);
+
+    [Fact]
+    public void TheServerJudgesAsThePlayerSaw()
+    {
+        var log = "";
+        AssertAlike(Play, Judge);
+
+        BattleResult Play(Action<BattleFrameController, int> stepped)
+        {
+            var live = new LiveRun(captains.Fight("Hale", "Neeva", 7, Noon), 7);
+            live.Frames.Stepped = step => stepped(live.Frames, step);
+            var result = live.ToEnd();
+            log = live.Commands;
+            live.Close();
+            return result;
+        }
+
+        BattleResult Judge(Action<BattleFrameController, int> stepped) => this.Judge(stepped, log);
+    }
+
+    private static void AssertAlike(BattleComparison.Runner first, BattleComparison.Runner second)
+    {
+        var difference = BattleComparison.FirstDifference(first, second);
+        Assert.True(difference == null, difference);
+    }
+
+    private BattleResult Judge(Action<BattleFrameController, int> stepped) => Judge(stepped, "");
+
+    private BattleResult Judge(Action<BattleFrameController, int> stepped, string commands)
+    {
+        var battle = captains.Fight("Hale", "Neeva", 7, Noon);
+        battle.Commands = commands;
+        var run = new BattleRun(battle);
+        run.Frames.Stepped = step => stepped(run.Frames, step);
+        var result = run.ToEnd();
+        run.Close();
+        return result;
     }
 }

@@ -1,6 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>How often each event came since the collection's ability last answered it.</summary>
+[StepState]
 public sealed class CollectionActivationTracker
 {
     public int teleports, enemyEncounters, moduleTriggers, roomChanges, roomDestruction, stepsWalked, allyDeaths, enemyDeaths;

@@ -9,11 +9,11 @@ public sealed partial class BattleFrameController
     private const double NeverTooSlow = 9999999;
 
     /// <summary>1, or 3 for a quick replay.</summary>
-    public double frameSizeModifier { get; private set; } = 1;
-    public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;
+    [NotState] public double frameSizeModifier { get; private set; } = 1;
+    [NotState] public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;
 
-    private double fpsThreshold = NeverTooSlow;
-    private double battleTimeElapsed, lastTimeElapsed, frameTimeRemainder;
+    [NotState] private double fpsThreshold = NeverTooSlow;
+    [NotState] private double battleTimeElapsed, lastTimeElapsed, frameTimeRemainder;
     private DateTime lastFrameUpdate;
 
     public void SetupFrameHandler()

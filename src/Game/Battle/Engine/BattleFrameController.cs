@@ -44,17 +44,17 @@ public sealed partial class BattleFrameController : Component
     public int recordCraftId { get; set; } = 1;
 
     /// <summary>Pictures come too slowly, or nobody looks: steps leave out all that is only seen or heard.</summary>
-    public bool frameSkipping { get; set; }
+    [NotState] public bool frameSkipping { get; set; }
 
     /// <summary>The battle waits for the player's answer.</summary>
-    public bool battlePause { get; set; }
+    [NotState] public bool battlePause { get; set; }
     public bool battleAlreadyEnded { get; private set; }
 
     /// <summary>The battle was fought already, and goes by its log: watched, judged or taken up again after a break.</summary>
     public bool IsRerun => CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
 
     /// <summary>What steps need for a moment.</summary>
-    public StepLists Lists { get; }
+    [NotState] public StepLists Lists { get; }
 
     public BattleFrameController() => Lists = new(this);
 

@@ -16,16 +16,16 @@ public abstract partial class GameEntity : Component
     public ShipEntity? shipEntity { get; set; }
 
     /// <summary>Reacts to taps.</summary>
-    public bool touchAble { get; set; }
+    [NotState] public bool touchAble { get; set; }
 
     /// <summary>Selected in the home scene; such a room or crew member stands still.</summary>
-    public bool isSelected { get; set; }
+    [NotState] public bool isSelected { get; set; }
 
     /// <summary>Where the companions in the world were placed last.</summary>
-    public Vector3 lastWorldPosition { get; set; }
+    [NotState] public Vector3 lastWorldPosition { get; set; }
 
-    public Vector3 Scale { get; set; } = Vector3.One;
-    public Vector3 Angles { get; set; }
+    [NotState] public Vector3 Scale { get; set; } = Vector3.One;
+    [NotState] public Vector3 Angles { get; set; }
 
     public virtual GameEntityType GameEntityType { get => kind; set => kind = value; }
     public virtual bool IsAlive { get => alive; set => alive = value; }

@@ -47,7 +47,7 @@ public partial class SettingsManager
                 closeAction: static () => GameController.ReloadGame(clearData: true, clearAssets: true));
             return;
         }
-        user.MapAllDataFromUser(update);
+        UserManager.Instance.TakeNewest(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 

@@ -21,6 +21,12 @@ public class QVServerMessage(string message) : QVObject
 
     public ErrorCode ErrorCode { get; set; }
 
+    /// <summary>No answer came, or none that can be read: the server may have done what it was asked. Never give anything back then; reload.</summary>
+    [NotXml] public bool HasNoAnswer { get; private init; }
+
+    /// <summary>A failure on the way, told by a text that is a translation key.</summary>
+    public static QVServerMessage Unanswered(string key) => new(key.Translate()) { HasNoAnswer = true };
+
     /// <summary>What the element that the reader stands on reports; none when it reports no failure.</summary>
     public static QVServerMessage? In(XmlReader reply)
     {

@@ -163,7 +163,7 @@ public sealed class ServerCall
             reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done),
             json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
-            () => End(new QVServerMessage(QVServerMessage.Unknown.Translate()), done));
+            () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }
 
     /// <summary>For callers who want the failure itself, and none when all went well.</summary>
@@ -174,14 +174,38 @@ public sealed class ServerCall
         return Send((_, _, _) => done?.Invoke(failure));
     }
 
+    public GameTask? Send(QVSDownloadCompletionHandler? done)
+    {
+        QVServerMessage? failure = null;
+        failed += message => failure = message;
+        return Send((_, _, _) => done?.Invoke(failure));
+    }
+
+    /// <summary>Whoever asked may be gone by now: then only the game's records have changed.</summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         if (message != null)
         {
-            failed?.Invoke(message);
+            Guard(() => failed?.Invoke(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
-        done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+        if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+    }
+
+    /// <summary>One step that fails takes neither the others nor the answer away.</summary>
+    private bool Guard(Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The reply of {path}: {e.Message}", e);
+            SharedManager.LogException(path, e);
+            return false;
+        }
     }
 
     /// <summary>Reads everything first and changes nothing when some of it can't be read.</summary>
@@ -200,14 +224,14 @@ public sealed class ServerCall
                 if (found >= 0) changes.Add(readers[found].Read(reader));
             }
         }
-        catch (Exception e) when (e is XmlException or FormatException or InvalidOperationException)
+        catch (Exception e)
         {
             // Without the reply: it can hold addresses and credentials.
             SharedManager.LogException(path, e);
-            return new QVServerMessage(QVServerMessage.BrokenContent.Translate());
+            return QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
         }
-        changes.ForEach(static change => change());
-        return null;
+        var wrong = changes.Count(change => !Guard(change));
+        return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
     }
 
     /// <summary>Only a reply that could be read is kept, and never a credential.</summary>

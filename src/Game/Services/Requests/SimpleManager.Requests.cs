@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 
 public abstract partial class SimpleManager
 {
+    /// <summary>Whether any call waits for its answer.</summary>
+    public static bool IsAsking => WebTransfer.UnderWay > 0;
+
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
 
@@ -68,7 +71,7 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = new QVServerMessage(transfer.TimedOut ? QVServerMessage.TimedOut.Translate() : isConnectionError ? QVServerMessage.NoConnection.Translate() : transfer.Error);
+        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : transfer.Error);
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
@@ -95,7 +98,7 @@ public abstract partial class SimpleManager
         {
             SharedManager.LogException(PathOf(result.url), e);
             AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
-            return new QVServerMessage(QVServerMessage.BrokenReply.Translate());
+            return QVServerMessage.Unanswered(QVServerMessage.BrokenReply);
         }
     }
 

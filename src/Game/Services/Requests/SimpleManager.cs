@@ -28,6 +28,15 @@ public abstract partial class SimpleManager : Component
         public long responseCode;
     }
 
+    /// <summary>Forgets what belongs to the player before, ahead of another login.</summary>
+    public virtual void ClearData() { }
+
+    /// <summary>All of the player's data is in, and no scene shows it yet.</summary>
+    public virtual void PlayerDataArrived() { }
+
+    public static void ClearAllData() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
+    public static void TellPlayerDataArrived() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
+
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>
     protected ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
 

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>One HTTP exchange, running beside the game. The main thread looks once a frame whether it is done.</summary>
-internal sealed class WebTransfer : IDisposable
+internal sealed partial class WebTransfer : IDisposable
 {
     /// <summary>A reply longer than this is no reply of the game.</summary>
     private const int LongestReply = 64 * 1024 * 1024;
@@ -13,6 +13,9 @@ internal sealed class WebTransfer : IDisposable
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
     })
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
+
+    /// <summary>How many wait for their answer.</summary>
+    [PerSession] public static partial int UnderWay { get; private set; }
 
     private readonly CancellationTokenSource stop = new();
     private readonly double deadline;
@@ -42,12 +45,14 @@ internal sealed class WebTransfer : IDisposable
     {
         var transfer = new WebTransfer(timeout);
         var client = Client.Value;
+        UnderWay++;
         _ = Task.Run(() => transfer.Exchange(client, request));
         return transfer;
     }
 
     public void Dispose()
     {
+        UnderWay--;
         if (!isDone) stop.Cancel();
         else stop.Dispose();
     }

@@ -110,6 +110,65 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_was_closed_is_not_called_back_but_records_change()
+    {
+        answer = new WebAnswer("""<Greet><User Id="7"/></Greet>""", After: TimeSpan.FromMilliseconds(30));
+        var panel = new SceneObject("Panel").Add<Asker>();
+        panel.AskInAllWays(taken.Add);
+        game.Until(() => server.Calls.Count == 3);
+        panel.Object.Destroy();
+        game.Until(() => taken.Count(static t => t == "1") == 3);
+        game.Frames(3);
+        Assert.Equal(0, panel.Answers);
+
+        var patient = new SceneObject("Panel").Add<Asker>();
+        patient.AskInAllWays(taken.Add);
+        game.Until(() => patient.Answers == 3);
+    }
+
+    [Fact]
+    public void A_step_that_throws_ends_the_call_as_a_failure_and_the_others_still_happen()
+    {
+        answer = """<Greet><User Id="0"/><User Id="7"/></Greet>""";
+        QVServerMessage? failure = null;
+        Greeter.Instance.Divide(taken.Add, message => failure = message);
+        game.Until(() => failure != null);
+        game.ExpectError("/Greet");
+        Assert.Equal(["1"], taken);
+        Assert.True(failure!.HasNoAnswer);
+    }
+
+    [Fact]
+    public void No_answer_is_told_apart_from_a_refusal()
+    {
+        var failures = new List<QVServerMessage?>();
+        foreach (var reply in new WebAnswer[] { """<Greet errorMessage="No." />""", new("<Greet>", IsCutOff: true), new("Gone", 500), "<Greet>" })
+        {
+            answer = reply;
+            var before = failures.Count;
+            Greeter.Instance.Divide(taken.Add, failures.Add);
+            game.Until(() => failures.Count > before);
+        }
+        Assert.Equal([false, true, true, true], failures.Select(static failure => failure!.HasNoAnswer));
+    }
+
+    private sealed class Asker : Component
+    {
+        public int Answers { get; private set; }
+
+        /// <summary>By a method, by a lambda that captures more, and handed on by a manager.</summary>
+        public void AskInAllWays(Action<string> take)
+        {
+            var step = 1;
+            Greeter.Instance.Divide(take, Count);
+            Greeter.Instance.Divide(take, _ => Answers += step);
+            Greeter.Instance.DivideAndMore(take, Count);
+        }
+
+        private void Count(QVServerMessage? failure) => Answers++;
+    }
+
+    [Fact]
     public void What_travels_along_reaches_its_owner_first()
     {
         ReplyGuests.Current.Take("Tasks", xml => taken.Add(xml));
@@ -158,6 +217,11 @@ public sealed class ServerCallTests : IDisposable
         public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
         public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once().Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
+            Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);
+
+        public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done) => Divide(take, failure => done(failure));
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));

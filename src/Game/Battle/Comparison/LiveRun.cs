@@ -1,0 +1,87 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Fights a battle as a player does: pictures now fast, now slow, other speeds, pauses, a window that changes its size, and orders.
+/// All of it follows from a seed. Needs a session of its own whose clock is moved by hand.
+/// </summary>
+public sealed class LiveRun
+{
+    private const int OrderEvery = 25, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200;
+    private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 60.0, 1 / 30.0, 1 / 30.0, 1 / 15.0, 0.2];
+
+    private readonly SilentWindow window = new(320, 180);
+    private readonly FrameLoop loop;
+    private readonly BattleController controller;
+    private readonly Random random;
+
+    public LiveRun(QVBattle battle, int seed)
+    {
+        (random, loop) = (new Random(seed), new FrameLoop(window));
+        CurrentPlayer.Instance = new Attacker(battle);
+        controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        controller.Field.Build(battle);
+        Frames.StartBattle();
+    }
+
+    public BattleFrameController Frames => controller.Frames;
+
+    /// <summary>The log of all orders that were given.</summary>
+    public string Commands { get; private set; } = "";
+
+    public BattleResult ToEnd()
+    {
+        while (!Frames.battleAlreadyEnded)
+        {
+            if (Chance(OrderEvery)) GiveOrder();
+            if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
+            else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
+            if (Chance(ResizeEvery)) (window.Width, window.Height) = (random.Next(200, 900), random.Next(150, 600));
+            if (Chance(SpeedEvery)) Frames.UpdateFrameSizeModifier(random.Next(2) == 0 ? 1 : 3);
+            // A battle is reset when it ends, its orders with it.
+            Commands = Frames.ManualCommandsString;
+            Clock.Current.Pass(Deltas[random.Next(Deltas.Length)]);
+            loop.Frame();
+        }
+        return BattleManager.Instance.currentBattleReport is { } report ? new(report.battleOutcome, report.lastFrame) : default;
+    }
+
+    public void Close()
+    {
+        controller.Object.Destroy();
+        loop.Frame();
+        CurrentPlayer.Instance = new CurrentPlayer();
+    }
+
+    private bool Chance(int oneIn) => random.Next(oneIn) == 0;
+
+    private void GiveOrder()
+    {
+        var (own, enemy) = (Frames.attackingShipEntity, Frames.defendingShipEntity);
+        switch (random.Next(10))
+        {
+            case < 3 when Any(own.battleRooms) is { Room: { } record } room:
+                Frames.AddCommand(room, null, BattleCommandType.SetPower, random.Next((int)record.MaxHp / 100 + 1), true, true);
+                break;
+            case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
+                Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, true);
+                break;
+            case < 9 when Any(own.Crew) is { } member && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
+                Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0, true, true);
+                break;
+            case 9 when Any(own.Crew) is { } able:
+                able.isManualUsePower = true;
+                break;
+        }
+    }
+
+    private T? Any<T>(List<T> list) where T : class => list.Count == 0 ? null : list[random.Next(list.Count)];
+
+    private sealed class Attacker(QVBattle battle) : CurrentPlayer
+    {
+        public override int Id => battle.AttackingUserId;
+        public override QVUser? User => battle.AttackingQvUser;
+        public override QVShip? Ship => battle.AttackingQVShip;
+    }
+}

@@ -1,0 +1,98 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane;
+
+/// <summary>
+/// What scenarios open in: the world's tables and pictures, fetched once, and for each scenario a new player who has just got
+/// the first ship. Nothing that one does is seen by the next.
+/// </summary>
+internal sealed class LookWorld : IDisposable
+{
+    private static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-look-" + Guid.NewGuid().ToString("N"));
+    private readonly GameServer server;
+    private bool isFetched;
+
+    public LookWorld() => server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
+
+    /// <summary>Logs a new player in; what goes wrong is an error in the log.</summary>
+    public void Enter(FrameLoop loop)
+    {
+        DataFolder.Path = Path.Combine(folder, "Player");
+        Clock.Current = new Clock(byHand: true);
+        Clock.Current.SetDate(Noon);
+        // The former player's choices and keys; tables and pictures stay.
+        if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
+        ServerAddress.Current = server.Url;
+        DesignTables.OfferAll();
+
+        Step(SettingsManager.Instance.DownloadSettings);
+        Step(SettingsManager.Instance.DownloadLiveOps);
+        Step(UserManager.Instance.DownloadUserLogin);
+        if (isFetched) foreach (var table in DesignTables.All) table.LoadKept();
+        else
+        {
+            Step(DataUnionManager.Instance.CheckLoadStaticDesigns);
+            Step(DataUnionManager.Instance.CheckLoadDynamicDesigns);
+            FetchPictures(loop);
+            isFetched = true;
+        }
+        Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
+        Step(DataUnionManager.Instance.DownloadCombinedData);
+
+        void Step(Action<SimpleManager.DownloadDelegate> call)
+        {
+            var isDone = false;
+            call((message, success, _) =>
+            {
+                isDone = true;
+                if (!success) Log.Error($"The scenario's player doesn't arrive: {message}");
+            });
+            Wait(loop, () => isDone);
+        }
+    }
+
+    public void Dispose()
+    {
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>One frame. Calls are answered in it, however busy the machine is.</summary>
+    public static void Pass(FrameLoop loop, double seconds)
+    {
+        Frame(loop, seconds);
+        Wait(loop, static () => !SimpleManager.IsAsking);
+    }
+
+    private static void FetchPictures(FrameLoop loop)
+    {
+        var missing = DesignTables.Files.All.Select(static file => file.Id).ToHashSet();
+        AssetFileManager.Instance.downloadAssets(new Stack<QVFile>(DesignTables.Files.All), new DownloadAssetsCompletionHandler(AssetFileManager.Instance.Object, (_, progress, id, _, _, _, _) =>
+        {
+            if (progress == 100) missing.Remove(id);
+        }), 0, 8);
+        Wait(loop, () => missing.Count == 0);
+    }
+
+    private static void Frame(FrameLoop loop, double seconds)
+    {
+        Clock.Current.Pass(seconds);
+        loop.Frame();
+    }
+
+    private static void Wait(FrameLoop loop, Func<bool> isDone)
+    {
+        var end = DateTime.UtcNow + Patience;
+        while (!isDone())
+        {
+            if (DateTime.UtcNow > end) throw new IOException("The scenarios' server doesn't answer.");
+            Thread.Sleep(1);
+            Frame(loop, 0.001);
+        }
+    }
+}
