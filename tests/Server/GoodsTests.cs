@@ -26,11 +26,11 @@ public sealed class GoodsTests : IDisposable
         Assert.Contains((plain, 8, true, false), items);
         Assert.Equal(3, items.Count(item => item == (rare, 1, true, true)));
 
-        // Two are paid with two pieces, and the next piece takes an empty place.
+        // Two are paid with two pieces, which are gone with the next login.
         Assert.Throws<Refusal>(() => server.As(player, ask => Paid(ask, rare, 4)));
         Assert.Equal(1, server.As(player, ask => Paid(ask, rare, 2)));
-        Given(rare, 1);
-        Assert.Equal(3, server.As(player, ask => ask.Ship.Items.Count(item => item.ItemDesignId == rare)));
+        player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id));
+        Assert.Equal(1, server.As(player, ask => ask.Ship.Items.Count(item => item.ItemDesignId == rare)));
     }
 
     [Fact]

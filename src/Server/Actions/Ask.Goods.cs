@@ -32,8 +32,16 @@ internal sealed partial class Ask
         ArgumentOutOfRangeException.ThrowIfNegative(reward.quantity);
         if (reward.resourceType != CurrencyType.Item) return Add(reward.resourceType, reward.quantity) is { } stack ? [stack] : [];
         if (Designs.Find<ItemDesign>(reward.resourceId) is not { } design) throw new InvalidOperationException($"{reward.rewardString} can't be given: the item is unknown.");
-        if (!design.HasBonusStats) return [Add(Item(design.ItemDesignId), reward.quantity)];
-        return [.. Enumerable.Range(0, reward.quantity).Select(_ => BonusStats.Draw(AddAlone(design), design, reward, Random)).Select(Kept)];
+        var items = this.Receive(design, reward.quantity);
+        if (design.HasBonusStats && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
+        {
+            foreach (var item in items)
+            {
+                (item.BonusEnhancementType, item.BonusEnhancementValue) = (bonus, reward.enhancementValue);
+                Save(item);
+            }
+        }
+        return [.. items];
     }
 
     /// <summary>The same for what was found, gathered or won: what has no room aboard is lost.</summary>
@@ -95,23 +103,9 @@ internal sealed partial class Ask
     private QVMainItem Add(QVMainItem stack, int amount)
     {
         stack.Quantity = checked(stack.Quantity + amount);
-        return Kept(stack);
-    }
-
-    /// <summary>Items with a bonus of their own are never one stack. A used up one makes place for the next.</summary>
-    private QVMainItem AddAlone(ItemDesign design)
-    {
-        var item = Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == design.ItemDesignId && item.ShipId == Ship.ShipId && item.Quantity == 0)
-            ?? new QVMainItem { ItemDesignId = design.ItemDesignId, ShipId = Ship.ShipId };
-        item.Quantity = 1;
-        return Kept(item);
-    }
-
-    private QVMainItem Kept(QVMainItem item)
-    {
-        Save(item);
-        if (!Ship.QVMainItems.Contains(item)) Ship.QVMainItems.Add(item);
-        return item;
+        Save(stack);
+        if (!Ship.QVMainItems.Contains(stack)) Ship.QVMainItems.Add(stack);
+        return stack;
     }
 
     /// <summary>Only what nobody wears and no room uses.</summary>

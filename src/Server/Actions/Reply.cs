@@ -33,9 +33,11 @@ internal sealed class Reply(string root = "") : IEnumerable
         if (record != null) parts.Add(("", record));
     }
 
-    public void Add(IEnumerable<QVObject> records)
+    /// <summary>One after another, each once.</summary>
+    public Reply Add(IEnumerable<QVObject> records)
     {
-        foreach (var record in records) Add(record);
+        foreach (var record in records.Distinct()) Add(record);
+        return this;
     }
 
     /// <summary>Puts records into an element of their own.</summary>
