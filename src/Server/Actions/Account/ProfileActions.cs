@@ -10,12 +10,18 @@ internal static class ProfileActions
     private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
         | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
 
+    /// <summary>A name that a player typed, for a ship or a crew member.</summary>
+    public static string NameIn(Ask ask, string field)
+    {
+        var name = ask.Text(field).Trim();
+        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
+        return !name.Any(char.IsControl) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
+    }
+
     [Action("/UserService/SetStarshipName2")]
     public static Reply SetStarshipName(Ask ask)
     {
-        var name = ask.Text("starshipName").Trim();
-        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
-        if (name.Any(char.IsControl) || ask.World.Designs.IsForbidden(name)) throw new Refusal("This name can't be used.");
+        var name = NameIn(ask, "starshipName");
         var key = name.ToLowerInvariant();
         var holder = ask.World.Holder(Keys.Name, key);
         if (holder != 0 && holder != ask.PlayerId)
@@ -25,7 +31,7 @@ internal static class ProfileActions
         ask.World.Hold(ask.PlayerId, Keys.Name, key);
         ask.Player.Name = name;
         ask.Save(ask.Player);
-        var ship = Ships.Of(ask, ask.PlayerId);
+        var ship = ask.ShipOrNone;
         if (ship != null)
         {
             ship.ShipName = name;
@@ -86,9 +92,9 @@ internal static class ProfileActions
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
-        var item = ask.Give(reward);
+        var items = ask.Give(reward);
         ask.Save(ask.Player);
-        return new Reply { item, ask.Player };
+        return new Reply { items, ask.Player };
     }
 
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch
