@@ -30,7 +30,9 @@ internal static class BlenderActions
         if (quantity < 1 || (long)points * quantity > room.CapacityUsed) throw new Refusal("The blender lacks DNA for that.");
         room.CapacityUsed -= (int)points * quantity;
         ask.Save(room);
-        return new Reply("RedeemItem") { room, ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId)) };
+        var reply = new Reply("RedeemItem") { room };
+        ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId)).ForEach(reply.Add);
+        return reply;
     }
 
     private static QVMainRoom Blender(Ask ask) => Rooms.Named(ask) is { RoomType: RoomType.Recycling } room ? room : throw new Refusal("This room is no blender.");

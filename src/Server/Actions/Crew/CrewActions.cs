@@ -43,9 +43,7 @@ internal static class CrewActions
         Crews.Remove(ask, member);
         if (ask.World.Holder(Keys.Drawn, Key(member.CharacterId)) != ask.PlayerId) return [];
         ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
-        var refund = CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common);
-        if (refund.resourceType == CurrencyType.Mineral) refund.quantity = Math.Clamp(ask.Ship.MineralCapacity - ask.Ship.TotalMinerals, 0, refund.quantity);
-        if (refund.quantity > 0) ask.Give(refund);
+        ask.GiveWhatFits(CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common));
         return [];
     }
 

@@ -31,7 +31,7 @@ internal static class MergeActions
     public static Reply Hatch(Ask ask)
     {
         var member = Crews.Named(ask);
-        var left = (member.AvailableDate - ask.Now).TotalSeconds - Rooms.Grace;
+        var left = (member.AvailableDate - ask.Now).TotalSeconds - Due.Grace;
         if (left > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(left, freeTime: false));
         member.AvailableDate = ask.Now < member.AvailableDate ? ask.Now : member.AvailableDate;
         ask.Save(member);
