@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -38,11 +39,11 @@ public sealed partial class ShipShopMenuPanel
     public static bool CanLoadLayout()
     {
         var reason = Ship.UpgradeShipDesignId != 0 ? "Ship is currently under construction."
-            : Ship.QVMainCharacters.Exists(static crew => !crew.IsAvailable)
+            : Ship.QVMainCharacters.Any(static crew => !crew.IsAvailable)
                 ? "You have crew on this ship that are currently unavailable due to Prestige merging. Try again when the merge is complete."
-            : Ship.QVMainCharacters.Exists(static crew => crew.TrainingEndDate > SharedManager.CurrentTime())
+            : Ship.QVMainCharacters.Any(static crew => crew.TrainingEndDate > SharedManager.CurrentTime())
                 ? "You have crew on this ship that are currently training. Try again when the training is complete."
-            : Ship.QVMainRooms.Exists(static room => room.IsConstructing && room.ConstructionTimeRemaining > 0)
+            : Ship.QVMainRooms.Any(static room => room.IsConstructing && room.ConstructionTimeRemaining > 0)
                 ? "You have rooms currently under construction. Try again when the construction is complete."
             : null;
         if (reason != null) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
