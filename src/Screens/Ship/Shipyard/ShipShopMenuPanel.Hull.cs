@@ -11,7 +11,6 @@ public sealed partial class ShipShopMenuPanel
     public Label descriptionText = null!;
     public List<AttributeMenuItem> stats = [];
     public Label requirementsTitle = null!;
-    public SceneObject obstacle = null!;
     public Label obstacleText = null!;
     public RequirementsPanel requirements = null!;
     public SceneObject purchaseCostPanel = null!;
@@ -87,7 +86,7 @@ public sealed partial class ShipShopMenuPanel
     {
         var (reason, isFinal) = Obstacle(hull, present);
         buyButton.Interactable = hull != present && !isFinal;
-        (obstacle.Active, obstacleText.Text) = (reason != null, reason ?? "");
+        (obstacleText.Object.Active, obstacleText.Text) = (reason != null, reason ?? "");
         var hasRequirements = !string.IsNullOrWhiteSpace(hull.RequirementString);
         requirementsTitle.Object.Parent!.Active = hasRequirements || reason != null;
         requirements.Object.Active = hasRequirements && reason == null;
