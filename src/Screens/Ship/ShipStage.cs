@@ -15,6 +15,7 @@ public sealed class ShipStage : Component
 
     public ShipPicture picture = null!;
     public PointerEvents surface = null!;
+    public SpaceView space = null!;
 
     public float zoomMin { get; set; } = 0.5f;
     public float zoomMax { get; set; } = 3;
@@ -62,6 +63,7 @@ public sealed class ShipStage : Component
     protected override void OnCreated()
     {
         Zoom = zoomMin;
+        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
         On(PointerKind.Down, Press);
         On(PointerKind.Up, finger => fingers.Remove(finger.Pointer));
         On(PointerKind.BeginDrag, StartDrag);

@@ -12,6 +12,7 @@ public sealed partial class ShipShopMenuPanel
     public List<AttributeMenuItem> stats = [];
     public Label requirementsTitle = null!;
     public Label obstacleText = null!;
+    public SceneObject requirementsArea = null!;
     public RequirementsPanel requirements = null!;
     public SceneObject purchaseCostPanel = null!;
     public SceneObject costs = null!;
@@ -89,7 +90,7 @@ public sealed partial class ShipShopMenuPanel
         (obstacleText.Object.Active, obstacleText.Text) = (reason != null, reason ?? "");
         var hasRequirements = !string.IsNullOrWhiteSpace(hull.RequirementString);
         requirementsTitle.Object.Parent!.Active = hasRequirements || reason != null;
-        requirements.Object.Active = hasRequirements && reason == null;
+        requirementsArea.Active = hasRequirements && reason == null;
         requirements.InitializeRequirementsDisplay(hull.RequirementSets);
     }
 
