@@ -88,6 +88,7 @@ internal static class ProfileActions
     {
         var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.LiveOps, ask.Int("argument"));
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
+        if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;

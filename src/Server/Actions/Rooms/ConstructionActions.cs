@@ -35,9 +35,7 @@ internal static class ConstructionActions
         var (room, next) = (Rooms.Named(ask), Design(ask, "upgradeRoomDesignId"));
         var now = Rooms.DesignOf(room);
         if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
-        var isSwitch = next.RootRoomDesignId == now.RootRoomDesignId && next.Level == now.Level && next.HasFlag(RoomFlags.AllowDesignSwitch) && next != now;
-        var isUpgrade = next.UpgradeFromRoomDesignId == now.RoomDesignId && !next.HasFlag(RoomFlags.DontAllowUpgrade) && next.Level <= now.Level + 1;
-        if (!isSwitch && !isUpgrade) throw new Refusal("This room can't become that one.");
+        if (!RoomUpgrades.Follows(now, next)) throw new Refusal("This room can't become that one.");
         if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0)) throw new Refusal("Your ship's level is too low.");
         ask.Meet(next.RequirementString);
         CheckLimit(ask);
