@@ -9,10 +9,21 @@ need_dotnet() {
   command -v dotnet >/dev/null || { say "The .NET 10 SDK is missing: install it and try again."; exit 1; }
 }
 
-# Builds quietly: only a failure is shown.
+# Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a change of a
+# template or a picture is seen at once.
 build() {
-  local log
-  log=$(dotnet build "$@" -nologo -v minimal 2>&1) || { echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
+  local log stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.*)
+  [[ $1 == src/* ]] || sources+=(tests benchmarks tools)
+  if [ -e "$stamp" ] && [[ $1 == *.slnx || -d $1/bin ]] &&
+    [ -z "$(find "${sources[@]}" \( -name bin -o -name obj \) -prune -o \( -type d -o -name '*.cs' -o -name '*proj' -o -name 'Directory.*' \) -newer "$stamp" -print -quit)" ]; then
+    return 0
+  fi
+  mkdir -p out/built
+  touch "$stamp.begun"
+  # Looking for new packages takes longer than most builds.
+  log=$(dotnet build "$@" --no-restore -nologo -v minimal 2>&1) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1); } ||
+    { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
+  mv "$stamp.begun" "$stamp"
 }
 
 need_packages() {
