@@ -1,42 +1,245 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How the figure looks and moves.</summary>
+/// <summary>Pictures, size, facing and colours.</summary>
 public partial class CharacterEntity
 {
-    public void InitializeAnimation() => Later.Answer();
+    /// <summary>From the middle of a cell down to the floor of its room.</summary>
+    private const float Floor = -11.5f;
 
-    /// <summary>Puts on what the crew member wears now.</summary>
-    public virtual void ShowGears() => Later.Answer();
+    [NotState] private bool tinting, flashyEffectEnabled;
 
-    /// <summary>Takes a free slot of its room.</summary>
-    public void SetToAvailableGridPosition(bool disableRandom) => Later.Answer();
+    /// <summary>Faces left.</summary>
+    [NotState] public bool flipped { get; set; }
 
-    public virtual void UpdateUI() => Later.Answer();
-    public virtual void ResetToDefault() => Later.Answer();
+    /// <summary>What it is seen to do.</summary>
+    [NotCopied]
+    public CharacterStatus Status
+    {
+        get => Character.characterStatus;
+        set
+        {
+            if (!IsAlive || Character.characterStatus == value) return;
+            Character.characterStatus = value;
+            UpdateCharacterStatusAnim();
+        }
+    }
+
+    /// <summary>Changed into a worm by an enemy.</summary>
+    [NotCopied]
+    public bool IsWorming
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value) return;
+            ShowGears();
+            foreach (var part in parts) part.ShowWalk();
+        }
+    }
+
+    /// <summary>As it stands when nothing happens.</summary>
+    public virtual void ResetToDefault()
+    {
+        SetBarColor(barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor());
+        foreach (var part in parts)
+        {
+            part.active = false;
+            part.ShowStandardSprite();
+        }
+        UpdateUI();
+        ResizeGameObject();
+    }
+
+    /// <summary>As wide as the widest part, as high as all on one another. The sizes come from the records, with or without pictures.</summary>
+    public override void ResizeGameObject()
+    {
+        var (width, height) = (0f, 0f);
+        for (var i = parts.Length - 1; i >= 0; i--)
+        {
+            parts[i].StandOn(height);
+            (width, height) = (Math.Max(width, parts[i].Object.Width), height + parts[i].Object.Height);
+        }
+        container.Size = new(width, height);
+        container.LocalPosition = new(0, IsUI ? -height / 2 : Floor, 0);
+        if (container.Get<BoxCollider>() is { } collider) (collider.Size, collider.Center) = (new(20, height * 1.25f, 0), new(0, height / 2, -2));
+    }
+
+    public void StopAllPartAnimations()
+    {
+        foreach (var part in parts) part.StopAnimation();
+    }
+
+    /// <summary>Begins to live: blinks, and strolls about its room.</summary>
+    public void InitializeAnimation()
+    {
+        StopAllPartAnimations();
+        StopWander();
+        ResetToDefault();
+        (head.active, legs.active) = (true, false);
+        CompleteInitializeAnimation();
+    }
+
+    public virtual void CompleteInitializeAnimation()
+    {
+        head.AnimatePartForever();
+        legs.AnimatePartForever();
+        if (Character.TrainingDesignId == 0) BeginWander(1);
+    }
+
+    public void SetLegsToIdle() => legs.active = false;
+
+    public virtual void UpdateCharacterStatusAnim()
+    {
+        var status = Character.characterStatus;
+        if (weaponShown && !IsUI && status is CharacterStatus.Stand or CharacterStatus.Action) return;
+        foreach (var part in parts)
+        {
+            part.StopAnimation();
+            if (status == CharacterStatus.Move) part.ShowWalk();
+            else if (status is CharacterStatus.Action or CharacterStatus.Attack) part.ShowAction();
+            else part.ShowStandard();
+            part.AnimatePartForever();
+        }
+    }
 
     /// <summary>A negative scale turns the figure round.</summary>
-    public virtual void SwitchFacing(float scale) => Later.Answer();
-    public void SwitchFacing(bool facingLeft) => SwitchFacing(facingLeft ? -1f : 1f);
+    public virtual void SwitchFacing(float scale)
+    {
+        figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * scale };
+        if (!weaponShown) body.ShowStandardSprite();
+    }
 
-    public virtual void StopWander() => Later.Answer();
-    public virtual void SetBarColor(Color color) => Later.Answer();
-    public void SetCharacterPartBorderColor(CharacterPartBorderColor color) => Later.Answer();
+    public void SwitchFacing(bool facingLeft) => SwitchFacing((flipped = facingLeft) ? -1f : 1f);
 
-    /// <summary>Shows the outline that was set.</summary>
-    public virtual void ApplyGroupColor() => Later.Answer();
+    /// <summary>Hides the figure while its crew member is an egg or being merged.</summary>
+    public virtual void SetMergeState(bool state)
+    {
+        foreach (var part in parts) part.SetState(!state);
+        if (!mergeImage.IsAlive()) return;
+        if (state) mergeImage.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
+        mergeImage.Active = state;
+    }
 
-    public void WieldWeapon(bool resetAction) => Later.Answer();
-    public void WieldPowerDrill() => Later.Answer();
-    public void WieldExtinguisher() => Later.Answer();
+    public virtual void SetPartsColor(Color color, bool includeSubPart, bool includeAccessory)
+    {
+        foreach (var part in parts)
+        {
+            part.Picture.Color = color;
+            if (includeSubPart) part.SetSubPartColor(color);
+        }
+        if (includeAccessory && accessory.IsAlive()) accessory.Get<Image>()!.Color = color;
+    }
 
-    /// <summary>An egg shows no crew member yet.</summary>
-    public virtual void SetMergeState(bool isMerging) => Later.Answer();
-    public void SetLevelUpIconState(bool canLevelUp) => Later.Answer();
-    public void DestroySuperPowerIcon() => Later.Answer();
-    public virtual void HideDialogPanel() => Later.Answer();
+    public virtual void SetPartsAlpha(float alpha, bool includeSubPart, bool includeAccessory)
+    {
+        foreach (var part in parts)
+        {
+            part.Picture.Alpha = alpha;
+            if (includeSubPart) part.SetSubPartAlpha(alpha);
+        }
+        if (includeAccessory && accessory.IsAlive()) accessory.Get<Image>()!.Alpha = alpha;
+    }
 
-    /// <summary>Arms what its collection gives, if enough members of the group serve together.</summary>
-    public void CheckCollections(string groupKey) => Later.Answer();
+    /// <summary>White round it, or nothing.</summary>
+    public virtual void SetBorderState(bool state) => UpdateBorderColor(state ? Color.White : Color.Black);
+
+    public void UpdateBorderColor(Color color)
+    {
+        foreach (var part in parts) part.SetOutlineColor(color);
+    }
+
+    /// <summary>Shown at the next <see cref="ApplyGroupColor"/>.</summary>
+    public void SetCharacterPartBorderColor(CharacterPartBorderColor color)
+    {
+        foreach (var part in parts) part.borderColor = color;
+    }
+
+    /// <summary>Shows the outline that was set. Of the dead only the legs stay.</summary>
+    public virtual void ApplyGroupColor()
+    {
+        foreach (var part in parts) Outline(part, part.borderColor);
+        HideIfDead();
+    }
+
+    /// <summary>For as long as something is held over it, for instance.</summary>
+    public void OverrideGroupColor(CharacterPartBorderColor color)
+    {
+        foreach (var part in parts) Outline(part, color);
+        HideIfDead();
+    }
+
+    public void ResetCharacterDisplay()
+    {
+        SetPartsColor(Color.White, includeSubPart: true, includeAccessory: false);
+        ApplyGroupColor();
+        if (!Character.IsBorrowedCrew) SetBorderState(false);
+    }
+
+    public virtual void EnableGoldenEffect(bool enable)
+    {
+        foreach (var part in parts) part.EnableGoldenEffect(enable);
+    }
+
+    public virtual void EnableTintWhiteEffect(bool enable)
+    {
+        foreach (var part in parts) part.EnableTintWhiteEffect(enable);
+    }
+
+    public virtual void TintToWhite(bool start)
+    {
+        if (start == tinting) return;
+        tinting = start;
+        EnableTintWhiteEffect(start);
+        if (start) return;
+        ApplyGroupColor();
+        SetPartsAlpha(1, includeSubPart: false, includeAccessory: false);
+    }
+
+    public SpriteDesign? GetSuperPowerSprite() => Character.CharacterDesign?.GetSuperPowerSprite();
+    public virtual void DeactivateSuperPower() => Hide(superPowerIcon);
+
+    public bool IsPowerReady() => Character.Level >= CharacterManager.SuperPowerLevel && usePowerFrame == 0 && IsAlive
+        && Character.CharacterDesign?.SpecialAbilityType is not (null or SpecialAbilityType.None);
+
+    /// <summary>Glows while the ability can be used.</summary>
+    public virtual void UpdateFlashyBorder()
+    {
+        var ready = IsPowerReady() && !Configuration.BattleOptimizerEnabled;
+        if (flashyEffectEnabled == ready) return;
+        flashyEffectEnabled = ready;
+        foreach (var part in parts) part.SetFlashyEffect(ready);
+    }
+
+    protected static void Hide(SceneObject? thing)
+    {
+        if (thing.IsAlive()) thing.Active = false;
+    }
+
+    private void HideIfDead()
+    {
+        if (IsAlive) return;
+        (head.active, body.active) = (false, false);
+        head.SetState(false);
+        body.SetState(false);
+    }
+
+    private static void Outline(CharacterPartObject part, CharacterPartBorderColor color)
+    {
+        if (color == CharacterPartBorderColor.DarkGrey) return;
+        part.SetOutlineColor(color switch
+        {
+            CharacterPartBorderColor.Green => new(0, 1, 0),
+            CharacterPartBorderColor.Red => new(1, 0, 0),
+            CharacterPartBorderColor.DarkGreen => new(134 / 255f, 193 / 255f, 111 / 255f),
+            CharacterPartBorderColor.Orange => ColorHelper.GetColor(ColorHelper.ColorPresets.Orange),
+            CharacterPartBorderColor.White => Color.White,
+            CharacterPartBorderColor.Yellow => new(1, 235 / 255f, 4 / 255f),
+            _ => Color.Black,
+        });
+    }
 }

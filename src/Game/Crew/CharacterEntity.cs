@@ -1,33 +1,48 @@
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A crew member on a ship.</summary>
+/// <summary>A crew member as it is seen: on a ship, in a battle, in a list.</summary>
 public partial class CharacterEntity : GameEntity
 {
     private bool _isAlive = true;
+    private QVCharacter _qvCharacter = null!;
+    private RoomEntity? _currentRoom;
 
-    public virtual QVCharacter Character { get; set; } = null!;
+    /// <summary>The record that it shows.</summary>
+    [NotCopied]
+    public virtual QVCharacter Character
+    {
+        get => _qvCharacter;
+        set
+        {
+            _qvCharacter = value;
+            CharacterUpdate();
+            if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+        }
+    }
 
     /// <summary>The slot in its room, from the left; -1 for none yet.</summary>
     public int currentGridPosition { get; set; } = -1;
-
-    /// <summary>All that moves and turns with the figure; as large as it.</summary>
-    public SceneObject container { get; set; } = null!;
 
     /// <summary>The cell on which it stands or to which it walks.</summary>
     public Grid? currentGrid { get; set; }
     public Grid? previousGrid { get; set; }
     public Grid? targetGrid { get; set; }
+    public Grid? preferredTargetGrid { get; set; }
     public List<Grid> Path { get; set; } = [];
+    public List<Grid> teleportPath { get; set; } = [];
 
     /// <summary>Found out of reach.</summary>
     public List<RoomEntity> noPathRoom { get; } = [];
-    public virtual RoomEntity? CurrentRoom { get; set; }
+    [NotCopied] public virtual RoomEntity? CurrentRoom { get => _currentRoom; set => _currentRoom = value; }
+
+    /// <summary>The room that must hear of its death.</summary>
+    [NotCopied] public RoomEntity? delegateRoomEntity { get; set; }
 
     public bool isWaitingLift { get; set; }
     public bool isBoardingLift { get; set; }
+    public bool isTurning { get; set; }
 
     /// <summary>On the other side's ship, whose cells count the other way round.</summary>
     public bool isTargetingAnotherShip { get; set; }
@@ -37,38 +52,88 @@ public partial class CharacterEntity : GameEntity
 
     /// <summary>The battle frame in which it used its ability; 0 for one that is ready.</summary>
     public int usePowerFrame { get; set; }
+    [NotState] public CharacterControlMode controlMode { get; set; }
     public bool isAndroid { get; set; }
-    public ItemDesign? weaponDesign { get; set; }
-
-    /// <summary>A tap may show its stats.</summary>
-    [NotState] public bool showsStats { get; set; } = true;
 
     public override GameEntityType GameEntityType => GameEntityType.Character;
     public override int Id => Character.CharacterId;
     public override bool IsAlive { get => _isAlive; set => _isAlive = value; }
-    public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
-
     public override double Width => container.IsAlive() ? container.Width : 0;
     public override double Height => container.IsAlive() ? container.Height : 0;
 
+    /// <summary>On its ship: the middle of the cell on whose floor it stands.</summary>
+    [NotCopied]
+    public override Vector2Double Position
+    {
+        get => base.Position;
+        set
+        {
+            base.Position = value;
+            if (!Object.IsDestroyed) Object.LocalPosition = LocalPosition.ConvertToVector3() with { Z = Object.Depth };
+        }
+    }
+
+    public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
+    public double XCoordinateShipRelative => Relative(shipEntity.OrNone()?.Width, shipEntity.OrNone()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
+    public double YCoordinateShipRelative => Relative(shipEntity.OrNone()?.Height, Position.y);
+
+    /// <summary>A widget rather than a thing in the world.</summary>
+    public virtual bool IsUI => false;
+
+    /// <summary>Left out: a record that can't tell.</summary>
+    private bool? CanLevelUp => Character switch
+    {
+        QVMainCharacter own => own.CanLevelUp,
+        QVBattleCharacter fighter => fighter.CanLevelUp,
+        _ => null,
+    };
+
+    private static bool InAnyBattle => BattleManager.Instance.currentBattle != null;
+
+    public static string GetValidCommandResponse() => OneOf("On my way, Captain!", "Roger that!", "Affirmative!");
+    public static string GetHappyResponse() => OneOf("I'm feeling stronger!", "Thanks Captain!", "Woooow!", "Yahooooo!");
+
     public virtual void SetCharacterEntity(ShipEntity? ship, RoomEntity? room, QVCharacter crew)
     {
-        (Character, shipEntity, CurrentRoom) = (crew, ship, room);
-        ResizeGameObject();
+        (shipEntity, CurrentRoom, Character) = (ship, room, crew);
+        Position = new(Object.LocalPosition.X, Object.LocalPosition.Y);
+        Scale = Object.LocalScale;
         UpdateUI();
     }
 
-    /// <summary>As wide as the widest part, as high as all on one another. The sizes come from the records, with or without pictures.</summary>
-    public override void ResizeGameObject()
+    /// <summary>Takes over what the record says of its body.</summary>
+    public virtual void CharacterUpdate()
     {
-        var (width, height) = (0, 0);
-        foreach (var part in Character.CharacterDesign?.CharacterParts ?? [])
+        var designed = Character.CharacterDesign?.CharacterParts ?? [];
+        foreach (var (part, design) in parts.Zip(designed))
         {
-            if (part.StandardSprite is { } sprite) (width, height) = (Math.Max(width, sprite.Width), height + sprite.Height);
+            (part.characterEntity, part.QVCharacterPart, part.animTime) = (this, design, 0.5f);
         }
-        container.Size = new Vector2(width, height);
+        ResetToDefault();
+        superPowerIcon.SetImageSprite(Character.CharacterDesign?.GetSuperPowerSprite());
     }
 
-    /// <summary>What it is seen to do.</summary>
-    [NotCopied] public CharacterStatus Status { get => Character.characterStatus; set => Character.characterStatus = IsAlive ? value : Character.characterStatus; }
+    /// <summary>Shows what may have changed in the record.</summary>
+    public virtual void UpdateUI()
+    {
+        EnableGoldenEffect(Character.BoostLevel > 2);
+        DefaultBarUpdate();
+        if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+        SetMergeState(!Character.IsAvailable);
+    }
+
+    protected override void OnStart() => levelUpIcon.SetImageSprite(SpriteManager.GetSpriteByKey("characterLevelUpSign"));
+
+    protected override void OnEnabled()
+    {
+        if (_qvCharacter == null) return;
+        if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+        if (wander) BeginWander(0);
+    }
+
+    protected override void OnDestroyed() => wander = false;
+
+    private static double Relative(double? length, double place) => ((length ?? 0) / 2 + place).RoundToDigits(2);
+
+    private static string OneOf(params ReadOnlySpan<string> answers) => answers[Random.Shared.Next(answers.Length)];
 }

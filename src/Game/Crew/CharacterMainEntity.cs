@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -5,9 +6,41 @@ namespace Quorvane.Game;
 /// <summary>A crew member aboard in the home scene, or on a ship that the player looks at.</summary>
 public partial class CharacterMainEntity : CharacterEntity
 {
-    /// <summary>Moves its bars into the ship's shared container.</summary>
-    public void MoveToWorldContainer(SceneObject container) => Later.Answer();
+    private const float PetScale = 0.6f, HalfCell = (float)Grid.GRID_WIDTH / 2;
 
-    /// <summary>Keeps them beside the figure.</summary>
-    public void UpdateWorldObjectsPosition() => Later.Answer();
+    /// <summary>Where its pet wants to be.</summary>
+    public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
+
+    public override void BeginWander(float delay)
+    {
+        base.BeginWander(delay);
+        if (petEntity.IsAlive()) SharedManager.DelayAction(new Action(() => petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
+    }
+
+    public override void StopWander()
+    {
+        base.StopWander();
+        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Instant);
+    }
+
+    protected override void WearPet(ItemDesign? itemDesign)
+    {
+        if (itemDesign == null) return;
+        if (!petEntity.IsAlive())
+        {
+            petEntity = Templates.Current.Get("Prefabs/PetEntities/PetMainEntity").Make<PetMainEntity>(Object.Parent);
+            (petEntity.Object.LocalScale, petEntity.Object.LocalPosition) = (new(PetScale, PetScale, 1), Object.LocalPosition);
+            petEntity.animationGetPositionDelegate = GivePetCharPos;
+        }
+        petEntity.SetItemDesignModel(itemDesign);
+        petEntity.UpdateSprite();
+        petEntity.Object.Active = true;
+        petEntity.ToggleAnimationState(PetEntity.AnimationState.Follow);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        RemovePetEntities();
+    }
 }

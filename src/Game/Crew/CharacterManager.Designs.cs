@@ -1,13 +1,55 @@
 namespace Quorvane.Game;
 
+/// <summary>What crew there is.</summary>
 public sealed partial class CharacterManager
 {
     public static CharacterDesign? GetCharacterDesignByID(int id) => DesignTables.CharacterDesigns.Find(id);
-    public static DrawDesign? GetDrawDesignById(int id) => DesignTables.DrawDesigns.Find(id);
+    public static List<CharacterDesign> GetAllCharacterDesigns() => [.. DesignTables.CharacterDesigns.All];
 
-    public static List<CharacterDesign> ListCharacterDesignsInCollection(int id) => [.. DesignTables.CharacterDesigns.All.Where(d => d.CollectionDesignId == id)];
+    public static DrawDesign? GetDrawDesignById(int id) => DesignTables.DrawDesigns.Find(id);
+    public static List<DrawDesign> GetAllDrawDesigns() => [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
+
 
     /// <summary>In the order in which the rules are tried.</summary>
     public static List<CharacterDesignAction> GetCharacterDesignActionsByCharacterDesignId(int id) =>
         [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id).OrderBy(static a => a.CharacterDesignActionIndex)];
+
+    /// <summary>Any but the last of the table.</summary>
+    public static CharacterDesign? GetRandomCharacterDesign()
+    {
+        var all = DesignTables.CharacterDesigns.All.OrderBy(static design => design.CharacterDesignId).ToList();
+        return all.Count == 0 ? null : all[Random.Shared.Next(Math.Max(1, all.Count - 1))];
+    }
+
+    /// <summary>Whether the player has fewer of them than the limit.</summary>
+    public static bool CanPurchaseCharacter(int characterDesignId, int maxQuantity) => (Ship?.Characters.Count(member => member.CharacterDesignId == characterDesignId) ?? 0) < maxQuantity;
+
+    /// <summary>All that a list of crew shows: of a family the later designs, once the player has somebody of it.</summary>
+    public static List<CharacterDesign> GetAllCharacterDesignsWithRootDesignCheck(bool excludeOtherCaptains) =>
+        Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains, static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
+
+    /// <summary>Of a family the later design only if the player has that very one.</summary>
+    public static List<CharacterDesign> ListCharacterDesignsInCollection(int collectionDesignId) =>
+        Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId), true, static (own, design) => own.CharacterDesignId == design.CharacterDesignId);
+
+    private static List<CharacterDesign> Shown(IEnumerable<CharacterDesign> designs, bool onlyOwnCaptain, Func<CharacterDesign, CharacterDesign, bool> unlocks)
+    {
+        var own = (Ship?.Characters ?? []).Select(static member => member.CharacterDesign).OfType<CharacterDesign>().ToList();
+        var captain = own.Find(static design => design.IsCaptain)?.CharacterDesignId;
+        var shown = new List<CharacterDesign>();
+        foreach (var design in designs)
+        {
+            if (onlyOwnCaptain && design.IsCaptain)
+            {
+                if (design.CharacterDesignId == captain) shown.Add(design);
+            }
+            else if (design.CharacterDesignId == design.RootCharacterDesignId) shown.Add(design);
+            else if (own.Exists(held => unlocks(held, design)))
+            {
+                shown.RemoveAll(root => root.CharacterDesignId == design.RootCharacterDesignId);
+                shown.Add(design);
+            }
+        }
+        return shown;
+    }
 }

@@ -1,26 +1,122 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Makes the figures of crew members, each from the template of its scene.</summary>
 public partial class CharacterManager
 {
-    /// <summary>Puts a crew member on a ship, into a room if one is given.</summary>
-    public SceneObject CreateCrew(EntityCategory category, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats) =>
-        category == EntityCategory.Battle ? CreateBattleCharacter(ship, room, crew, del).Object : Later.Answer(new SceneObject("Crew", ship.OrNone()?.characterLayer));
+    private static readonly PointerKind[] Felt =
+        [PointerKind.Enter, PointerKind.Exit, PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag, PointerKind.Down, PointerKind.Up, PointerKind.Scroll];
 
-    /// <summary>One that fights, also when it is made in the course of a battle. It enters its room when the battle is prepared.</summary>
-    public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del)
+    /// <summary>Puts a crew member on a ship, into a room if one is given.</summary>
+    public SceneObject CreateCrew(EntityCategory category, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
-        var figure = Templates.Current.Get("CharacterPrefabBattle").Make<CharacterBattleEntity>(ship.OrNone()?.characterLayer);
-        figure.Object.Name = $"{crew.CharacterName}-{crew.CharacterId.ToString(CultureInfo.InvariantCulture)}";
-        figure.SetCharacterEntity(ship, room, crew);
-        if (del != null) figure.container.Get<PointerEvents>()?.AddEventTrigger(PointerKind.Click, data => del(figure.Object, PointerKind.Click, data));
-        if (ship.IsAlive() && !ship.characterEntities.Contains(figure)) ship.characterEntities.Add(figure);
+        CharacterEntity figure = category switch
+        {
+            EntityCategory.Battle => CreateBattleCharacter(ship, room, crew, del),
+            EntityCategory.Light => OnShip<CharacterEntity>("CharacterPrefabLight", ship, room, crew, del),
+            _ => CreateMainCharacter(ship, room, crew, del),
+        };
+        if (room.IsAlive())
+        {
+            if (!room.friendlyCharactersInRoom.Contains(figure)) room.friendlyCharactersInRoom.Add(figure);
+            ResetCrewPlacement(figure, room);
+        }
+        figure.showsStats = showsStats;
+        return figure.Object;
+    }
+
+    /// <summary>One that lives on a ship in the home scene, or on a ship that the player looks at.</summary>
+    public CharacterMainEntity CreateMainCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) =>
+        OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
+
+    /// <summary>One that fights, also when it is made in the course of a battle.</summary>
+    public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) =>
+        OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
+
+    /// <summary>One made of widgets, for panels, lists and scenes without a ship.</summary>
+    public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
+    {
+        // Whoever lists crew may have cells of another shape.
+        var template = parent.OrNone()?.Get<CrewHolder>()?.Figure ?? Templates.Current.Get("CharacterPrefabUI");
+        var figure = template.Make<CharacterUIEntity>(parent.OrNone() ?? ship.OrNone()?.characterLayer);
+        Set(figure, ship, room, crew, del);
         return figure;
     }
 
     /// <summary>A crew member in a menu or a list.</summary>
-    public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats) =>
-        Later.Answer(new SceneObject("Crew", parent));
+    public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
+    {
+        var figure = CreateUICharacter(ship, null, crew, del, parent);
+        figure.Object.LocalPosition = default;
+        figure.showsStats = showsStats;
+        if (figure.newMarker.IsAlive()) figure.newMarker.Active = crew.IsNewThisSession;
+        return figure.Object;
+    }
+
+    /// <summary>A moving figure outside of a ship, in the world.</summary>
+    public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
+    {
+        var figure = CreateMainCharacter(ship, null, crew, del);
+        if (changeLayer) figure.Object.SetLayerOfAll(parent.Layer);
+        figure.Object.SetParent(parent, keepPlace: false);
+        (figure.Object.LocalScale, figure.Object.LocalPosition, figure.showsStats) = (Vector3.One, default, showsStats);
+        return figure.Object;
+    }
+
+    /// <summary>A design as it would stand there, with a skin on.</summary>
+    public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin)
+    {
+        var figure = CreateNonStandardCrew(null, container, new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, SkinId = skin?.SkinId ?? 0 }, null, false);
+        figure.Get<CharacterUIEntity>()!.StandStill();
+        return figure;
+    }
+
+    /// <summary>For rewards.</summary>
+    public SceneObject CreateCrewPrefab(SceneObject container, QVCharacter crew, bool hideHpBar)
+    {
+        var figure = CreateUICharacter(null, null, crew, null, container);
+        figure.showsStats = false;
+        if (hideHpBar && figure.barContainer.IsAlive()) figure.barContainer.Active = false;
+        return figure.Object;
+    }
+
+    /// <summary>The sprites of special abilities, by the number of their type.</summary>
+    public static SpriteDesign? SkillSprite(SpecialAbilityType ability) =>
+        AbilitySpriteKeyFromEnum(ability) is var key && key == "blankPixel" ? null : SpriteManager.GetSpriteByKey(key);
+
+    /// <summary>Fetches the pictures of a design; goes on either way.</summary>
+    public void FetchCharacterImageAsset(int id, Action? del)
+    {
+        var files = new HashSet<int>();
+        if (GetCharacterDesignByID(id) is { } design) AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: false, includeActionSprites: true);
+        AlertController.StartAssetDownload(files, 20, null, _ => del?.Invoke(), true);
+    }
+
+    public static void SetCharacterEventTriggers(SceneObject figureObject, SceneObject container, Action<SceneObject, PointerKind, PointerEvent>? del)
+    {
+        if (del == null) return;
+        figureObject.GetOrAdd<ButtonData>().buttonType = ButtonType.Character;
+        foreach (var kind in Felt) SharedManager.SetEventTrigger(container, kind, data => del(figureObject, kind, data));
+    }
+
+    private static T OnShip<T>(string template, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) where T : CharacterEntity
+    {
+        var figure = Templates.Current.Get(template).Make<T>(ship.OrNone()?.characterLayer);
+        Set(figure, ship, room, crew, del);
+        return figure;
+    }
+
+    private static void Set(CharacterEntity figure, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del)
+    {
+        figure.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{crew.CharacterName}-{crew.CharacterId}");
+        figure.SetCharacterEntity(ship, room, crew);
+        SetCharacterEventTriggers(figure.Object, figure.container, del);
+        figure.InitializeAlliance();
+        figure.ApplyGroupColor();
+        if (ship.IsAlive() && !ship.characterEntities.Contains(figure)) ship.characterEntities.Add(figure);
+        if (crew.IsAvailable) figure.ShowGears();
+    }
 }

@@ -1,6 +1,131 @@
+using System.Globalization;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>A crew member in a panel or a list.</summary>
+/// <summary>A crew member in a panel, a list or a scene without a ship.</summary>
 public partial class CharacterUIEntity : CharacterEntity
 {
+    private bool clicking;
+
+    /// <summary>Marks who is new.</summary>
+    public SceneObject? newMarker { get; set; }
+
+    /// <summary>Seconds to turn white, and as many back.</summary>
+    public float transparentEffectTime { get; set; } = 1;
+
+    /// <summary>In a battle's crew list the bar tells hit points.</summary>
+    public bool InBattle { get; set; }
+
+    public override bool IsUI => true;
+
+    public override void DefaultBarUpdate()
+    {
+        base.DefaultBarUpdate();
+        if (!InBattle) return;
+        SetBarState(true);
+        var hp = Character.Hp / 100;
+        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", CultureInfo.InvariantCulture);
+        SetBarFill((float)(Character.Hp / Character.MaxHp));
+    }
+
+    public override void SetMergeState(bool state)
+    {
+        if (!InBattle || Character.Hp > 0) base.SetMergeState(state);
+    }
+
+    public override void SetControlState(bool state)
+    {
+        base.SetControlState(state);
+        if (Get<OpacityGroup>() is { } group) group.CatchesPointer = state;
+    }
+
+    public override void ShowStatsPanel()
+    {
+        Character.IsNewThisSession = false;
+        Hide(newMarker);
+        base.ShowStatsPanel();
+    }
+
+    public override void OnPointerDown()
+    {
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        clicking = true;
+        base.OnPointerDown();
+    }
+
+    public override void OnPointerUp()
+    {
+        if (clicking) base.OnPointerUp();
+        clicking = false;
+    }
+
+    public override void OnPointerBeginDrag()
+    {
+        clicking = false;
+        base.OnPointerBeginDrag();
+    }
+
+    /// <summary>A portrait: nothing moves, nothing is above it, and it feels nothing.</summary>
+    public void StandStill()
+    {
+        SwitchFacing(facingLeft: false);
+        StopAllPartAnimations();
+        SetLevelUpIconState(false);
+        DestroySuperPowerIcon();
+        SetBorderState(false);
+        Hide(barContainer);
+        SetControlState(false);
+        foreach (var part in parts) part.ShowStandard();
+    }
+
+    /// <summary>Steps out of the dark: first its outline, then itself.</summary>
+    public IEnumerator<Wait> FadeBlackToWhite(float borderFadeTime, float partFadeTime)
+    {
+        SetPartsColor(Color.Black, includeSubPart: true, includeAccessory: false);
+        for (var v = 0f; v < 1; v += (float)Clock.Current.Delta / borderFadeTime)
+        {
+            UpdateBorderColor(new(v, v, v));
+            yield return Wait.Frame;
+        }
+        UpdateBorderColor(Color.Black);
+        for (var v = 0f; v < 1; v += (float)Clock.Current.Delta / partFadeTime)
+        {
+            SetPartsColor(new(v, v, v), includeSubPart: true, includeAccessory: false);
+            yield return Wait.Frame;
+        }
+        SetPartsColor(Color.White, includeSubPart: true, includeAccessory: false);
+    }
+
+    /// <summary>Turns white and back.</summary>
+    public void PlayWhiteTransformAnimation()
+    {
+        var white = new Material("Crew/Transform");
+        foreach (var part in parts) part.Picture.Material = white;
+        Motion.Count(this, 0, 1, transparentEffectTime, share => white.Set("_AddColorFade", share)).Then(() =>
+            Motion.Count(this, 1, 0, transparentEffectTime, share => white.Set("_AddColorFade", share)).Then(() =>
+            {
+                foreach (var part in parts) part.Picture.Material = null;
+            }));
+    }
+
+    protected override void WearPet(ItemDesign? itemDesign)
+    {
+        if (itemDesign == null || !petContainer.IsAlive()) return;
+        if (!petEntity.IsAlive())
+        {
+            petEntity = Templates.Current.Get("PetUIEntity").Make<PetUIEntity>(petContainer);
+            petEntity.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
+            (petEntity.Object.Pivot, petEntity.Object.AnchoredPosition) = (new(0.5f, 0), new(-12.5f, -5));
+        }
+        ShowAnimated(petEntity.Object, itemDesign);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Character is not { } crew || barContainer.OrNone()?.Active != true) return;
+        if (!crew.IsAvailable) StartMergeTimer();
+        else if (crew.IsOwnCrewDonatedToFleet || crew.IsBorrowedCrew) StartDonationTimer();
+    }
 }

@@ -13,4 +13,19 @@ public partial class CollectionBonus
 
     /// <summary>Battle frames.</summary>
     public int cooldownTime;
+
+    public void Reset() => (activationChance, enhancementValue, usesRemaining, cooldownTime) = (0, 0, 0, 0);
+
+    /// <param name="forceMin">Tells what the smallest group would have.</param>
+    public void InitializeCollection(ProcessedCharacterCollection collection, bool forceMin) =>
+        InitializeCollection(collection.collectionDesign, collection.collectionCharactersDesigns.Count, forceMin);
+
+    public void InitializeCollection(CollectionDesign design, int collectionCount, bool forceMin)
+    {
+        var steps = Math.Min(forceMin ? 0 : collectionCount - design.MinCombo, design.MaxCombo - design.MinCombo);
+        activationChance = design.BaseChance + Math.Max(0, steps * design.StepChance);
+        enhancementValue = design.BaseEnhancementValue + Math.Max(0, steps * design.StepEnhancementValue);
+        usesRemaining = design.BaseMaxUse + Math.Max(0, steps * design.StepMaxUse);
+        cooldownTime = design.BaseCooldownTime + Math.Max(0, steps * design.StepCooldownTime);
+    }
 }

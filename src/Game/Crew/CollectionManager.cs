@@ -5,11 +5,33 @@ namespace Quorvane.Game;
 /// <summary>Groups of crew members that strengthen each other.</summary>
 public partial class CollectionManager : SingletonManager<CollectionManager>
 {
+    private const int Peoples = 3, FirstRaceCollection = 6;
+
+    private readonly Dictionary<string, Dictionary<int, ProcessedCharacterCollection>> characterCollections = [];
+
     public static CollectionDesign? GetCollectionDesignById(int id) => DesignTables.CollectionDesigns.Find(id);
+    public static List<CollectionDesign> GetCollectionDesignList() => [.. DesignTables.CollectionDesigns.All];
 
-    /// <summary>Finds the collections of which enough members are aboard, and keeps them under the key.</summary>
-    public void ProcessCollections(IEnumerable<QVCharacter> crew, string groupKey) => Later.Answer();
+    /// <summary>None when nobody of the collection serves in the group.</summary>
+    public ProcessedCharacterCollection? GetCharacterCollection(int collectionDesignId, string groupKey) =>
+        characterCollections.GetValueOrDefault(groupKey)?.GetValueOrDefault(collectionDesignId);
 
-    /// <summary>Whether enough members of a collection serve together.</summary>
-    public static bool IsActive(QVCharacter crew, CollectionDesign collection) => Later.Answer<bool>();
+    /// <summary>Finds who serves together, and keeps it under the key.</summary>
+    public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey)
+    {
+        var found = new Dictionary<int, ProcessedCharacterCollection>();
+        // Of the captains of the player's own people only one counts.
+        var race = CurrentPlayer.Instance.Ship?.OriginalRaceId is >= 1 and <= Peoples and var own ? own + FirstRaceCollection - 1 : 0;
+        foreach (var member in crew)
+        {
+            if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0, CollectionDesign: { } collection } design) continue;
+            if (!found.TryGetValue(collection.CollectionDesignId, out var together))
+                found[collection.CollectionDesignId] = together = new(groupKey, collection);
+            var members = together.collectionCharactersDesigns;
+            if (members.Exists(other => other.RootCharacterDesignId == design.RootCharacterDesignId)) continue;
+            if (collection.CollectionDesignId == race && design.IsCaptain && members.Exists(static other => other.IsCaptain)) continue;
+            members.Add(design);
+        }
+        characterCollections[groupKey] = found;
+    }
 }

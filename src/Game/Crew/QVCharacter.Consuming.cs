@@ -32,6 +32,6 @@ public partial class QVCharacter
         (HpImprovement, AttackImprovement, RepairImprovement) = (updated.HpImprovement, updated.AttackImprovement, updated.RepairImprovement);
         (AbilityImprovement, StaminaImprovement, PilotImprovement) = (updated.AbilityImprovement, updated.StaminaImprovement, updated.PilotImprovement);
         (ScienceImprovement, EngineImprovement, WeaponImprovement) = (updated.ScienceImprovement, updated.EngineImprovement, updated.WeaponImprovement);
-        (Xp, Fatigue, TrainingEndDate, TrainingDesignId) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId);
+        (Xp, Fatigue, TrainingEndDate, TrainingDesignId, TrainingData) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId, updated.TrainingData);
     }
 }

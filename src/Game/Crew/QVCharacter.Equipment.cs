@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What it wears and what can be used on it.</summary>
 public partial class QVCharacter
 {
     private List<QVItem> equippedItems = [];
@@ -15,4 +16,7 @@ public partial class QVCharacter
     public virtual QVItem[]? Items => null;
 
     public QVItem? GetItemByItemId(int itemId) => Items == null ? null : Array.Find(Items, item => item.ItemId == itemId);
+
+    /// <summary>Whether there is a slot for it.</summary>
+    public bool CanWear(ItemDesign? item) => item is { IsGear: true } && ((int)item.ItemSubType & (CharacterDesign?.EquipmentMask ?? 0)) != 0;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Whose the crew member is, and whom it serves.</summary>
+/// <summary>Whose the crew member is, whom it serves, and what may be done with it.</summary>
 public partial class QVCharacter
 {
     private static readonly TimeSpan Deployment = TimeSpan.FromHours(24);
@@ -8,8 +8,23 @@ public partial class QVCharacter
     public bool IsOwnedByPlayer => OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId;
     public bool IsBorrowedCrew => ShipId != OwnerShipId && !IsOwnedByPlayer;
     public bool DeploymentExpired => SharedManager.CurrentTime(true) - DeploymentDate >= Deployment;
+    public double DeploymentTimeRemaining => (DeploymentDate + Deployment - SharedManager.CurrentTime()).TotalSeconds;
     public bool IsOwnCrewDonatedToFleet => IsOwnCrew && !DeploymentExpired;
     public bool IsOwnCrewNotDonated => IsOwnCrew && DeploymentExpired;
 
+    /// <summary>The player wants to keep it.</summary>
+    public virtual bool IsFavourite => (Flags & (int)CharacterFlags.Favourite) != 0;
+
+    public bool CanBeEnhanced => !IsCaptain && IsOwnCrewNotDonated && IsAvailable && !IsTraining;
+    public virtual bool CanBeDestroyed => CanBeEnhanced && !IsFavourite;
+    public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;
+
     private bool IsOwnCrew => ShipId == OwnerShipId || IsOwnedByPlayer;
+
+    /// <summary>Takes over how long it is lent.</summary>
+    public void MapDonationData(QVCharacter updated) => DeploymentDate = updated.DeploymentDate;
+
+    /// <summary>Whether it can feed another one: the same crew, no better trained, and free.</summary>
+    public bool CanBeConsumedBy(QVCharacter other) => CharacterId != other.CharacterId && Level <= other.Level && BoostLevel == 0 && CanBeEnhanced
+        && CharacterDesign is { } design && design.RootCharacterDesignId == other.CharacterDesign?.RootCharacterDesignId;
 }

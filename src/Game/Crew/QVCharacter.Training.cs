@@ -1,10 +1,29 @@
+using System.Text.Json;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Experience, training and fatigue.</summary>
 public partial class QVCharacter
 {
     private const int MostFatigue = 100;
+
+    private string trainingText = "";
+
+    /// <summary>The points that the present training brings, each with its second.</summary>
+    [XmlName("TrainingData")]
+    public string TrainingDataString
+    {
+        get => trainingText;
+        set => (trainingText, TrainingData) = (value, value.Length == 0 ? [] : JsonSerializer.Deserialize<List<Training>>(value) ?? []);
+    }
+
+    [NotXml] public List<Training> TrainingData { get; set; } = [];
+
+    public TrainingDesign? TrainingDesign => Designs.Find<TrainingDesign>(TrainingDesignId);
+    public DateTime TrainingStartDate => TrainingEndDate.AddSeconds(-(TrainingDesign?.Duration ?? 0));
+    public double TrainingTimeRemaining => (TrainingEndDate - SharedManager.CurrentTime()).TotalSeconds;
+    public virtual bool IsTraining => SharedManager.CurrentTime(true) is var now && TrainingEndDate > now && TrainingStartDate < now;
 
     public int BonusTrainingCapacity => CharacterDesign?.BoostValues.Take(BoostLevel).Sum() ?? 0;
     public int TotalTrainingCapacity => (CharacterDesign?.TrainingCapacity ?? 0) + BonusTrainingCapacity;
@@ -29,4 +48,26 @@ public partial class QVCharacter
         EnhancementType.Ability => AbilityImprovement,
         _ => 0,
     };
+
+    public void Improve(TrainingStat stat, int points)
+    {
+        switch (stat)
+        {
+            case TrainingStat.Hp: HpImprovement += points; break;
+            case TrainingStat.Attack: AttackImprovement += points; break;
+            case TrainingStat.Science: ScienceImprovement += points; break;
+            case TrainingStat.Repair: RepairImprovement += points; break;
+            case TrainingStat.Stamina: StaminaImprovement += points; break;
+            case TrainingStat.Weapon: WeaponImprovement += points; break;
+            case TrainingStat.Pilot: PilotImprovement += points; break;
+            case TrainingStat.Engine: EngineImprovement += points; break;
+            case TrainingStat.Ability: AbilityImprovement += points; break;
+        }
+    }
+
+    /// <summary>Adds what the training has brought.</summary>
+    public void UpdateStatsWithTrainingData()
+    {
+        foreach (var gained in TrainingData) Improve(gained.TrainingStat, 1);
+    }
 }

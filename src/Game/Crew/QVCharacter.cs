@@ -85,4 +85,17 @@ public partial class QVCharacter : QVObject
     [NotXml] public virtual double Hp { get; set; }
 
     public bool IsCaptain => CharacterDesign?.IsCaptain == true;
+
+    /// <summary>What its collection gives it where it serves.</summary>
+    [NotXml] public CollectionBonus collectionBonus { get; private set; } = new();
+
+    public bool AICommandLimitReached => CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
+
+    /// <summary>A copy that shares all it refers to, without what a battle added to its stats.</summary>
+    public virtual QVCharacter Clone()
+    {
+        var copy = (QVCharacter)MemberwiseClone();
+        copy.stats = null;
+        return copy;
+    }
 }

@@ -30,5 +30,9 @@ public partial class RoomPrefab
     }
 
     /// <summary>Lets its images draw without the ship's colours.</summary>
-    public void UnassignMaterials() => Later.Answer();
+    public void UnassignMaterials()
+    {
+        if (!container.IsAlive()) return;
+        foreach (var image in container.GetAll<Image>(alsoInactive: false)) image.Material = null;
+    }
 }

@@ -70,23 +70,6 @@ public partial class ShipEntity
 
     public RoomEntity? GetFirstRoomEntityOfType(RoomType type) => roomEntities.Find(room => room.Room?.RoomType == type);
 
-    /// <summary>Crew members carry bars and frames that stand beside them in the world.</summary>
-    public void UpdateWorldObjects()
-    {
-        foreach (var crew in characterEntities)
-        {
-            if (crew is CharacterMainEntity member && member.IsAlive()) member.UpdateWorldObjectsPosition();
-        }
-    }
-
-    public void MoveObjectsToWorldTransform()
-    {
-        foreach (var crew in characterEntities)
-        {
-            if (crew is CharacterMainEntity member && member.IsAlive()) member.MoveToWorldContainer(batchingContainer);
-        }
-    }
-
     public void UpdateAllCharacterEntities()
     {
         foreach (var crew in characterEntities) crew.UpdateUI();

@@ -18,8 +18,6 @@ public partial class ShipEntity
     /// <summary>Short effects: range marks, explosions.</summary>
     public SceneObject prefabLayer { get; set; } = null!;
 
-    /// <summary>Holds what crew members show beside themselves: bars, frames.</summary>
-    public SceneObject batchingContainer { get; set; } = null!;
     public SceneObject particleLayer { get; set; } = null!;
     public SceneObject clickDetector { get; set; } = null!;
 

@@ -69,7 +69,6 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
-        playerShipEntity.OrNone()?.UpdateWorldObjects();
     }
 
     private void Furnish(ShipEntity view)

@@ -1,16 +1,105 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Builds, moves, swaps and stores rooms by hand.</summary>
-public sealed class RoomPlacement : HomePart
+/// <summary>Builds, moves, swaps and stores rooms by hand. A room in the hand follows the pointer until it stands or is given up.</summary>
+public sealed partial class RoomPlacement : HomePart
 {
+    private RoomInHand? hand;
+    private SceneObject? catcher;
+    private PlacingBar? bar;
+
+    public bool IsPlacing => hand.IsAlive();
+
+    private ShipMainEntity? Ship => Home.playerShipEntity;
+
     /// <summary>What the pointer does to a room on the ship or to a card.</summary>
-    public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Later.Answer();
+    public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data)
+    {
+        if (button.Get<RoomEntity>() is not { } room) return;
+        switch (type)
+        {
+            case PointerKind.Click when room is RoomUIEntity card: ShowInfo(card); break;
+            case PointerKind.Click: Hud.selectedObject = button; break;
+            case PointerKind.BeginDrag when room is RoomUIEntity || Hud.selectedObject == button: BeginDrag(room); break;
+            case PointerKind.EndDrag when IsPlacing && HomeScene.mouseDragging: EndDrag(data); break;
+        }
+    }
 
     /// <summary>Starts placing a new room.</summary>
-    public void BuyRoom(RoomDesign roomDesign) => Later.Answer();
+    public void BuyRoom(RoomDesign roomDesign)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Ship.OrNone() is not { } ship) return;
+        GiveUp();
+        Hud.Deselect(Hud.selectedObject);
+        Take(ship, roomDesign, null);
+        HomeScene.mouseAttached = true;
+        catcher = new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
+        catcher.Add<BoxCollider>().Size = new Vector3(100_000, 100_000, 1);
+        SharedManager.SetEventTrigger(catcher, PointerKind.Click, _ => Drop());
+        bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
+        bar.Show(roomDesign, GiveUp);
+        Hud.HideInventoryWhileOpening(true);
+    }
 
-    public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin) => Later.Answer();
+    /// <summary>Puts away what is in the hand; a room that was being moved stays where it was.</summary>
+    public void GiveUp()
+    {
+        if (!IsPlacing) return;
+        hand!.Object.Destroy();
+        catcher.OrNone()?.Destroy();
+        bar.OrNone()?.Object.Destroy();
+        (hand, catcher, bar) = (null, null, null);
+        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        Hud.HideInventoryWhileOpening(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsPlacing) hand!.Follow(Home.mouseTracker.Position);
+    }
+
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Escape && IsPlacing) GiveUp();
+    }
+
+    private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving)
+    {
+        hand = RoomInHand.Take(Hud.selectionGhostLayerContainer, ship, design, moving);
+        hand.Follow(Home.mouseTracker.Position);
+    }
+
+    private void BeginDrag(RoomEntity room)
+    {
+        if (Ship.OrNone() is not { } ship || IsPlacing || room.RoomDesign is not { } design) return;
+        var record = room is RoomUIEntity card ? Stored(card) : room.Room;
+        // The server doesn't know a room yet that is still being bought.
+        if (record is not { Locked: false }) return;
+        HomeScene.mouseDragging = true;
+        Take(ship, design, record);
+        if (room is RoomUIEntity shown) shown.EnableStackEffect(false);
+    }
+
+    private void EndDrag(PointerEvent data)
+    {
+        var (moving, isOnDisplay) = (hand!.Moving!, data.Over.OrNone()?.GetAbove<Canvas>() != null);
+        if (isOnDisplay && moving.RoomStatus == RoomStatus.Normal) StoreRoom(moving);
+        else if (!isOnDisplay && !hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
+        else if (hand.Verdict.Message is { } message && !isOnDisplay) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+        GiveUp();
+        foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
+    }
+
+    private static QVRoom? Stored(RoomUIEntity card) => ShipManager.Instance.PlayerShip?.Rooms.FirstOrDefault(room =>
+        room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == card.inventoryRoomDesign?.RoomDesignId && room.CurrentSkinId == card.skinId);
+
+    private static void ShowInfo(RoomUIEntity card)
+    {
+        if (HomeScene.mouseDragging || card.inventoryRoomDesign is not { } design) return;
+        RoomInfoPopupPanel.Open(design, Stored(card)?.CurrentSkin);
+    }
 }

@@ -16,8 +16,6 @@ public partial class CharacterBattleEntity
     public void TakeFreezeEffect(int freezeFrame, GameEntity? source, bool ignoreCollection, bool cloakBreak) => Later.Answer();
     public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection) => Later.Answer();
     public void CureStatusEffects() => Later.Answer();
-    public void ClearAllDebuffs() => Later.Answer();
-    public void ReduceAllDebuffs(int reducedDuration) => Later.Answer();
     public void SetFireToRoom(int fireLength) => Later.Answer();
     public void ModifyStats(EnhancementType type, double modifier) => Later.Answer();
     public void Resurrect() => Later.Answer();

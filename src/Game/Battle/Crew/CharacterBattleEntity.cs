@@ -45,8 +45,6 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     public int CloakingFrame { get; set; }
     public bool Cloaking => CloakingFrame > 0;
-    public int PhaseShiftCount { get; set; }
-    public int BloodlustCount { get; set; }
     public bool IsResurrecting => Later.Answer<bool>();
 
     public bool ArrivedAtTargetRoom => Later.Answer<bool>();

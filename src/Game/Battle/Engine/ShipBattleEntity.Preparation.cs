@@ -84,10 +84,13 @@ public partial class ShipBattleEntity
         }
     }
 
+    /// <summary>Under this key stands who of a ship's crew serves together.</summary>
+    public static string CrewGroup(int shipId) => string.Create(CultureInfo.InvariantCulture, $"BattleScene-{shipId}");
+
     private void PrepareCharacters()
     {
-        var group = string.Create(CultureInfo.InvariantCulture, $"BattleScene-{QVShip.ShipId}");
-        CollectionManager.Instance.ProcessCollections(QVShip.Characters, group);
+        var group = CrewGroup(QVShip.ShipId);
+        CollectionManager.Instance.ProcessCharacterCollections(QVShip.Characters, group);
         foreach (var member in Crew)
         {
             if (member.Character.RoomId == 0 || member.CurrentRoom is not { } room) continue;

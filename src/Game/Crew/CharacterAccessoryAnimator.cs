@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Lets what floats beside somebody rise and sink.</summary>
+public sealed class CharacterAccessoryAnimator : Component
+{
+    public float animDistance { get; set; } = 3;
+
+    /// <summary>Seconds for one way.</summary>
+    public float animTime { get; set; } = 0.75f;
+
+    /// <summary>Seconds that it rests below.</summary>
+    public float interval { get; set; } = 0.2f;
+
+    protected override void OnFrame()
+    {
+        var at = Clock.Current.Now % (2 * animTime + interval) - interval;
+        var share = at < 0 ? 0 : at < animTime ? at / animTime : 2 - at / animTime;
+        Object.DrawOffset.Place = new(0, (float)(share * animDistance));
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Beaten, it is beamed home: what is seen of that.</summary>
+public partial class CharacterEntity
+{
+    private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;
+
+    public virtual void CharacterDie()
+    {
+        delegateRoomEntity.OrNone()?.CharacterDeath(this);
+        SetControlState(false);
+        DeactivateSuperPower();
+        PlayDeathAnimation();
+        Hide(accessory);
+        shipEntity.OrNone()?.CharacterDie(this);
+        IsAlive = false;
+        Hide(barContainer);
+        Path.Clear();
+    }
+
+    public void PlayDeathAnimation()
+    {
+        HideWeapon();
+        DestroyAllAnimations();
+        StopAllPartAnimations();
+        TintToWhite(false);
+        ApplyGroupColor();
+        if (Character.IsAvailable)
+        {
+            Explode(body, "BodyExplodeAnimation");
+            Explode(head, "HeadExplodeAnimation");
+        }
+        else Explode(legs, "LegExplodeAnimation");
+        legs.active = false;
+        if (Character.CharacterDesign?.Metadata is { } metadata)
+        {
+            legs.OverwritePartSprite(metadata.DeathSprite);
+            if (metadata.HideOnDeath && Get<OpacityGroup>() is { } group) group.Alpha = 0;
+        }
+        if (ShowsEffects) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position);
+    }
+
+    /// <summary>Whether it feels the pointer.</summary>
+    public virtual void SetControlState(bool state)
+    {
+        if (container.Get<BoxCollider>() is { } collider) collider.Enabled = state;
+        if (Get<OpacityGroup>() is { } group) group.Interactable = state;
+    }
+
+    /// <summary>Fades away after a while.</summary>
+    public void StartDestroyTimer(float time) => Run(DestroyTimer(time));
+
+    protected virtual IEnumerator<Wait> DestroyTimer(float time)
+    {
+        yield return Wait.Seconds(time);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5);
+        yield return Wait.Seconds(1);
+        Object.Destroy();
+    }
+
+    private void Explode(CharacterPartObject part, string name)
+    {
+        part.active = false;
+        part.SetState(false);
+        if (!ShowsEffects) return;
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object).Name = name;
+    }
+}

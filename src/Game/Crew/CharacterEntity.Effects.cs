@@ -1,0 +1,103 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What lasts in a battle, in frames still to run, and how it looks.</summary>
+public partial class CharacterEntity
+{
+    private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f);
+
+    private int _stunCount, _pauseCount, _poisonCount, _bloodlustCount, _invulnerableCount, _phaseShiftCount;
+
+    [NotCopied] public SceneObject? stunAnimation { get; set; }
+    [NotCopied] public SceneObject? freezeAnimation { get; set; }
+    [NotCopied] public SceneObject? bloodlustAnimation { get; set; }
+    [NotCopied] public SceneObject? invulnerableAnimation { get; set; }
+    [NotCopied] public SceneObject? phaseShiftAnimation { get; set; }
+    [NotCopied] public SceneObject? resurrectionAnimation { get; set; }
+
+    /// <summary>Raised again it shows anew; lowered it stays until the battle removes it.</summary>
+    [NotCopied]
+    public virtual int StunCount
+    {
+        get => _stunCount;
+        set
+        {
+            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", true, Top, Top);
+            if (value >= 0) _stunCount = value;
+        }
+    }
+
+    /// <summary>Frozen.</summary>
+    [NotCopied]
+    public virtual int PauseCount
+    {
+        get => _pauseCount;
+        set
+        {
+            if (value > _pauseCount) freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", false, new(0.5f, 0), Middle);
+            if (value >= 0) _pauseCount = value;
+        }
+    }
+
+    [NotCopied] public virtual int PoisonCount { get => _poisonCount; set => _poisonCount = value >= 0 ? value : _poisonCount; }
+
+    [NotCopied]
+    public virtual int BloodlustCount
+    {
+        get => _bloodlustCount;
+        set => bloodlustAnimation = WhileRunning(bloodlustAnimation, "blood-lust-animation", ref _bloodlustCount, value);
+    }
+
+    [NotCopied]
+    public virtual int InvulnerableCount
+    {
+        get => _invulnerableCount;
+        set => invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation", ref _invulnerableCount, value);
+    }
+
+    [NotCopied]
+    public virtual int PhaseShiftCount
+    {
+        get => _phaseShiftCount;
+        set => phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation", ref _phaseShiftCount, value);
+    }
+
+    public virtual bool IsPaused => PauseCount >= 1 || StunCount > 0;
+    public virtual bool IsInvulnerable => InvulnerableCount > 0;
+    public bool IsPhaseShifted => PhaseShiftCount > 0;
+    public bool HasBloodlust => BloodlustCount > 0;
+
+    public void ClearAllDebuffs() => (StunCount, PauseCount, PoisonCount) = (0, 0, 0);
+
+    /// <summary>A stun isn't shortened.</summary>
+    public virtual void ReduceAllDebuffs(int reducedDuration) =>
+        (PauseCount, PoisonCount) = (Math.Max(0, PauseCount - reducedDuration), Math.Max(0, PoisonCount - reducedDuration));
+
+    public void DestroyAllAnimations()
+    {
+        foreach (var shown in (SceneObject?[])[stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation, resurrectionAnimation])
+            shown.OrNone()?.Destroy();
+        stunAnimation = freezeAnimation = bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
+    }
+
+    private SceneObject? WhileRunning(SceneObject? shown, string key, ref int count, int value)
+    {
+        var begins = value > 0 && value > count && !shown.IsAlive();
+        count = value;
+        if (begins) return Anew(null, key, true, Middle, Middle);
+        if (value > 0) return shown;
+        shown.OrNone()?.Destroy();
+        return null;
+    }
+
+    private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 anchorMin, Vector2 anchorMax)
+    {
+        shown.OrNone()?.Destroy();
+        var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", container.Position, container, loops, destroyAtEnd: false);
+        made.SetAnchors(anchorMin, anchorMax);
+        made.AnchoredPosition = default;
+        return made;
+    }
+}

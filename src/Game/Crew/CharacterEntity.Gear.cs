@@ -1,0 +1,125 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What it wears, and what it holds in its hand.</summary>
+public partial class CharacterEntity
+{
+    /// <summary>Battle frames for which a tool stays in the hand.</summary>
+    private const int WEAPON_RESET_TIME = 20;
+
+    public ItemDesign? weaponDesign { get; set; }
+    [NotState] public bool weaponShown { get; set; }
+    [NotState] public int weaponResetFrameTimer { get; set; }
+
+    [NotCopied] public PetEntity? petEntity { get; set; }
+    public SceneObject? pet => petEntity.OrNone()?.Object;
+
+    /// <summary>The weapon comes last, over everything else.</summary>
+    public void ShowGears()
+    {
+        RemoveGears();
+        weaponDesign = null;
+        foreach (var item in Character.EquippedItems)
+        {
+            if (item.ItemDesign is not { } design) continue;
+            if (design.ItemSubType == ItemSubType.EquipmentWeapon) weaponDesign = design;
+            else if (design.IsGear) WearView(design, design.ItemSubType);
+        }
+        if (weaponDesign != null) WearView(weaponDesign, ItemSubType.EquipmentWeapon);
+        ResizeGameObject();
+        ApplyGroupColor();
+    }
+
+    public virtual void RemoveGears()
+    {
+        foreach (var (part, design) in parts.Zip(Character.CharacterDesign?.CharacterParts ?? []))
+        {
+            part.QVCharacterPart = design;
+            part.DestroySubPart();
+            part.ShowStandardSprite();
+        }
+        Hide(accessory);
+        Hide(pet);
+    }
+
+    public virtual void WearView(ItemDesign? itemDesign, ItemSubType subType)
+    {
+        switch (subType)
+        {
+            case ItemSubType.EquipmentHead:
+                head.WearView(itemDesign?.CharacterPart?.StandardSprite ?? itemDesign?.ImageSprite, subType);
+                break;
+            case ItemSubType.EquipmentBody or ItemSubType.EquipmentLeg:
+                var part = subType == ItemSubType.EquipmentBody ? body : legs;
+                if (itemDesign?.CharacterPart is { StandardSprite: not null } own)
+                {
+                    part.QVCharacterPart = own;
+                    part.ShowStandardSprite();
+                }
+                else part.WearView(itemDesign?.ImageSprite, subType);
+                break;
+            case ItemSubType.EquipmentWeapon when itemDesign == null:
+                body.ShowStandardSprite();
+                break;
+            case ItemSubType.EquipmentWeapon:
+                body.WearView(itemDesign.ImageSprite, subType);
+                body.ShowStandardSprite();
+                break;
+            case ItemSubType.EquipmentAccessory when accessory.IsAlive():
+                ShowAnimated(accessory, itemDesign);
+                break;
+            case ItemSubType.EquipmentPet:
+                WearPet(itemDesign);
+                break;
+        }
+    }
+
+    public void WieldWeapon(bool resetAction)
+    {
+        if (weaponDesign is { ImageSprite: null }) Log.Error($"Weapon image sprite null: {weaponDesign.ImageSpriteId}");
+        else Wield(weaponDesign?.ImageSprite?.SpriteKey ?? Character.CharacterDesign?.Metadata?.WeaponSprite?.SpriteKey
+            ?? (Character.CharacterDesign?.Metadata?.CharacterAttackType == CharacterAttackType.Melee ? "gauntlet_lv1" : "CharacterWeapons_IronLaserGun"));
+        weaponShown = true;
+        if (resetAction) SetWeaponResetFrameTimer();
+    }
+
+    public void WieldPowerDrill() => WieldTool("powerDrill");
+    public void WieldExtinguisher() => WieldTool("extinguisher");
+
+    public void HideWeapon()
+    {
+        body.HideItem();
+        weaponShown = false;
+    }
+
+    public virtual void SetWeaponResetFrameTimer() => weaponResetFrameTimer = WEAPON_RESET_TIME;
+
+    public void RemovePetEntities()
+    {
+        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.None);
+        pet.OrNone()?.Destroy();
+        petEntity = null;
+    }
+
+    /// <summary>Each scene has its own way of keeping pets.</summary>
+    protected virtual void WearPet(ItemDesign? itemDesign) { }
+
+    /// <summary>An item's picture, moving if it has an animation.</summary>
+    protected static void ShowAnimated(SceneObject thing, ItemDesign? itemDesign)
+    {
+        thing.SetImageSprite(itemDesign?.ImageSprite);
+        thing.Active = true;
+        if (itemDesign is { AnimationId: > 0 }) AnimationManager.AddAnimationToObject(thing, AnimationManager.GetAnimationByID(itemDesign.AnimationId), nativeSize: true).Loops = true;
+        else thing.Get<FrameAnimation>()?.Remove();
+    }
+
+    private void WieldTool(string key)
+    {
+        Wield(key);
+        weaponShown = true;
+        SetWeaponResetFrameTimer();
+    }
+
+    private void Wield(string key) => body.WieldItem(key);
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Crew that was lent: whose it is, for how long, and how it goes home.</summary>
+public partial class CharacterEntity
+{
+    public void StartDonationTimer()
+    {
+        if (Object.ActiveInScene) CountDownTo(Character.DeploymentDate.AddDays(1), DonationTimerExpired);
+    }
+
+    /// <summary>The fleet was left.</summary>
+    public void ForceDonationExpire()
+    {
+        notification.OrNone()?.StopNotificationTimer();
+        DonationTimerExpired();
+    }
+
+    /// <summary>A guest leaves; an own crew member is free again.</summary>
+    public void DonationTimerExpired()
+    {
+        if (Character.IsBorrowedCrew)
+        {
+            RemoveDonatedCrew(true, null);
+            return;
+        }
+        Character.RoomId = 0;
+        DestroyNotification();
+        SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
+        ApplyGroupColor();
+    }
+
+    public virtual void RemoveDonatedCrew(bool destroy, RoomEntity? teleportTarget)
+    {
+        if (destroy) shipEntity.OrNone()?.characterEntities.Remove(this);
+        if (CurrentRoom.OrNone() is { } room)
+        {
+            RunTeleportAnimation(destroy, teleportTarget);
+            room.friendlyCharactersInRoom.Remove(this);
+        }
+        else if (destroy) Object.Destroy();
+        GameController.CurrentUIManager?.UpdateUI();
+    }
+
+    /// <summary>Vanishes, for ever or to turn up in another room.</summary>
+    public void RunTeleportAnimation(bool destroy, RoomEntity? teleportTarget)
+    {
+        var (layer, ship) = (Object.Parent, shipEntity);
+        Object.Active = false;
+        Beam("TeleportAnimationSent", layer, () =>
+        {
+            if (destroy) Object.Destroy();
+            else if (teleportTarget.IsAlive() && ship.IsAlive() && Object.IsAlive())
+            {
+                Object.Active = true;
+                var arrived = CharacterManager.Instance.MoveCrewToRoom(this, teleportTarget, ship);
+                arrived.Beam("TeleportAnimationArrived", arrived.Object.Parent, null);
+                arrived.InitializeAnimation();
+            }
+        });
+    }
+
+    /// <summary>Guests wear their fleet's emblem and a green outline.</summary>
+    public void InitializeAlliance()
+    {
+        if (Character.IsBorrowedCrew && GetAllianceSprite() is { } sprite)
+        {
+            if (allianceIcon.IsAlive())
+            {
+                allianceIcon.Active = true;
+                var height = allianceIcon.Height;
+                allianceIcon.SetImageSprite(sprite, nativeSize: false);
+                allianceIcon.Size = new Vector2(height * sprite.Width / Math.Max(1, sprite.Height), height);
+            }
+            SetCharacterPartBorderColor(CharacterPartBorderColor.Green);
+            return;
+        }
+        DestroyAllianceIcon();
+        SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
+    }
+
+    public virtual SpriteDesign? GetAllianceSprite() => shipEntity.OrNone()?.QVShip.AllianceSprite;
+
+    public void DestroyAllianceIcon()
+    {
+        allianceIcon.OrNone()?.Destroy();
+        allianceIcon = null;
+    }
+
+    public void DestroySuperPowerIcon()
+    {
+        superPowerIcon.OrNone()?.Destroy();
+        superPowerIcon = null;
+    }
+
+    private void Beam(string key, SceneObject? layer, Action? endAction) =>
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", Object.Position, layer, endAction: endAction);
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Shows that the next level is ready, and its joy at reaching it.</summary>
+public partial class CharacterEntity
+{
+    private const double BounceStep = 0.3;
+
+    private GameTask? levelUpTask;
+
+    public void SetLevelUpIconState(bool state)
+    {
+        if (!levelUpIcon.IsAlive()) return;
+        levelUpTask?.Stop();
+        if (crewLevelText.IsAlive()) crewLevelText.Color = Color.White;
+        levelUpIcon.Active = state;
+        if (levelUpFlash.IsAlive()) levelUpFlash.Active = state;
+        if (state && Object.ActiveInScene) levelUpTask = Run(AnimateLevelUpReady());
+    }
+
+    public void ForceAnimateLevelUpReady() => Run(AnimateLevelUpReady());
+
+    /// <summary>The bar glows and fades by turns, and so do level and sign.</summary>
+    protected virtual IEnumerator<Wait> AnimateLevelUpReady()
+    {
+        var glow = Character.CharacterDesign?.Rarity == Rarity.Special ? new Color(0, 1, 0) : new Color(1, 235 / 255f, 4 / 255f);
+        var sign = levelUpIcon.OrNone()?.Get<Image>();
+        for (var time = 0.0; levelUpIcon.OrNone()?.ActiveInScene == true; time += Clock.Current.Delta)
+        {
+            var share = (float)(time % 2 < 1 ? time % 2 : 2 - time % 2);
+            if (bar.OrNone()?.Get<Image>() is { } image) image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
+            if (sign.IsAlive() && crewLevelText.IsAlive())
+            {
+                // Half a second out, a quarter away, half a second in.
+                var at = (float)(time % 1.25);
+                crewLevelText.Alpha = at < 0.5f ? 1 - 2 * at : at > 0.75f ? 2 * (at - 0.75f) : 0;
+                sign.Alpha = 1 - crewLevelText.Alpha;
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Five bursts of sparks.</summary>
+    public virtual void RunLevelUpEffect()
+    {
+        for (var i = 1; i <= 5; i++)
+        {
+            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
+            sparks.MaxCount = i * 5;
+            sparks.Rate = sparks.MaxCount / 2f;
+            var reach = (float)Width / 2 + 5;
+            sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
+            sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;
+        }
+    }
+
+    /// <summary>It feels nothing meanwhile.</summary>
+    public void PlayBounceAnimation()
+    {
+        SetControlState(false);
+        StopAllPartAnimations();
+        StopWander();
+        Run(Bounce());
+    }
+
+    private IEnumerator<Wait> Bounce()
+    {
+        var side = flipped ? -1 : 1;
+        foreach (var size in (float[])[1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1])
+        {
+            figure.ScaleTo(new(size * side, size, 1), BounceStep).With(Ease.SineInOut);
+            yield return Wait.Seconds(BounceStep);
+        }
+        yield return Wait.Seconds(0.1);
+        SetControlState(true);
+        InitializeAnimation();
+    }
+}

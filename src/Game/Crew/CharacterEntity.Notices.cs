@@ -1,0 +1,72 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Countdowns, moods and words above its head.</summary>
+public partial class CharacterEntity
+{
+    private const double DialogTime = 2.5;
+
+    [NotCopied] public CharacterNotification? notification { get; set; }
+    [NotCopied] public EmojiBubble? emojiBubble { get; set; }
+
+    /// <summary>The speech bubble.</summary>
+    [NotCopied] public DialogBehaviour? dialogPanel { get; set; }
+
+    public CharacterNotification CreateNotification() => Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(container);
+
+    public void DestroyNotification()
+    {
+        notification.OrNone()?.Object.Destroy();
+        notification = null;
+    }
+
+    /// <summary>Until the egg hatches.</summary>
+    public void StartMergeTimer() => CountDownTo(Character.AvailableDate, MergeTimerExpired);
+
+    public virtual void MergeTimerExpired()
+    {
+        DestroyNotification();
+        SetMergeState(false);
+    }
+
+    public virtual void CreateBubbleObject()
+    {
+        DestroyBubbleAnimation();
+        emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(container);
+    }
+
+    /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
+    public virtual void ShowBubbleAnimation()
+    {
+        var mood = (Character.CurrentFatigue + 9) / 10;
+        if (IsUI && mood == 0 && Character is { IsAvailable: true, TrainingDesignId: 0 }) return;
+        CreateBubbleObject();
+        if (!Character.IsAvailable) emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("CharacterEmojiEGG"));
+        else if (Character.TrainingDesignId != 0) emojiBubble!.SetAnimation(AnimationManager.Instance.GetAnimationByKey("GymStrengthAnimation"));
+        else emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("Character_fatigue_emoji_" + mood.ToString("00", CultureInfo.InvariantCulture)));
+    }
+
+    public void DestroyBubbleAnimation()
+    {
+        emojiBubble.OrNone()?.Object.Destroy();
+        emojiBubble = null;
+    }
+
+    public virtual void ShowDialogWithMessage(string message)
+    {
+        if (!dialogPanel.IsAlive()) dialogPanel = Templates.Current.Get("CrewDialog").Make<DialogBehaviour>(container, active: false);
+        dialogPanel.ShowDialogWithDuration(message, DialogTime);
+    }
+
+    public virtual void HideDialogPanel() => dialogPanel.OrNone()?.Hide();
+
+    protected void CountDownTo(DateTime end, Action atEnd)
+    {
+        if (!notification.IsAlive()) notification = CreateNotification();
+        notification.Object.Active = true;
+        notification.SetNotificationStates(iconState: false, textState: true);
+        notification.StartTimer(end, atEnd);
+    }
+}

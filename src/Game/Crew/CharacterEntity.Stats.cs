@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A press shows its numbers, or opens its profile.</summary>
+public partial class CharacterEntity
+{
+    private const double HoldTime = 0.3;
+
+    private SceneObject? statsPanel;
+
+    /// <summary>A tap may show its stats.</summary>
+    [NotState] public bool showsStats { get; set; } = true;
+
+    /// <summary>In place of the small panel a tap opens the profile.</summary>
+    [NotState] public bool showStatsViaProfile { get; set; }
+
+    /// <summary>Pressed, and not dragged yet.</summary>
+    [NotState] public bool showingStatsPanel { get; protected set; }
+
+    public virtual void OnPointerDown()
+    {
+        if (showStatsViaProfile) return;
+        showingStatsPanel = true;
+        Run(HoldTimer());
+    }
+
+    public virtual void OnPointerUp()
+    {
+        if (!showStatsViaProfile) return;
+        showingStatsPanel = false;
+        ShowStatsPanel();
+    }
+
+    public virtual void OnPointerBeginDrag() => CloseStatsPanel();
+
+    public void CloseStatsPanel()
+    {
+        showingStatsPanel = false;
+        statsPanel.OrNone()?.Destroy();
+        statsPanel = null;
+    }
+
+    /// <summary>Called again it closes.</summary>
+    public virtual void ShowStatsPanel()
+    {
+        if (!showsStats || shipEntity.IsAlive() && !CurrentRoom.IsAlive()) return;
+        if (showStatsViaProfile)
+        {
+            OpenCrewStatsProfileMenu();
+            return;
+        }
+        if (statsPanel.IsAlive())
+        {
+            CloseStatsPanel();
+            return;
+        }
+        var panel = statsPanel = Templates.Current.Get("CrewStatsPanel").Make(container);
+        panel.Get<ICrewStatsPanel>()!.Show(this, CloseStatsPanel);
+    }
+
+    public void OpenCrewStatsProfileMenu()
+    {
+        if (MenuPanelController.CreateMenuPanel("CharacterInfoPopupPanel", GameController.CurrentSceneController?.GetMenuPanel()) is not { } panel) return;
+        panel.Get<IDesignInfoPanel<QVCharacter>>()?.ShowDesign(Character);
+        panel.Get<MenuPanel>()?.ShowMenu();
+    }
+
+    private IEnumerator<Wait> HoldTimer()
+    {
+        yield return Wait.Seconds(HoldTime);
+        if (showingStatsPanel) ShowStatsPanel();
+    }
+}

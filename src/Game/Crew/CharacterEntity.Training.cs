@@ -1,0 +1,71 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>In the gym.</summary>
+public partial class CharacterEntity
+{
+    private GameTask? trainingStatTask;
+
+    public void StartTraining()
+    {
+        StopWander();
+        PlayTrainingAnimation();
+        if (Character.TrainingData.Count > 0) StartTrainingStatGainChecker();
+        ResetTrainTimer();
+        notification!.notificationIcon.SetImageSprite(SpriteManager.GetSpriteByKey("donatedIcon"));
+    }
+
+    /// <summary>Side by side, they run on the spot.</summary>
+    public void PlayTrainingAnimation()
+    {
+        if (CurrentRoom.OrNone() is not { } room) return;
+        var place = room.friendlyCharactersInRoom.IndexOf(this);
+        currentGridPosition = place < 0 ? room.friendlyCharactersInRoom.Count : place;
+        currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
+        if (currentGrid is { } cell) Position = cell.LocalPosition;
+        (legs.active, legs.animTime) = (true, 0.3f);
+    }
+
+    public void ResetTrainTimer() => CountDownTo(Character.TrainingEndDate, TrainingComplete);
+
+    /// <summary>The icon asks to look at the result.</summary>
+    public void TrainingComplete()
+    {
+        notification.OrNone()?.SetNotificationStates(iconState: true, textState: false);
+        SetLegsToIdle();
+    }
+
+    public void StopTraining()
+    {
+        DestroyNotification();
+        trainingStatTask?.Stop();
+        trainingStatTask = null;
+        SetLegsToIdle();
+        NotificationController.CancelNotification(NotificationType.Training, Character.CharacterId);
+    }
+
+    public void StartTrainingStatGainChecker()
+    {
+        trainingStatTask?.Stop();
+        trainingStatTask = Run(TrainingStatGainChecker());
+    }
+
+    public void RunTrainingStatGainAnimation(Training trainingGained)
+    {
+        var shown = Templates.Current.Get("StatGainAnimator").Make<StatGainAnimator>(container);
+        shown.SetStatGained(trainingGained);
+        shown.StartAnimating();
+    }
+
+    /// <summary>Each point pops up when it is gained; those of before are over.</summary>
+    private IEnumerator<Wait> TrainingStatGainChecker()
+    {
+        var (start, now) = (Character.TrainingStartDate, SharedManager.CurrentTime());
+        foreach (var gained in Character.TrainingData.Where(gained => start.AddSeconds(gained.Seconds) > now).OrderBy(static gained => gained.Seconds).ToList())
+        {
+            yield return Wait.Until(() => SharedManager.CurrentTime() >= start.AddSeconds(gained.Seconds));
+            RunTrainingStatGainAnimation(gained);
+        }
+    }
+}

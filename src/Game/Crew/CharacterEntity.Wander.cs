@@ -1,0 +1,96 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Who has nothing to do strolls about the room.</summary>
+public partial class CharacterEntity
+{
+    private const double wanderPeriodMin = 10, wanderPeriodMax = 15;
+    private const int UnitsForSpeed = 20;
+
+    private GameTask? wanderTask;
+
+    /// <summary>It strolls, or waits to.</summary>
+    [NotState] public bool wander { get; private set; }
+
+    /// <summary>Off: it stays where it is for a while.</summary>
+    [NotState] public bool shouldWander { get; set; } = true;
+
+    private static double Pause => wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
+
+    public virtual void BeginWander(float delay)
+    {
+        if (wander && wanderTask is { HasEnded: false } || !Object.ActiveInScene || !Character.IsAvailable) return;
+        wanderTask?.Stop();
+        wander = true;
+        wanderTask = Run(BeginWanderTask(delay));
+    }
+
+    public virtual void StopWander()
+    {
+        wander = false;
+        wanderTask?.Stop();
+        wanderTask = null;
+        SetLegsToIdle();
+    }
+
+    protected virtual IEnumerator<Wait> BeginWanderTask(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        var speed = (float)((Character.CharacterDesign?.WalkingSpeed ?? 1) * UnitsForSpeed);
+        SwitchFacing(flipped);
+        if (currentGrid == null && CurrentRoom.IsAlive()) Stroll(speed);
+        while (wander && !isSelected)
+        {
+            yield return Wait.Seconds(Pause);
+            while (!shouldWander) yield return Wait.Frame;
+            if (!wander || isSelected || !CurrentRoom.IsAlive()) continue;
+            yield return Wait.Seconds(Stroll(speed));
+        }
+    }
+
+    /// <summary>Walks to its cell, and tells how long that takes.</summary>
+    public float AnimateCrewMoveToGridPosition(float speed)
+    {
+        var from = Object.LocalPosition;
+        if (currentGrid is not { } cell || from.X == cell.localPos.X || speed <= 0) return 0;
+        SwitchFacing(from.X > cell.localPos.X);
+        (legs.active, legs.animTime) = (!Configuration.CrewWanderDisabled, 0.3f);
+        var time = Math.Abs(from.X - cell.localPos.X) / speed;
+        Motion.Count(this, from.X, cell.localPos.X, time, x =>
+        {
+            if (wander) Position = new(x, Position.y);
+        }).Then(SetLegsToIdle);
+        return time;
+    }
+
+    /// <summary>Takes a free slot of its room, or its own place in the row.</summary>
+    public void SetToAvailableGridPosition(bool doNotRandomize)
+    {
+        if (CurrentRoom.OrNone() is not { } room) return;
+        if (doNotRandomize || Configuration.CrewWanderDisabled) currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
+        else
+        {
+            // Of several the last is never taken.
+            var free = room.GetAvailableGridPositionNums();
+            currentGridPosition = free.Count > 0 ? free[Random.Shared.Next(Math.Max(1, free.Count - 1))]
+                : Random.Shared.Next(Math.Max(1, (room.RoomDesign?.Columns ?? 1) - 1));
+        }
+        currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
+    }
+
+    /// <summary>Makes sure that nobody else stands on its cell.</summary>
+    public void CheckAndSetToOriginGrid(bool doNotRandomize)
+    {
+        if (CurrentRoom.OrNone() is not { } room) return;
+        if (Configuration.CrewWanderDisabled) room.ReorderCrewPositions();
+        else if (room.CheckGridPositionOccupied(this)) SetToAvailableGridPosition(doNotRandomize);
+        else currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
+    }
+
+    private float Stroll(float speed)
+    {
+        SetToAvailableGridPosition(false);
+        return AnimateCrewMoveToGridPosition(speed);
+    }
+}

@@ -1,0 +1,126 @@
+namespace Quorvane.Game;
+
+/// <summary>All that the player does with crew. The callback gets no message when it went well.</summary>
+public partial class CharacterManager
+{
+    public delegate void NewCharacterDelegate(DrawDesign drawDesign, QVMainCharacter? character, string url, string message, bool success);
+    public delegate void NewMissionCharacterDelegate(QVMainCharacter? character, string url, string message, bool success);
+
+    private const string DrawPath = "/CharacterService/Draw", MissionPath = "/CharacterService/CreateMissionCharacter";
+
+    public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) =>
+        Call("/CharacterService/ListAllCharactersOfUser").Token().With("clientDateTime", SharedManager.CurrentTime())
+            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Send(done);
+
+    public void DrawNewCharacter(DrawDesign drawDesign, NewCharacterDelegate? done)
+    {
+        QVMainCharacter? drawn = null;
+        Taking(Call(DrawPath).With("drawDesignId", drawDesign.DrawDesignId).Checked(ServerCall.Time, drawDesign.DrawDesignId, Configuration.ChecksumKey).Token().Post(), member => drawn = member)
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Read<QVUser>("User", static news =>
+            {
+                var user = UserManager.Instance.user;
+                (user.ServerDrawsUsedToday, user.UpdateDate) = (news.ServerDrawsUsedToday, news.UpdateDate);
+                (user.UnlockedCharacterDesignIds, user.DrawsString) = (news.UnlockedCharacterDesignIds, news.DrawsString);
+            })
+            .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, success ? "DrawNewCharacter Success" : message, success));
+    }
+
+    /// <summary>For who builds missions: any crew member of any level.</summary>
+    public void DrawNewMissionCharacter(CharacterDesign design, int level, NewMissionCharacterDelegate? done)
+    {
+        QVMainCharacter? drawn = null;
+        Taking(Call(MissionPath).With("characterDesignId", design.CharacterDesignId).With("characterLevel", level).Token().Post(), member => drawn = member)
+            .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, success ? "DrawNewMissionCharacter Success" : message, success));
+    }
+
+    /// <summary>To the next level.</summary>
+    public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
+        Named("UpgradeCharacter", characterEntity.Character.CharacterId).Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
+
+    /// <summary>Room 0 is the inventory.</summary>
+    public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
+        Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
+
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("DeleteCharacter", characterId).Send(endAction);
+
+    /// <summary>Two become somebody new, who hatches later.</summary>
+    public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
+    {
+        QVMainCharacter? merged = null;
+        Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post()
+            .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
+    }
+
+    /// <summary>One of the same kind makes the other better.</summary>
+    public void ConsumeCharacter(int consumedCharacterId, int consumingCharacterId, Action<QVServerMessage?, QVMainCharacter?>? endAction)
+    {
+        QVMainCharacter? better = null;
+        Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId).With("consumingCharacterId", consumingCharacterId).Token().Post()
+            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member))
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
+    }
+
+    public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("WearItem", characterId, itemId).Send(endAction);
+    public void RemoveItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("RemoveItem", characterId, itemId).Send(endAction);
+    public void RemoveAllItems(int characterId, Action<QVServerMessage?>? endAction) => Named("UnequipItems", characterId).Send(endAction);
+
+    /// <summary>The egg hatches at once.</summary>
+    public void SpeedUpMerge(int characterId, Action<QVServerMessage?>? endAction) =>
+        Call("/CharacterService/SpeedUpEgg").With("characterId", characterId).With("clientTime", SharedManager.CurrentTime()).Token().Post()
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Send(endAction);
+
+    /// <summary>Turns the favourite mark on or off.</summary>
+    public void SetCharacterFlags(QVCharacter character, Action<QVServerMessage?, QVCharacter?>? endAction)
+    {
+        QVCharacter? changed = null;
+        Call("/CharacterService/SetFlags").With("characterId", character.CharacterId).With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
+            .Read<QVMainCharacter>("Character", news => changed = news).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
+    }
+
+    public void BlendCharacter(int roomId, int characterId, Action<QVServerMessage?>? endAction) =>
+        Blender(Call("/CharacterService/BlendCharacter").With("roomId", roomId).With("characterId", characterId)
+            .Checked(ServerCall.Time, roomId, characterId, Configuration.ChecksumKey)).Send(endAction);
+
+    /// <summary>Turns the blender's points into items.</summary>
+    public void RedeemItem(int roomId, int itemDesignId, int quantity, Action<QVServerMessage?>? endAction) =>
+        Blender(Call("/CharacterService/RedeemItem2").With("roomId", roomId).With("itemDesignId", itemDesignId).With("quantity", quantity)
+            .Checked(ServerCall.Time, roomId, itemDesignId, Configuration.ChecksumKey)).Send(endAction);
+
+    /// <param name="characterIds">As "5,9".</param>
+    public void FixInvalidEquipment(string characterIds, Action<QVServerMessage?>? endAction) =>
+        Call("/CharacterService/FixInvalidEquipment").With("characterIds", characterIds).Token().Post()
+            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Send(endAction);
+
+    public void MarkCharactersNotNew(Action<QVServerMessage?>? endAction = null) =>
+        Call("/CharacterService/MarkCharactersNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
+
+    private ServerCall Named(string action, int characterId) => Call("/CharacterService/" + action).With("characterId", characterId).Token().Post();
+    private ServerCall Gear(string action, int characterId, int itemId) => Call("/CharacterService/" + action).With("characterId", characterId).With("itemId", itemId).Token().Post();
+
+    private ServerCall Taking(ServerCall call, Action<QVMainCharacter> take) => call
+        .Read<QVMainCharacter>("Character", member =>
+        {
+            AddCharacter(member);
+            take(member);
+        })
+        .Read<QVMainItem>("Item", AddItem);
+
+    private static ServerCall Blender(ServerCall call) => call.Token().Post()
+        .Read<QVMainRoom>("Room", static news =>
+        {
+            if (Ship?.GetRoomByRoomId(news.RoomId) is not QVMainRoom room) return;
+            (room.CapacityUsed, room.BlendedCrews) = (news.CapacityUsed, news.BlendedCrews);
+        })
+        .Read<QVMainItem>("Item", AddItem);
+
+    private static void AddItem(QVMainItem item)
+    {
+        if (Ship is not { } ship) return;
+        item.ShipId = ship.ShipId;
+        ship.AddItemToShip(item);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Moves figures between rooms, and between the ship and the player's list.</summary>
+public partial class CharacterManager
+{
+    private static Action<SceneObject, PointerKind, PointerEvent>? HomeInput => IHomeScene.Current is { } home ? home.CrewInputEvent : null;
+
+    /// <summary>Its first place in a room: any free one, looking either way.</summary>
+    public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)
+    {
+        figure.CurrentRoom = room;
+        // Two runs of a battle begin alike.
+        var fights = figure is CharacterBattleEntity;
+        figure.SetToAvailableGridPosition(doNotRandomize: fights);
+        if (figure.currentGrid is { } cell) figure.Position = cell.LocalPosition;
+        figure.SwitchFacing(facingLeft: !fights && Random.Shared.Next(2) == 0);
+    }
+
+    /// <summary>Puts a crew member back on the floor of its room.</summary>
+    public void ResetCrewPosition(CharacterEntity? figure, ShipEntity ship, bool doNotRandomize)
+    {
+        if (!figure.IsAlive() || !figure.CurrentRoom.IsAlive()) return;
+        figure.Object.SetParent(ship.characterLayer);
+        figure.Object.LocalScale = Vector3.One;
+        figure.CheckAndSetToOriginGrid(doNotRandomize);
+        if (figure.currentGrid is { } cell) figure.Position = cell.LocalPosition;
+        if (figure.container.Get<PointerEvents>() is { } events) events.Enabled = true;
+        figure.sortType = SortType.LVL;
+        figure.SwitchFacing(figure.flipped);
+    }
+
+    /// <summary>Takes it into a room of a ship; the figure may be another one afterwards.</summary>
+    public CharacterEntity MoveCrewToRoom(CharacterEntity figure, RoomEntity room, ShipEntity ship)
+    {
+        var left = figure.CurrentRoom.OrNone();
+        left?.friendlyCharactersInRoom.Remove(figure);
+        (figure.Character.ShipId, figure.Character.RoomId) = (ship.QVShip.ShipId, room.Room?.RoomId ?? 0);
+        if (figure is CharacterUIEntity card) figure = ConvertToSpriteChar(card, ship, room);
+        figure.Object.SetParent(ship.characterLayer);
+        (figure.Object.LocalScale, figure.sortType, figure.CurrentRoom) = (Vector3.One, SortType.LVL, room);
+        if (!room.friendlyCharactersInRoom.Contains(figure)) room.friendlyCharactersInRoom.Add(figure);
+        if (left != null && left != room)
+        {
+            left.ReorderCrewPositions();
+            left.ResetCrewPositions();
+        }
+        room.ReorderCrewPositions();
+        room.ResetCrewPositions();
+        figure.UpdateUI();
+        if (figure.Character.IsBorrowedCrew || figure.Character.IsOwnCrewDonatedToFleet) figure.StartDonationTimer();
+        return figure;
+    }
+
+    /// <summary>Takes a crew member out of its room; its new figure belongs into the inventory.</summary>
+    public SceneObject StoreCharacter(CharacterEntity figure)
+    {
+        figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
+        var card = ConvertToUiChar(figure);
+        card.Character.RoomId = 0;
+        card.CurrentRoom = null;
+        return card.Object;
+    }
+
+    /// <summary>The old figure is left to who asked.</summary>
+    public CharacterUIEntity ConvertToUiChar(CharacterEntity figure, SceneObject? parent = null)
+    {
+        var ship = figure.shipEntity;
+        ship.OrNone()?.characterEntities.Remove(figure);
+        return CreateUICharacter(ship, figure.CurrentRoom, figure.Character, HomeInput, parent);
+    }
+
+    public CharacterEntity ConvertToSpriteChar(CharacterUIEntity figure, ShipEntity ship, RoomEntity room)
+    {
+        ship.characterEntities.Remove(figure);
+        var member = CreateMainCharacter(ship, room, figure.Character, HomeInput);
+        ResetCrewPlacement(member, room);
+        figure.Object.DestroyNow();
+        member.InitializeAnimation();
+        return member;
+    }
+}

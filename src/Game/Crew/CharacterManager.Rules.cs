@@ -1,0 +1,44 @@
+namespace Quorvane.Game;
+
+/// <summary>The rules by which crew members act on their own. Whoever changes one applies it to the record when it went well.</summary>
+public partial class CharacterManager
+{
+    public void DownloadCharacterActions(SimpleManager.DownloadDelegate? done, int shipId) =>
+        Call("/CharacterService/ListCharacterActionsByShipId").With("shipId", shipId).Token()
+            .Read<QVCharacterAction>("CharacterAction", rule =>
+            {
+                if (GetCharacterByID(rule.CharacterId) is { } owner && !owner.CharacterActions.Exists(held => held.CharacterActionId == rule.CharacterActionId))
+                    owner.CharacterActions.Add(rule);
+            })
+            .Root(static _ => downloaded = true).Send(done);
+
+    public void CreateCharacterAction(int characterId, int characterActionIndex, int actionTypeId, int conditionTypeId, Action<QVServerMessage?, QVCharacterAction?>? endAction)
+    {
+        QVCharacterAction? made = null;
+        Call("/CharacterService/CreateCharacterAction").With("characterId", characterId).With("characterActionIndex", characterActionIndex)
+            .With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post()
+            .Read<QVCharacterAction>("CharacterAction", rule => made = rule)
+            .Send(failure => endAction?.Invoke(failure ?? (made == null ? new QVServerMessage(QVServerMessage.Unknown.Translate()) : null), made));
+    }
+
+    public void EditCharacterAction(int characterActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction) =>
+        Rule("EditCharacterAction", characterActionId).With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post().Send(endAction);
+
+    public void MoveCharacterAction(int characterActionId, int newIndex, Action<QVServerMessage?>? endAction) =>
+        Rule("MoveCharacterAction", characterActionId).With("newIndex", newIndex).Token().Post().Send(endAction);
+
+    public void DeleteCharacterAction(int characterActionId, Action<QVServerMessage?>? endAction) =>
+        Rule("DeleteCharacterAction", characterActionId).Token().Post().Send(endAction);
+
+    public void DeleteAllCharacterActions(int characterId, Action<QVServerMessage?>? endAction) => Named("DeleteCharacterActions", characterId).Send(endAction);
+
+    /// <summary>The rules of the first take the place of the second one's.</summary>
+    public void PasteCharacterActions(int characterId, int toCharacterId, Action<QVServerMessage?, List<QVCharacterAction>?>? endAction)
+    {
+        var pasted = new List<QVCharacterAction>();
+        Call("/CharacterService/CopyCharacterActions").With("characterId", characterId).With("toCharacterId", toCharacterId).Token().Post()
+            .Read<QVCharacterAction>("CharacterAction", pasted.Add).Send(failure => endAction?.Invoke(failure, failure == null ? pasted : null));
+    }
+
+    private ServerCall Rule(string action, int characterActionId) => Call("/CharacterService/" + action).With("characterActionId", characterActionId);
+}

@@ -1,0 +1,65 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The player's crew: who belongs to it, what it can learn, and all that the player does with it.</summary>
+public sealed partial class CharacterManager : SingletonManager<CharacterManager>
+{
+    public const int MAX_CHARACTER_LEVEL = 40;
+
+    /// <summary>The player's crew and its rules came in this run.</summary>
+    [PerSession] public static partial bool downloaded { get; set; }
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
+    public QVCharacter? GetCharacterByID(int characterID) => Ship?.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterID);
+    public List<QVCharacter> GetAllCharacters() => [.. Ship?.Characters ?? []];
+
+    /// <summary>Takes a new crew member on board, or the news of one who is there.</summary>
+    public void AddCharacter(QVCharacter character)
+    {
+        character.InitializeCharacter();
+        if (Ship is not { } ship || character is not QVMainCharacter own) return;
+        if (GetCharacterByID(own.CharacterId) is { } held) Map(held, own);
+        else
+        {
+            ship.QVMainCharacters.Add(own);
+            ship.InitializeItemsForCharacter(own);
+        }
+    }
+
+    public bool RemoveCharacter(int characterId) =>
+        Ship is { } ship && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone && ship.QVMainCharacters.Remove(gone);
+
+    public void ClearCharacterCollection()
+    {
+        Ship?.QVMainCharacters.Clear();
+        downloaded = false;
+    }
+
+    /// <summary>Takes a reply over into the record that a figure shows.</summary>
+    public void UpdateCharacter(CharacterEntity oldCharacter, QVCharacter newQVCharacter)
+    {
+        Map(oldCharacter.Character, newQVCharacter);
+        oldCharacter.UpdateUI();
+    }
+
+    public static T? ParseCharacter<T>(string xml) where T : QVCharacter
+    {
+        var read = QVObject.Deserialize<T>(xml);
+        read?.InitializeCharacter();
+        return read;
+    }
+
+    /// <summary>Room, rules, skin and what battles say of it stay.</summary>
+    private static void Map(QVCharacter held, QVCharacter news)
+    {
+        if (ReferenceEquals(held, news)) return;
+        held.MapTrainingData(news);
+        held.MapDonationData(news);
+        (held.CharacterName, held.ShipId, held.OwnerShipId, held.CharacterDesignId) = (news.CharacterName, news.ShipId, news.OwnerShipId, news.CharacterDesignId);
+        (held.Level, held.SkillPoints, held.Flags, held.AvailableDate, held.BoostLevel) = (news.Level, news.SkillPoints, news.Flags, news.AvailableDate, news.BoostLevel);
+        (held.Stamina, held.EquippedItemIds) = (news.Stamina, news.EquippedItemIds);
+        Ship?.InitializeItemsForCharacter(held);
+    }
+}

@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>An icon and a countdown above a crew member. It goes on counting while it is hidden.</summary>
+public sealed class CharacterNotification : Component
+{
+    private DateTime lastEndDate;
+    private Action? lastEndAction;
+    private int shown = -1;
+
+    public Image notificationIcon { get; set; } = null!;
+    public Label notificationText { get; set; } = null!;
+    public bool timerRunning { get; private set; }
+
+    public void SetNotificationIcon(SpriteDesign? sprite)
+    {
+        notificationIcon.SetImageSprite(sprite);
+        notificationText.Object.Active = true;
+    }
+
+    public void SetNotificationStates(bool iconState, bool textState) =>
+        (notificationIcon.Object.Active, notificationText.Object.Active) = (iconState, textState);
+
+    /// <summary>Takes the place of a countdown that still runs.</summary>
+    public void StartTimer(DateTime endDate, Action? endAction)
+    {
+        (lastEndDate, lastEndAction, timerRunning, shown) = (endDate, endAction, true, -1);
+        Count();
+    }
+
+    /// <summary>Its end is then told to nobody.</summary>
+    public void StopNotificationTimer() => timerRunning = false;
+
+    protected override void OnFrame()
+    {
+        if (timerRunning) Count();
+    }
+
+    private void Count()
+    {
+        var left = Math.Max(0, (int)(lastEndDate - SharedManager.CurrentTime()).TotalSeconds);
+        if (left != shown) notificationText.Text = SharedManager.ConvertTimeToString(shown = left);
+        if (lastEndDate > SharedManager.CurrentTime()) return;
+        timerRunning = false;
+        lastEndAction?.Invoke();
+    }
+}

@@ -1,0 +1,79 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Outline and glow. The pictures have a dark edge of their own, so black needs none.</summary>
+public partial class CharacterPartObject
+{
+    private const string Golden = "Crew/Golden", White = "Crew/White", Ready = "Crew/Ready";
+
+    private Image? outline;
+    private bool _goldenEffectActive, _tintWhiteActive, isFlashing;
+
+    public void SetOutlineColor(Color color)
+    {
+        if (color is { R: 0, G: 0, B: 0 } || color.A == 0)
+        {
+            outline.OrNone()?.Object.Destroy();
+            outline = null;
+            return;
+        }
+        if (!outline.IsAlive())
+        {
+            // Behind all parts, so that no seam shows between them.
+            var behind = new SceneObject("Outline", Object.Parent) { Layer = Object.Layer, Pivot = Object.Pivot };
+            behind.SetFirst();
+            outline = behind.Add<Image>();
+            (outline.SortingLayer, outline.SortingOrder, outline.CatchesPointer) = (Picture.SortingLayer, Picture.SortingOrder, false);
+            outline.Sprite = Picture.Sprite;
+        }
+        (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
+        outline.Material = OutlineOf(color);
+    }
+
+    /// <summary>Puts the part where the one below it ends.</summary>
+    internal void StandOn(float height)
+    {
+        Object.LocalPosition = new(0, height, 0);
+        if (outline.IsAlive()) (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
+    }
+
+    public void EnableGoldenEffect(bool enable)
+    {
+        if (_goldenEffectActive == enable) return;
+        _goldenEffectActive = enable;
+        ShowLook();
+    }
+
+    public void EnableTintWhiteEffect(bool enable)
+    {
+        if (_tintWhiteActive == enable) return;
+        _tintWhiteActive = enable;
+        ShowLook();
+    }
+
+    /// <summary>Glows while the special ability can be used.</summary>
+    public void SetFlashyEffect(bool enable)
+    {
+        if (isFlashing == enable) return;
+        isFlashing = enable;
+        ShowLook();
+    }
+
+    private void ShowLook()
+    {
+        var look = Materials.Current.Find(_tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
+        Picture.Material = look;
+        if (subPart.IsAlive()) subPart.Get<Image>()!.Material = look;
+    }
+
+    private static Material OutlineOf(Color color)
+    {
+        var name = $"Crew/Outline {color}";
+        if (Materials.Current.Find(name) is { } known) return known;
+        var made = new Material(name);
+        made.Set("_PixelOutlineWidth", 1);
+        made.Set("_PixelOutlineColor", color);
+        return Materials.Current.Add(made);
+    }
+}

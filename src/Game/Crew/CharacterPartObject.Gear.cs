@@ -1,0 +1,68 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the part wears and holds.</summary>
+public partial class CharacterPartObject
+{
+    private Vector3 SubPartPlace => new(0, Object.Height / 2, 0);
+
+    /// <summary>A picture over the part.</summary>
+    public void CreateSubPart(SpriteDesign? itemSprite)
+    {
+        if (itemSprite == null) return;
+        if (!subPart.IsAlive()) subPart = MakeChild();
+        subPart.Name = itemSprite.SpriteKey;
+        subPart.SetImageSprite(itemSprite);
+        subPart.LocalPosition = SubPartPlace;
+        ShowLook();
+    }
+
+    public void WearView(SpriteDesign? itemSprite, ItemSubType subType)
+    {
+        CreateSubPart(itemSprite);
+        if (subType == ItemSubType.EquipmentWeapon) ShowActionSprite();
+    }
+
+    public void DestroySubPart()
+    {
+        subPart.OrNone()?.Destroy();
+        subPart = null;
+    }
+
+    /// <summary>Puts a weapon or a tool into the hand; what is worn there makes room for it.</summary>
+    public void WieldItem(string itemName)
+    {
+        ShowActionSprite();
+        if (!wieldItem.IsAlive()) wieldItem = MakeChild();
+        (wieldItem.Active, wieldItem.Name) = (true, itemName);
+        wieldItem.SetImageSprite(SpriteManager.GetSpriteByKey(itemName));
+        wieldItem.LocalPosition = new(Object.Width / 2 + wieldItem.Width / 2 - 3, Object.Height * 0.75f + 1, 0);
+        if (!subPart.IsAlive()) return;
+        subPart.Get<Image>()!.Color = Color.Clear;
+        (subPart.LocalPosition, subPart.LocalRotation) = (wieldItem.LocalPosition, 0);
+    }
+
+    public void HideItem() => ShowStandardSprite();
+
+    public void SetSubPartColor(Color color)
+    {
+        if (subPart.IsAlive()) subPart.Get<Image>()!.Color = color;
+        if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Color = color;
+    }
+
+    public void SetSubPartAlpha(float alpha)
+    {
+        if (subPart.IsAlive()) subPart.Get<Image>()!.Alpha = alpha;
+        if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
+    }
+
+    private SceneObject MakeChild()
+    {
+        var child = new SceneObject("Gear", Object) { Layer = Object.Layer };
+        var image = child.Add<Image>();
+        (image.SortingLayer, image.SortingOrder) = (Picture.SortingLayer, Picture.SortingOrder);
+        return child;
+    }
+}

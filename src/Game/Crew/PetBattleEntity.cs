@@ -1,0 +1,4 @@
+namespace Quorvane.Game;
+
+/// <summary>A pet in a battle.</summary>
+public sealed class PetBattleEntity : PetEntity;

@@ -1,0 +1,12 @@
+namespace Quorvane.Game;
+
+/// <summary>The members of a collection who serve in one group. Copies and later designs of somebody count once.</summary>
+public sealed class ProcessedCharacterCollection(string groupKey, CollectionDesign collectionDesign)
+{
+    public string groupKey { get; } = groupKey;
+    public List<CharacterDesign> collectionCharactersDesigns { get; } = [];
+    public CollectionDesign collectionDesign { get; } = collectionDesign;
+
+    /// <summary>Enough for its bonus.</summary>
+    public bool IsActive => collectionCharactersDesigns.Count >= collectionDesign.MinCombo;
+}

@@ -1,0 +1,41 @@
+namespace Quorvane.Game;
+
+/// <summary>How it looks, with the skin that the player chose.</summary>
+public partial class QVCharacter
+{
+    private static readonly Skin?[] Bare = new Skin?[3];
+
+    private Skin? skin;
+    private Skin?[] standardSkins = Bare, actionSkins = Bare;
+    private SpriteDesign? profileSprite;
+
+    [NotXml] public SpriteDesign? ProfileSprite { get => profileSprite ?? CharacterDesign?.ProfileSprite; set => profileSprite = value; }
+
+    public Skin? AssignedSkin
+    {
+        get
+        {
+            if (SkinId == (skin?.SkinId ?? 0)) return skin;
+            if (SkinId == 0 || UserManager.GetSkinBySkinId(SkinId) is not { } chosen)
+            {
+                (skin, standardSkins, actionSkins) = (null, Bare, Bare);
+                return null;
+            }
+            (standardSkins, actionSkins) = (Parts(chosen, SpriteType.None + 1, static part => part.StandardSpriteId), Parts(chosen, SpriteType.None + 4, static part => part.ActionSpriteId));
+            return skin = chosen;
+        }
+    }
+
+    /// <summary>By <see cref="CharacterPartType"/>, what the skin puts in place of a part's first or second picture.</summary>
+    public Skin?[] StandardSkins => AssignedSkin == null ? Bare : standardSkins;
+    public Skin?[] ActionSkins => AssignedSkin == null ? Bare : actionSkins;
+
+    private Skin?[] Parts(Skin chosen, SpriteType first, Func<QVCharacterPart, int> spriteOf)
+    {
+        var found = new Skin?[3];
+        var root = CharacterDesign?.RootCharacterDesign ?? CharacterDesign;
+        for (var i = 0; i < found.Length && i < root?.CharacterParts.Count; i++)
+            found[i] = UserManager.GetSkinBySkinSetIdAndSpriteId(first + i, chosen.SkinSetId, spriteOf(root.CharacterParts[i]), root.CharacterDesignId, 0);
+        return found;
+    }
+}

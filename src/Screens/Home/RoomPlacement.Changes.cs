@@ -1,0 +1,115 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What happens when a room is let go: shown at once, then told to the server. A refusal reloads the game.</summary>
+public sealed partial class RoomPlacement
+{
+    /// <summary>Lets go of a new room. On red it stays in the hand, and so it does while the player thinks about the price.</summary>
+    private void Drop()
+    {
+        if (!IsPlacing || Ship.OrNone() is not { } ship) return;
+        hand!.Follow(Home.mouseTracker.Position);
+        if (hand.Verdict.IsInvalid || hand.Verdict.Swap != null)
+        {
+            hand.Shake();
+            if (hand.Verdict.Message is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+            return;
+        }
+        var (design, row, column) = (hand.Design, hand.Row, hand.Column);
+        var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
+        if (price == null) Build(ship, design, row, column, null);
+        else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
+        {
+            if (payment?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            else Build(ship, design, row, column, price);
+        }), shouldMakePayment: true, ignoreServerCall: false);
+    }
+
+    private void Build(ShipMainEntity ship, RoomDesign design, int row, int column, QVResourceGroup? price)
+    {
+        GiveUp();
+        RoomManager.Instance.BuildNewRoom(ship, design.RoomDesignId, row, column, RoomInputEvent, (error, made) =>
+        {
+            if (error == null) return;
+            if (made.IsAlive()) TakeAway(ship, made);
+            if (price != null) PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
+            Hud.UpdateAllResourcePanels();
+            AlertController.ShowReloadAlert(error.Message);
+        });
+        Hud.UpdateAllResourcePanels();
+    }
+
+    /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
+    private void Place(QVRoom room, int row, int column, QVRoom? swap)
+    {
+        if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
+        if ((room.Row, room.Column) == (row, column)) return;
+        var wasStored = room.RoomStatus == RoomStatus.Inventory;
+        var (old, other) = (wasStored ? null : ship.gridMap.grid[room.Column, room.Row], swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity);
+        if (wasStored)
+        {
+            if (other != null) PutAway(ship, other);
+            (room.RoomStatus, room.Row, room.Column, room.ManufactureStartDate) = (RoomStatus.Normal, row, column, SharedManager.CurrentTime());
+            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true);
+            ship.QVShip.ClearBonusHpCache();
+        }
+        else
+        {
+            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
+            if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
+        }
+        if (swap == null) RoomManager.Instance.MoveRoom(room, row, column, ReloadOnFailure);
+        else RoomManager.Instance.SwapRoom(room, swap, ReloadOnFailure);
+        Settle();
+    }
+
+    /// <summary>Puts a room into the inventory.</summary>
+    public void StoreRoom(QVRoom room)
+    {
+        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity) return;
+        PutAway(ship, entity);
+        RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, ReloadOnFailure);
+        Settle();
+    }
+
+    private void PutAway(ShipMainEntity ship, RoomMainEntity entity)
+    {
+        var (room, design) = (entity.Room!, entity.RoomDesign!);
+        RoomManager.StoreRoom(entity, ship);
+        RemoveObject(ship, entity);
+        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList, true);
+        HomeScene.roomInventoryUpdated = true;
+    }
+
+    /// <summary>The room was never there.</summary>
+    private static void TakeAway(ShipMainEntity ship, RoomEntity entity)
+    {
+        if (entity.Room is QVMainRoom { RoomDesign: { } design } room)
+        {
+            RoomManager.Free(ship, room, design, entity);
+            ship.QVMainShip?.RemoveRoom(room);
+            RemoveObject(ship, entity);
+            if (design.RoomType == RoomType.Lift) ship.BuildLift();
+        }
+    }
+
+    private static void RemoveObject(ShipMainEntity ship, RoomEntity entity)
+    {
+        ship.roomEntities.Remove(entity);
+        entity.DestroyAll();
+        entity.Object.Destroy();
+    }
+
+    private static void Settle()
+    {
+        Hud.Deselect(Hud.selectedObject);
+        Hud.UpdateAllResourcePanels();
+    }
+
+    private static void ReloadOnFailure(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
+    }
+}

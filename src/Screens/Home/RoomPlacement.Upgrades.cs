@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Upgrades, other looks, and constructions that end before their time.</summary>
+public sealed partial class RoomPlacement
+{
+    private const int RefundedShare = 2;
+
+    /// <summary>Changes a room's design, or with its own design its skin.</summary>
+    public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin)
+    {
+        closeAction?.Invoke();
+        if (serverPurchase?.error is { } error)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
+        entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
+        if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId)
+            UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, ReloadOnFailure);
+        else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, ReloadOnFailure);
+        RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
+        Settle();
+    }
+
+    /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
+    public void CancelConstruction(RoomMainEntity entity)
+    {
+        if (entity.Room is not { Locked: false, constructing: true } room || Ship.OrNone() is not { } ship) return;
+        AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
+        {
+            if (!yes || !room.constructing) return;
+            RoomManager.Instance.CancelRoomConstruction(room.RoomId, error =>
+            {
+                if (error != null) AlertController.ShowReloadAlert(error.Message);
+                else if (entity.IsAlive()) Undo(ship, entity, room);
+            });
+        });
+    }
+
+    /// <summary>Finishes a construction for premium currency; the last minutes are free.</summary>
+    public static void RushConstruction(RoomMainEntity entity, Action? then = null)
+    {
+        if (entity.Room is { Locked: false, constructing: true } room)
+            RoomManager.Instance.ConfirmNewBuildRushRoom(entity, RushPrice(room), then);
+    }
+
+    public static QVResourceGroup RushPrice(QVRoom room) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
+
+    private static void Undo(ShipMainEntity ship, RoomMainEntity entity, QVRoom room)
+    {
+        var target = room.UpgradeToRoomDesign ?? room.RoomDesign!;
+        var isNew = room.RoomStatus == RoomStatus.Building;
+        if ((isNew || target.Level != room.Level) && (UserManager.stationLogin ? target.StarbaseCost : target.PlayerCost).FirstOrDefault() is { } price)
+            PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
+        if (isNew) TakeAway(ship, entity);
+        else entity.ConstructionFinished(canceled: true);
+        Settle();
+    }
+}

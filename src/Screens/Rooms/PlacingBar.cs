@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Says what is being placed and what it costs, and lets the player give it up.</summary>
+public sealed class PlacingBar : Component
+{
+    public Image logo { get; set; } = null!;
+    public Label nameText { get; set; } = null!;
+    public Image costIcon { get; set; } = null!;
+    public Label costText { get; set; } = null!;
+    public Label timeText { get; set; } = null!;
+    private Action? giveUp;
+
+    public void Show(RoomDesign design, Action cancel)
+    {
+        giveUp = cancel;
+        logo.Sprite = (design.LogoSprite ?? design.InteriorSprite)?.EngineSprite;
+        nameText.Text = design.RoomName;
+        var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
+        costIcon.Object.Active = price != null;
+        costIcon.SetImageSprite(price?.GetSpriteForReward());
+        costText.Text = price?.quantity.ToFormattedString(true, true, false) ?? "FREE".Translate();
+        timeText.Text = design.ConstructionTime > 0 ? SharedManager.ConvertTimeToString(design.ConstructionTime) : "";
+    }
+
+    private void Cancel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        giveUp?.Invoke();
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A room that hangs on the pointer: it shows where it could stand, and where it would stand now.</summary>
+public sealed class RoomInHand : Component
+{
+    private const float Cell = (float)Grid.GRID_WIDTH, Lifted = 6, Dimmed = 0.55f;
+    private static readonly Color Fits = Color.Of(70, 208, 122), Bad = Color.Of(229, 72, 77);
+
+    private ShipMainEntity ship = null!;
+    private SceneObject picture = null!;
+    private Image frame = null!;
+    private (int Row, int Column) at = (-1, -1);
+
+    public RoomDesign Design { get; private set; } = null!;
+
+    /// <summary>The room that moves; none for a new one.</summary>
+    public QVRoom? Moving { get; private set; }
+
+    /// <summary>What would happen if it was let go.</summary>
+    public RoomSpace.Verdict Verdict { get; private set; } = new(true);
+    public int Row => at.Row;
+    public int Column => at.Column;
+
+    public static RoomInHand Take(SceneObject layer, ShipMainEntity ship, RoomDesign design, QVRoom? moving)
+    {
+        var hand = new SceneObject("RoomInHand", layer) { Tag = "GhostRoom" }.Add<RoomInHand>();
+        (hand.ship, hand.Design, hand.Moving) = (ship, design, moving);
+        hand.Build();
+        return hand;
+    }
+
+    /// <summary>Follows a point of the world.</summary>
+    public void Follow(Vector3 point)
+    {
+        var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
+        var column = (int)MathF.Round((local.X + (float)ship.Width / 2) / Cell - Design.Columns / 2f);
+        var row = (int)MathF.Round(((float)ship.Height / 2 - local.Y) / Cell - Design.Rows / 2f);
+        if (at == (row, column)) return;
+        at = (row, column);
+        Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
+        frame.Color = Verdict.IsInvalid ? Bad : Fits;
+        Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
+    }
+
+    /// <summary>It can't stand here.</summary>
+    public void Shake() => Run(Shaking());
+
+    protected override void OnDestroyed() => Dim(1);
+
+    private void Build()
+    {
+        Mark();
+        Dim(Dimmed);
+        var made = RoomManager.Instance.CreateRoomPrefab(Design, ship.QVShip, true, Moving?.CurrentSkin, false, true);
+        picture = made.container!;
+        picture.SetParent(Object, keepPlace: false);
+        picture.LocalPosition = new Vector3(Lifted, Lifted, 0);
+        foreach (var graphic in picture.GetAll<Graphic>()) graphic.CatchesPointer = false;
+        foreach (var box in picture.GetAll<BoxCollider>()) box.Enabled = false;
+        (Object.GetOrAdd<SortingGroup>().SortingLayer, Object.Get<SortingGroup>()!.SortingOrder) = (SortingLayer.Outside, 20);
+
+        var around = new SceneObject("Frame", picture) { Size = picture.Size + new Vector2(6, 6) };
+        frame = around.Add<Image>();
+        (frame.Sprite, frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (Sprites.Current.Find("selection"), ImageKind.Sliced, SortingLayer.Outside, false);
+    }
+
+    /// <summary>Every free cell says whether the room may stand there.</summary>
+    private void Mark()
+    {
+        var good = new HashSet<(int, int)>();
+        for (var row = 0; row < ship.QVShip.rows; row++)
+        {
+            for (var column = 0; column < ship.QVShip.columns; column++)
+            {
+                if (RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is not { IsInvalid: false, Swap: null }) continue;
+                for (var i = 0; i < Design.Rows * Design.Columns; i++) good.Add((row + i / Design.Columns, column + i % Design.Columns));
+            }
+        }
+        foreach (var cell in ship.gridMap.grid.Cast<Grid>().Where(cell => cell.IsActive && RoomSpace.RoomAt(ship.QVShip, cell.row, cell.column, Moving) == null))
+        {
+            var mark = new SceneObject(cell.Name, ship.overlayLayer) { Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0) };
+            var image = mark.Add<Image>();
+            var fits = good.Contains((cell.row, cell.column));
+            (image.Color, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = ((fits ? Fits : Bad).WithAlpha(fits ? 0.45f : 0.18f), SortingLayer.RoomOuter, 6, false);
+            marks.Add(mark);
+        }
+    }
+
+    private readonly List<SceneObject> marks = [];
+
+    private void Dim(float alpha)
+    {
+        if (alpha >= 1) marks.ForEach(static mark => mark.Destroy());
+        if (!ship.IsAlive()) return;
+        foreach (var layer in (SceneObject[])[ship.roomLayer, ship.frameLayer]) layer.GetOrAdd<OpacityGroup>().FadeTo(alpha, 0.15);
+    }
+
+    private IEnumerator<Wait> Shaking()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            picture.DrawOffset.Place = new Vector2(i % 2 == 0 ? 3 : -3, 0);
+            yield return Wait.Seconds(0.033);
+        }
+        picture.DrawOffset.Place = default;
+    }
+}

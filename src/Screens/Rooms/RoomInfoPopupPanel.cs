@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Explains a room that is neither built nor upgraded here: a reward, an offer, a card.</summary>
+public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
+{
+    public StatList defaultStatsPanel = null!;
+    public StatList weaponStatsPanel = null!;
+    public SceneObject roomWeaponInfoButton = null!;
+    public SceneObject roomContainer = null!;
+    public Label roomNameText = null!;
+    public Label roomDescriptionText = null!;
+    private bool showWeaponStats;
+
+    public static void Open(RoomDesign roomDesign, Skin? skin)
+    {
+        if (MenuPanelController.CreateMenuPanel("RoomInfoPopupPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomInfoPopupPanel>() is not { } panel) return;
+        panel.Object.Active = true;
+        panel.UpdateRoomInfo(roomDesign, skin);
+        panel.ShowMenu();
+    }
+
+    public void ShowDesign(RoomDesign design) => UpdateRoomInfo(design, null);
+
+    public void UpdateRoomInfo(RoomDesign roomDesign, Skin? skin)
+    {
+        (roomNameText.Text, roomDescriptionText.Text) = (roomDesign.RoomName, roomDesign.RoomDescription);
+        RoomPreview.Show(roomContainer, roomDesign, skin);
+        defaultStatsPanel.Show(RoomStats.Short(roomDesign));
+        weaponStatsPanel.Show(WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)));
+        roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);
+        ShowStats(weapon: false);
+    }
+
+    public void ToggleWeaponInfoClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowStats(!showWeaponStats);
+    }
+
+    private void ShowStats(bool weapon)
+    {
+        showWeaponStats = weapon;
+        (defaultStatsPanel.Object.Active, weaponStatsPanel.Object.Active) = (!weapon, weapon);
+    }
+}

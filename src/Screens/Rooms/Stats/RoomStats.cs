@@ -1,0 +1,98 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a room can do, line by line: in the shop, in an upgrade, in its profile and in short.</summary>
+internal static class RoomStats
+{
+    private const double Hour = 3600;
+
+    private static readonly StatKind<RoomDesign>[] BeforeType =
+    [
+        new(static _ => "Min Lvl".Translate(), static d => d.MinShipLevel),
+        new(static d => (d.RoomType == RoomType.Wall ? "Armor" : "Defense").Translate(), static d => d.DefaultDefenceBonus),
+        new(static _ => "Unit Price".Translate(), static d => d.RefillCost.FirstOrDefault()?.quantity ?? 0),
+        new(static d => d.GetCapacityTitleText(), static d => d.Capacity, Capacity),
+        new(static d => d.GetRangeTitleText(), static d => d.Range, Range),
+        new(static d => d.GetMinRangeTitleText(), static d => d.MinRange) { LowerIsBetter = true },
+        new(static d => d.GetManCapacityTitleText(), static d => d.ManufactureCapacity, static (d, n) => d.RoomType switch
+        {
+            RoomType.Engine => Numbers.Percent(d.Capacity * n / 10000, "0.##"),
+            RoomType.Shield => Numbers.Hundredths(n, "0.#"),
+            _ => Numbers.Plain(n),
+        }),
+    ];
+
+    private static readonly StatKind<RoomDesign> Rate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, static (d, n) => WriteRate(d, n, 1));
+
+    /// <summary>Where a room is built, its rate says how often it is full in an hour.</summary>
+    private static readonly StatKind<RoomDesign> BuildRate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, static (d, n) => WriteRate(d, n, Math.Max(1, d.ManufactureCapacity)));
+
+    private static readonly StatKind<RoomDesign>[] AfterType =
+    [
+        new(static _ => "Power Output".Translate(), static d => d.ServerMaxPowerGenerated),
+        new(static d => (d.HasFlag(RoomFlags.RequirePower) ? "Max Power" : "Max HP").Translate(), static d => d.ServerMaxSystemPower),
+        Time("Reload Time", static d => d.ReloadTime),
+        Time("Cooldown Time", static d => d.CooldownTime),
+        Time("Charge Time", static d => d.ActivationDelay),
+    ];
+
+    /// <summary>The profile of a room that stands: what it is, then all values against the end of its chain.</summary>
+    public static IEnumerable<Stat> Profile(RoomDesign design) =>
+        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Rate).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
+
+    public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId), Rate);
+    public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), BuildRate);
+
+    public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
+    {
+        var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
+        foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
+        if (next.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), Changed(next.GetManufactureTypeText(), next.ManufactureType != now.ManufactureType));
+        foreach (var kind in AfterType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
+        if (next.EnhancementType != EnhancementType.None)
+            yield return new Stat(now.GetEnhancementTypeTitleText(), Changed(next.EnhancementType.ToShortString(), next.EnhancementType != now.EnhancementType));
+        yield return Grids(now);
+    }
+
+    private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best, StatKind<RoomDesign> rate)
+    {
+        var root = RoomManager.GetRoomDesignById(design.RootRoomDesignId);
+        foreach (var kind in BeforeType.Append(rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
+        if (design.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), design.GetManufactureTypeText());
+        foreach (var kind in AfterType) if (kind.Of(design, best, root) is { } stat) yield return stat;
+        if (design.EnhancementType != EnhancementType.None) yield return new Stat(design.GetEnhancementTypeTitleText(), design.EnhancementType.ToShortString());
+        yield return Grids(design);
+    }
+
+    private static StatKind<RoomDesign> Time(string title, Func<RoomDesign, double> steps) => new(_ => title.Translate(), steps, static (_, n) => Numbers.Seconds(n))
+    {
+        LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.Write(n / 40, "0.#"),
+    };
+
+    private static string Capacity(RoomDesign d, double n) => d.RoomType switch
+    {
+        RoomType.Engine or RoomType.Booster or RoomType.Reviver or RoomType.Mineral or RoomType.Gas => Numbers.Percent(n),
+        RoomType.Lift or RoomType.Medical => Numbers.Hundredths(n),
+        _ => Numbers.Plain(n),
+    };
+
+    private static string Range(RoomDesign d, double n) => d.RoomType switch
+    {
+        RoomType.Shield => Numbers.Hundredths(n, "0.#"),
+        RoomType.Mineral or RoomType.Gas => Numbers.Percent(n),
+        _ => Numbers.Plain(n),
+    };
+
+    private static string WriteRate(RoomDesign d, double rate, int unit) => d.RoomType switch
+    {
+        RoomType.Recycling => Numbers.Plain(rate),
+        RoomType.Printer when rate * Hour < 0.1 => $"{Numbers.Write(rate * Hour * 24, "0.#")}/{"daysSymbol".Translate()}",
+        RoomType.Printer => $"{Numbers.Write(rate * Hour, "0.#")}/{"hr".Translate()}",
+        // Rates are kept with few places: a little below a whole number is that number.
+        _ => $"{Math.Ceiling(Math.Round(rate * Hour / unit, 1))}/{"hr".Translate()}",
+    };
+
+    private static string Changed(string text, bool isNew) => isNew ? $"<color=yellow>{text}</color>" : text;
+    private static Stat Grids(RoomDesign design) => new("Supported Grids".Translate(), design.GetSupportedGridTypeText());
+}

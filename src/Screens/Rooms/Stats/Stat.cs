@@ -1,0 +1,9 @@
+namespace Quorvane.Screens;
+
+/// <summary>One line of a list of values.</summary>
+/// <param name="Bar">How far it has come, 0 to 1; none for a line without a bar.</param>
+/// <param name="Change">What an upgrade changes.</param>
+public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null);
+
+/// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>
+public sealed record StatChange(bool IsBetter, string Text, float Bar);

@@ -1,0 +1,40 @@
+namespace Quorvane.Screens;
+
+/// <summary>A value of a design: what it is called, how it is written, and which way is better.</summary>
+public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Func<T, double, string>? text = null) where T : class
+{
+    /// <summary>Shorter and nearer are better.</summary>
+    public bool LowerIsBetter { get; init; }
+
+    /// <summary>How a difference is written; by default like the value.</summary>
+    public Func<T, double, string>? Difference { get; init; }
+
+    /// <summary>The first design counts as well, as what bars of times are held against.</summary>
+    public bool ComparesWithRoot { get; init; }
+
+    /// <summary>The line of one design, its bar against the best one; none where the design lacks the value.</summary>
+    public Stat? Of(T design, T? best, T? root = null)
+    {
+        var (own, top) = (value(design), best == null ? 0 : value(best));
+        if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
+        if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;
+        return new Stat(title(design), Write(design, own), Share(own, top));
+    }
+
+    /// <summary>The line of an upgrade.</summary>
+    public Stat? Of(T now, T next, T? bestNow, T? bestNext)
+    {
+        var (a, b) = (value(now), value(next));
+        if (a <= 0 && b <= 0) return null;
+        var top = bestNext == null ? b : value(bestNext);
+        if (a == b) return new Stat(title(now), Write(next, b), Share(a, top));
+        var isBetter = LowerIsBetter ? b < a || a <= 0 : b > a;
+        if (!isBetter && bestNow != null) top = value(bestNow);
+        var difference = (Difference ?? Write)(next, Math.Abs(b - a));
+        return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top), new StatChange(isBetter, (b > a ? "+" : "-") + difference, Share(isBetter ? b : a, top)));
+    }
+
+    private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);
+
+    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top <= 0 ? 0 : own / top);
+}

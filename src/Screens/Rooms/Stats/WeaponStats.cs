@@ -1,0 +1,94 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a room fires: its missile, or its craft and what that fires.</summary>
+internal static class WeaponStats
+{
+    private static readonly StatKind<CraftDesign>[] CraftKinds =
+    [
+        new(static _ => "HP".Translate(), static c => c.Hp),
+        new(static _ => "Squad Size".Translate(), static c => c.EntityCount),
+        new(static c => c.GetCapacityTitleText(), static c => c.Capacity),
+        new(static _ => "Attack Speed".Translate(), static c => c.IsCombatCraft ? c.Reload : 0, static (_, n) => Numbers.Seconds(n, "0.#")) { LowerIsBetter = true },
+        new(static _ => "Deployed Crafts".Translate(), static c => c.Volley),
+        new(static _ => "Deployment Delay".Translate(), static c => c.VolleyDelay, static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
+        new(static _ => "Move Speed".Translate(), static c => c.FlightSpeed),
+        new(static _ => "Attack Distance".Translate(), static c => c.AttackDistance),
+        new(static _ => "Range".Translate(), static c => c.AttackRange),
+        new(static _ => "Boost Strength".Translate(), static c => c.CraftAttackType == CraftAttackType.Buffer ? c.CraftAttackArgument : 0, static (_, n) => Numbers.Percent(n, "0.##")),
+    ];
+
+    private static readonly StatKind<MissileDesign>[] MissileKinds =
+    [
+        new(static _ => "System Dmg".Translate(), static m => m.SystemDamage),
+        new(static _ => "Hull Dmg".Translate(), static m => m.HullDamage),
+        new(static _ => "Crew Dmg".Translate(), static m => m.CharacterDamage),
+        new(static _ => "Craft Dmg".Translate(), static m => m.CraftDamage),
+        new(static m => (Tracks(m) ? "Tracking" : "Shield Dmg").Translate(), static m => m.ShieldDamage, static (m, n) => Tracks(m) ? Numbers.Percent(n, "0.##") : Numbers.Plain(n)),
+        new(static _ => "AP Dmg".Translate(), static m => m.DirectSystemDamage),
+        new(static _ => "Hull % Dmg".Translate(), static m => m.HullPercentageDamage),
+        new(static _ => "Volley".Translate(), static m => m.Volley),
+        new(static _ => "V. Delay".Translate(), static m => m.VolleyDelay, static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
+        new(static _ => "EMP".Translate(), static m => m.EMPLength, static (_, n) => Numbers.Seconds(n, "0.#")),
+        new(static _ => "Incendiary".Translate(), static m => m.FireLength, static (_, n) => Numbers.Seconds(n, "0.#")),
+        new(static _ => "Stun".Translate(), static m => m.StunLength, static (_, n) => Numbers.Seconds(n, "0.#")),
+        new(static _ => "M. Speed".Translate(), static m => m.FlightType == FlightType.Immediate ? 0 : m.Speed),
+        new(static _ => "Breach".Translate(), static m => m.BreachChance),
+        new(static _ => "AOE".Translate(), static m => m.ExplosionRadius, static (_, n) => Numbers.Hundredths(n, "0.#")),
+        new(static m => (m.MissileEffect == MissileEffect.Pierce ? "Pierce Threshold" : "Effect Strength").Translate(), static m => m.MissileEffect == MissileEffect.None ? 0 : m.MissileEffectArgument, Effect),
+    ];
+
+    public static bool Has(RoomDesign design) => design.MissileDesign != null || design.CraftDesign != null;
+
+    public static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best)
+    {
+        if (design.CraftDesign is { } craft)
+        {
+            foreach (var stat in Naming(craft)) yield return stat;
+            foreach (var kind in CraftKinds) if (kind.Of(craft, best?.CraftDesign) is { } stat) yield return stat;
+        }
+        else if (design.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
+        if (MissileOf(design) is not { } missile) yield break;
+        foreach (var stat in Naming(missile)) yield return stat;
+        foreach (var kind in MissileKinds) if (kind.Of(missile, best == null ? null : MissileOf(best)) is { } stat) yield return stat;
+    }
+
+    public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
+    {
+        var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
+        if (now.CraftDesign is { } craft && next.CraftDesign is { } nextCraft)
+        {
+            foreach (var stat in Naming(nextCraft)) yield return stat;
+            foreach (var kind in CraftKinds) if (kind.Of(craft, nextCraft, bestNow.CraftDesign, bestNext.CraftDesign) is { } stat) yield return stat;
+        }
+        else if (next.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
+        if (MissileOf(now) is not { } missile || MissileOf(next) is not { } nextMissile) yield break;
+        foreach (var stat in Naming(nextMissile)) yield return stat;
+        foreach (var kind in MissileKinds) if (kind.Of(missile, nextMissile, MissileOf(bestNow), MissileOf(bestNext)) is { } stat) yield return stat;
+    }
+
+    private static MissileDesign? MissileOf(RoomDesign design) => design.CraftDesign is { } craft ? craft.MissileDesign : design.MissileDesign;
+
+    private static IEnumerable<Stat> Naming(CraftDesign craft) =>
+    [
+        new("Type".Translate(), "Craft".Translate()), new("Role".Translate(), craft.CraftAttackType.ToReadableString().Translate()),
+        new("Operation".Translate(), craft.CraftPathingType.ToReadableString().Translate()),
+    ];
+
+    private static IEnumerable<Stat> Naming(MissileDesign missile)
+    {
+        yield return new Stat("Target".Translate(), missile.ExplosionTypeName.Translate());
+        if (missile.MissileEffect != MissileEffect.None) yield return new Stat("Effect Type".Translate(), missile.MissileEffect.ToReadableString().Translate());
+    }
+
+    /// <summary>Shields can't be hurt by it: the number says how well it finds its way past them.</summary>
+    private static bool Tracks(MissileDesign missile) => missile.MissileType != MissileType.Laser && (missile.FlightType is FlightType.Linear or FlightType.Homing);
+
+    private static string Effect(MissileDesign missile, double argument) => missile.MissileEffect switch
+    {
+        MissileEffect.Pierce => Numbers.Hundredths(argument),
+        MissileEffect.Slow or MissileEffect.Weaken or MissileEffect.Break or MissileEffect.Hack or MissileEffect.PoisonCrew or MissileEffect.PoisonRoom => Numbers.Seconds(argument),
+        _ => Numbers.Plain(argument),
+    };
+}
