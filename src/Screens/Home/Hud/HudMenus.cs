@@ -87,7 +87,6 @@ public sealed partial class HudMenus : HomePart
 
     public void OpenShipColorPickerMenu()
     {
-        Home.playerShipEntity.OrNone()?.ToggleShipUpgradeTimer(false);
         OpenMenuPanel("ShipColorPickerPanel");
     }
 

@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>The two buttons of a counter's menu: fills stores, and collects from all rooms at once. Shown at once, told to the server.</summary>
 public sealed partial class ResourceActions : HomePart
 {
-    private static ShipMainEntity? Ship => Home.playerShipEntity.OrNone();
     private static Kind Open => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
 
     public void ResourceSubMenuButtonClicked()
@@ -72,7 +71,9 @@ public sealed partial class ResourceActions : HomePart
     {
         Hud.resourcePanel.FadeInvisibleScreen();
         Hud.resourcePanel.CloseResourceSubMenu();
-        AlertController.HideAllAlertPanels();
+        AlertController.HideAlert();
+        AlertController.HideOptionPanel();
+        AlertController.HideRewardsAlert();
         MenuPanelController.CloseAllMenuPanels();
     }
 
@@ -120,7 +121,7 @@ public sealed partial class ResourceActions : HomePart
         : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
 
     private static List<RoomMainEntity> Ready() =>
-        Ship?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null && room.resourceObject.IsAlive()).ToList() ?? [];
+        Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null && room.resourceObject.IsAlive()).ToList() ?? [];
 
     /// <summary>The server first, then what is seen.</summary>
     private void Collect(string type, Predicate<RoomDesign> from)

@@ -31,7 +31,7 @@ internal static class SaleHint
     private static string FleetGift(LiveOps today)
     {
         var gift = new QVResourceGroup(CurrencyType.Item, today.SaleArgument, today.SaleQuantity);
-        if (!string.IsNullOrWhiteSpace(today.SaleRewardString)) gift = RewardText.Read(today.SaleRewardString).FirstOrDefault(static g => g.quantity > 0) ?? gift;
+        if (!string.IsNullOrWhiteSpace(today.SaleRewardString)) gift = SharedManager.ParseRewardStrings(today.SaleRewardString).FirstOrDefault(static g => g.quantity > 0) ?? gift;
         var name = gift.GetRewardName();
         return $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!", $"<color=yellow>{Fill("Free {0}".Translate(), name)}</color>");
     }
