@@ -33,6 +33,7 @@ internal sealed class LookWorld : IDisposable
         Step(SettingsManager.Instance.DownloadSettings);
         Step(SettingsManager.Instance.DownloadLiveOps);
         Step(UserManager.Instance.DownloadUserLogin);
+        Step(LocalizationManager.Instance.Prepare);
         if (isFetched) foreach (var table in DesignTables.All) table.LoadKept();
         else
         {

@@ -3,6 +3,7 @@ using Quorvane.Server;
 
 try
 {
+    if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
     using var log = new LogFile(Path.Combine(options.Data, "server.log"));
     await using var server = await GameServer.Start(options with { Log = log.Write });

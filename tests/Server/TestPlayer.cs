@@ -74,6 +74,23 @@ internal sealed class TestPlayer : IDisposable
         return answer!;
     }
 
+    /// <summary>Lets the game itself do something, and waits until it calls back.</summary>
+    public T Play<T>(Action<Action<T>> act)
+    {
+        using var scope = game.Session.Use();
+        (bool IsThere, T Value) answer = default;
+        act(value => answer = (true, value));
+        game.Until(() => answer.IsThere);
+        return answer.Value;
+    }
+
+    /// <summary>Looks at what the game knows.</summary>
+    public T Look<T>(Func<T> look)
+    {
+        using var scope = game.Session.Use();
+        return look();
+    }
+
     public bool KnowsCreator(string code)
     {
         using var scope = game.Session.Use();

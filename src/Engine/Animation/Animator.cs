@@ -18,6 +18,7 @@ public sealed class Clip : Component
     public Signal Ended { get; } = new();
 }
 
+/// <summary>X and Y lead where a thing is drawn: how far from its own place, which stays as the template has it.</summary>
 public enum Led { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 
 /// <summary>One value that a clip leads, on its own object or another.</summary>
@@ -159,8 +160,8 @@ public sealed class Animator : Component
         var value = along == 1 ? track.To : track.From + (track.To - track.From) * track.Ease.At(along);
         switch (track.Value)
         {
-            case Led.X: thing.AnchoredPosition = thing.AnchoredPosition with { X = track.InSizes ? value * thing.Width : value }; break;
-            case Led.Y: thing.AnchoredPosition = thing.AnchoredPosition with { Y = track.InSizes ? value * thing.Height : value }; break;
+            case Led.X: thing.DrawOffset.Place = thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value }; break;
+            case Led.Y: thing.DrawOffset.Place = thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value }; break;
             case Led.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
             case Led.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
             case Led.Scale: thing.LocalScale = new Vector3(value, value, 1); break;

@@ -2,9 +2,12 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Shows where a scroll area stands, and moves it.</summary>
+/// <summary>Shows where a scroll area stands, and moves it. While all fits there is no bar, and the content takes its room.</summary>
 public sealed class ScrollBar : Component, IPointerTarget
 {
+    private bool isNeeded = true;
+    private float room;
+
     /// <summary>Without one here, the area that the bar is on.</summary>
     public ScrollArea? Area { get; set; }
     public SceneObject Thumb { get; set; } = null!;
@@ -26,18 +29,31 @@ public sealed class ScrollBar : Component, IPointerTarget
         else Area.VerticalPosition = Share((local.Y - rect.Y) / rect.Height, thumb);
     }
 
-    protected override void OnCreated() => Area = Area.OrNone() ?? Object.GetAbove<ScrollArea>();
+    protected override void OnCreated()
+    {
+        Area = Area.OrNone() ?? Object.GetAbove<ScrollArea>();
+        if (!IsHorizontal && Area.IsAlive() && Area.ContentObject.IsAlive() && IsWide(Area.ContentObject)) room = Area.ContentObject.SizeDelta.X;
+    }
 
     protected override void OnLateFrame()
     {
         if (!Area.IsAlive()) return;
         var thumb = ThumbShare();
-        Thumb.Active = thumb < 1;
+        if (isNeeded != thumb < 1) Show(thumb < 1);
         var start = (IsHorizontal ? Area.HorizontalPosition : Area.VerticalPosition) * (1 - thumb);
         start = Math.Clamp(start, 0, 1 - thumb);
         if (IsHorizontal) Thumb.SetAnchors(new Vector2(start, 0), new Vector2(start + thumb, 1));
         else Thumb.SetAnchors(new Vector2(0, start), new Vector2(1, start + thumb));
     }
+
+    private void Show(bool show)
+    {
+        isNeeded = Thumb.Active = show;
+        if (Get<Graphic>() is { } groove) groove.Enabled = show;
+        if (room != 0 && IsWide(Area!.ContentObject)) Area.ContentObject.SizeDelta = Area.ContentObject.SizeDelta with { X = show ? room : 0 };
+    }
+
+    private static bool IsWide(SceneObject thing) => thing.AnchorMin.X != thing.AnchorMax.X;
 
     private float ThumbShare()
     {

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 [XmlName("Item")]
 public partial class QVMainItem : QVItem, ItemInterface, ItemManagementInterface
 {
-    public virtual QVMainShip? QVShip => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
+    public virtual QVMainShip? QVShip => CurrentPlayer.Instance.Ship as QVMainShip;
     QVShip? ItemInterface.QVShip => QVShip;
 
     public virtual bool CanBeWorn => ItemDesign?.IsGear == true;

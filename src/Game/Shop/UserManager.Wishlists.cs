@@ -8,7 +8,7 @@ public partial class UserManager
     {
         UserWishlist? kept = null;
         Call("/UserService/SetWishlist").With("userWishlistId", userWishlistId).With("itemId", itemId).With("wishlistString", wishlistString)
-            .Checked(ServerCall.Time, userWishlistId, itemId, wishlistString, Configuration.ChecksumKey).Token().Post()
+            .Checked(ServerCall.Time, userWishlistId, itemId, wishlistString, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
             .ReadText("UserWishlist", xml => kept = ItemManager.ParseUserWishlist(xml))
             .Send(failure => endAction?.Invoke(failure, kept));
     }

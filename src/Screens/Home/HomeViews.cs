@@ -69,6 +69,7 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
+        if (playerShipEntity.IsAlive() && !ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
     }
 
     private void Furnish(ShipEntity view)
@@ -85,6 +86,8 @@ public sealed partial class HomeViews : HomePart
         built.InitializeCrew(Home.CrewInputEvent, Hud.inventoryCharacterList, null);
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
+        (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
+        playerShipEntity.StartShipUpgradeTimer();
         Home.view.LookAt(built);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,9 +7,97 @@ namespace Quorvane.Screens;
 /// <summary>Orders the next ship, and finishes it early.</summary>
 public sealed class ShipPurchase : HomePart
 {
-    public void PurchaseShip(ShipDesign shipDesign, QVResourceGroup[] cost) => Later.Answer();
-    public void RushShipUpgradeClicked() => Later.Answer();
+    private const float TimerScale = 1.5f;
 
-    /// <summary>The time is up.</summary>
-    public void ShipUpgradeComplete() => Later.Answer();
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static QVUser Player => UserManager.Instance.user;
+
+    /// <summary>The shipyard has made sure that the price can be paid.</summary>
+    public void PurchaseShip(ShipDesign shipDesign, QVResourceGroup[]? cost)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (Ship.ShipDesign?.ShipLevel == shipDesign.ShipLevel) ShipManager.Instance.TransformShip(shipDesign.ShipDesignId, error => PurchaseShipComplete(error, shipDesign, cost));
+        else ShipManager.Instance.UpgradeShip(shipDesign.ShipDesignId, error => PurchaseShipComplete(error, shipDesign, cost));
+    }
+
+    public void RushShipUpgradeClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!UserManager.MayAct(static rank => rank.canSpeedUpBuild && rank.canUpgradeShip))
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        var seconds = Ship.UpgradeSecondsToRush(Player, SharedManager.CurrentTime());
+        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
+        if (UserManager.Vorazir < cost.quantity && !BoostGaugeUI.CanUseBoostGauge) SharedManager.ShowInsufficientVorazirDialogue(cost);
+        else if (cost.quantity < 1) RushShipUpgrade();
+        else if (BoostGaugeUI.CanUseBoostGauge)
+            Ask("Speed up ship upgrade by {0}?", RushShipBoostGaugeUpgrade, BoostGaugeUI.GetCappedTimeString(Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)seconds)));
+        else Ask("Speed up ship upgrade for {0} {1}?", RushShipUpgrade, cost.quantity, cost.GetRewardName());
+    }
+
+    /// <summary>The time is up: the server has the new ship.</summary>
+    public void ShipUpgradeComplete()
+    {
+        TutorialManager.FadeOutTutorial();
+        FinishWithNewShip();
+    }
+
+    private static void Ask(string question, Action yes, params object[] values) =>
+        AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
+
+    private void PurchaseShipComplete(QVServerMessage? error, ShipDesign shipDesign, QVResourceGroup[]? cost)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        foreach (var part in cost ?? []) PaymentHelper.Instance.MakeAPayment(part, null);
+        AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
+        (Ship.UpgradeShipDesignId, Ship.UpgradeStartDate) = (shipDesign.ShipDesignId, SharedManager.CurrentTime());
+        Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
+        Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
+        NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(), shipDesign.ShipDesignName),
+            Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())), NotificationType.UpgradeShip, 0);
+        Hud.UpdateAllResourcePanels(cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
+    }
+
+    private void RushShipUpgrade()
+    {
+        Wait();
+        ShipManager.Instance.RushShipUpgrade(Ship.ShipId, error =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowReloadAlert(error.Message);
+            else FinishWithNewShip();
+        });
+    }
+
+    private void RushShipBoostGaugeUpgrade()
+    {
+        Wait();
+        ShipManager.Instance.RushShipBoostGaugeUpgrade(Ship.ShipId, (error, restart) =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowReloadAlert(error.Message);
+            // A finished ship is noticed by its own timer.
+            else if (!restart) Hud.UpdateAllResourcePanels(false);
+        });
+    }
+
+    private static void Wait()
+    {
+        Hud.selectionBlocker.Active = false;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+    }
+
+    private static void FinishWithNewShip()
+    {
+        NotificationController.CancelNotification(NotificationType.UpgradeShip, 0);
+        GameController.ReloadGame(stationLogin: UserManager.stationLogin);
+    }
 }

@@ -6,9 +6,114 @@ namespace Quorvane.Screens;
 /// <summary>What a room builds: missiles, crafts or androids.</summary>
 public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 {
+    private const int Rows = 6;
+
+    private readonly List<AmmoCraftingSelection> ammoCraftingMenuSelections = [];
+
+    public SceneObject ammoCraftingMenuMainPanel = null!, ammoCraftingMenuSelectionsPanel = null!;
+    public Button ammoCraftingMenuPageLeftButton = null!, ammoCraftingMenuPageRightButton = null!;
+    public Template ammoCraftingMenuSelection = null!;
+
     /// <summary>The open one; there is never a second.</summary>
     [PerSession] public static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>The room's object. Whoever opens the panel sets it before <see cref="MenuPanel.ShowMenu"/>.</summary>
+    /// <summary>The room's object. Whoever opens the panel sets it before <see cref="ShowMenu"/>.</summary>
     [NotCopied] public SceneObject? selectedRoom { get; set; }
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    private static bool MayBuild => UserManager.MayAct(static may => may.canBuyAmmo);
+
+    private RoomMainEntity? Entity => selectedRoom.OrNone()?.Get<RoomMainEntity>();
+    private QVMainRoom? Room => Entity.OrNone()?.QVMainRoom;
+
+    protected override void OnCreated()
+    {
+        if (singletonObject.IsAlive()) return;
+        singletonObject = Object;
+        base.OnCreated();
+        ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;
+        ammoCraftingMenuSelectionsPanel.DestroyChildren();
+        for (var i = 0; i < Rows; i++)
+        {
+            var row = ammoCraftingMenuSelection.Make<AmmoCraftingSelection>(ammoCraftingMenuSelectionsPanel);
+            (row.index, row.ammoCraftingMenu) = (i, this);
+            ammoCraftingMenuSelections.Add(row);
+        }
+    }
+
+    public override void ShowMenu()
+    {
+        if (singletonObject != Object)
+        {
+            Object.Destroy();
+            return;
+        }
+        SwitchAmmoCraftingRoom(0);
+        ShowPage(ammoCraftingMenuMainPanel);
+        base.ShowMenu();
+        Run(Refresh());
+    }
+
+    /// <summary>To the player's next ammunition room, once what was changed here has been sent.</summary>
+    public void SwitchAmmoCraftingRoom(int mod)
+    {
+        if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsSending) Run(WaitUntilSent(null));
+        else ConfirmSwitchAmmoRoom(mod);
+    }
+
+    public void ShowAmmoCraftingMainMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SwitchAmmoCraftingRoom(0);
+        ShowPage(ammoCraftingMenuMainPanel);
+    }
+
+    public override void CloseMenu()
+    {
+        cancelDelayTimer = 0;
+        if (Room is { ManufactureTimeRemaining: > 0 and var remaining }) Entity.OrNone()?.DelayedNotificationCheck((float)remaining);
+        if (IsSending) Run(WaitUntilSent(Leave));
+        else Leave();
+    }
+
+    protected override void OnDestroyed()
+    {
+        selectedRoom = null;
+        base.OnDestroyed();
+    }
+
+    private void Leave()
+    {
+        Hud()?.CheckRearm();
+        base.CloseMenu();
+    }
+
+    private void ConfirmSwitchAmmoRoom(int mod)
+    {
+        var rooms = (IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []).OfType<RoomMainEntity>()
+            .Where(static entity => entity.QVMainRoom is { RoomStatus: RoomStatus.Normal, RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android }).ToList();
+        ammoCraftingMenuPageLeftButton.Object.Active = ammoCraftingMenuPageRightButton.Object.Active = rooms.Count > 1;
+        var place = rooms.FindIndex(entity => entity.QVMainRoom!.RoomId == Room?.RoomId);
+        if (place >= 0)
+        {
+            selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
+            if (mod != 0) MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, 0.5f, 0, Ease.Linear, true, false);
+        }
+        UpdateAmmoCraftingMenu();
+    }
+
+    private void ShowPage(SceneObject page)
+    {
+        foreach (var other in (ReadOnlySpan<SceneObject>)[ammoCraftingMenuMainPanel, ammoCraftingMenuAndroidInfoPanel, skinPanel.Object]) other.Active = other == page;
+    }
+
+    private IEnumerator<Wait> WaitUntilSent(Action? then)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        yield return Wait.Until(() => !IsSending);
+        AlertController.HideWaitPanel();
+        then?.Invoke();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,6 +7,15 @@ namespace Quorvane.Screens;
 /// <summary>Throws part of a stack away, or recycles it.</summary>
 public partial class EjectionMenuPanel : MenuPanel
 {
+    private const int RecyclingResearch = 156;
+
+    protected int discardAmount;
+
+    public Label descriptionText = null!, discardAmountText = null!, discardButtonText = null!;
+    public Image itemIcon = null!;
+    public Slider discardSlider = null!;
+    public Button confirmButton = null!;
+
     /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? SelectedQvItem { get; set; }
 
@@ -14,4 +24,87 @@ public partial class EjectionMenuPanel : MenuPanel
 
     /// <summary>Runs once, after something was ejected.</summary>
     [PerSession] public static partial Action? ejectAction { get; set; }
+
+    public override void ShowMenu()
+    {
+        if (SelectedQvItem is not { ItemDesign: { } design } item) return;
+        base.ShowMenu();
+        var isRecycling = design.IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
+        titleText.Text = (isRecycling ? "Item Recycling" : "Airlock").Translate();
+        descriptionText.Text = (isRecycling ? "Recycle items for Stardust" : "Eject items via Airlock.").Translate();
+        discardButtonText.Text = (isRecycling ? "Recycle" : "Discard").Translate();
+        itemIcon.SetImageSprite(design.ImageSprite);
+        discardSlider.Max = item.QuantityAvailable;
+        UpdateAmount();
+    }
+
+    public void UpdateAmount()
+    {
+        discardAmount = (int)discardSlider.Value;
+        discardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {discardAmount}/{(int)discardSlider.Max}");
+        confirmButton.Interactable = discardAmount > 0;
+    }
+
+    public void AddAmount(int mod) => discardSlider.Value += mod;
+
+    /// <summary>The server is told what stays.</summary>
+    public void ConfirmDiscard()
+    {
+        if (SelectedQvItem is not { ItemId: not 0 } item)
+        {
+            AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate() + "Please try again.".Translate(), isError: true, closeAction: Reload);
+            SharedManager.LogException("Selected item is null or item id = 0", null);
+            return;
+        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        Send(item, Math.Max(0, item.Quantity - discardAmount));
+    }
+
+    public void DiscardComplete(ItemDesign? discardedItemDesign, QVServerMessage? error, List<QVItem> returnedItems)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: Reload);
+            return;
+        }
+        var gains = returnedItems.ConvertAll(Take).FindAll(static gain => gain.Amount > 0);
+        if (gains.Count > 0)
+        {
+            var lines = string.Concat(gains.Select(static gain => $"{gain.Amount}x {gain.Design?.ItemDesignName}\n"));
+            AlertController.ShowAlert("Item Recycling".Translate(), $"<b><color=yellow>{"You have received:".Translate()}</color></b>\n{lines}");
+            AnalyticsHelper.LogEvent("recycle_item", ("recycled_item_design_id", discardedItemDesign?.ItemDesignId.ToString(CultureInfo.InvariantCulture) ?? ""),
+                ("items_rewarded", string.Join(',', gains.Select(static gain => string.Create(CultureInfo.InvariantCulture, $"{gain.Design?.ItemDesignId}x{gain.Amount}")))));
+        }
+        Hud()?.UpdateResourcePanel();
+        Hud()?.CheckRearm();
+        var ejected = ejectAction;
+        ejectAction = null;
+        ejected?.Invoke();
+        if (this.IsAlive()) HandleClose();
+    }
+
+    public override void CloseMenu()
+    {
+        SelectedQvItem = null;
+        var closed = closeAction;
+        closeAction = null;
+        closed?.Invoke();
+        base.CloseMenu();
+    }
+
+    protected virtual void Send(QVMainItem item, int remaining) =>
+        ItemManager.Instance.DeleteItem(item.ItemId, remaining, (error, items) => DiscardComplete(item.ItemDesign, error, items));
+
+    /// <summary>Puts a returned stack aboard and tells by how much it grew.</summary>
+    private static (ItemDesign? Design, int Amount) Take(QVItem item)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return default;
+        var before = ship.GetItemCountByItemDesignId(item.ItemDesignId);
+        if (ship.AddItemToShip(item) is QVMainItem held) Hud()?.RefreshEquipmentInInventory(held);
+        return (item.ItemDesign, ship.GetItemCountByItemDesignId(item.ItemDesignId) - before);
+    }
+
+    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    private static void Reload() => AlertController.ForceDisconnect();
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,6 +7,98 @@ namespace Quorvane.Screens;
 /// <summary>What an item is and what it can bring.</summary>
 public abstract partial class ItemInfoMenuPanel : MenuPanel
 {
+    public Label itemTypeText = null!;
+    public SceneObject itemHelpButton = null!;
+    public TrainingResultsPanel trainingResultsPanel = null!;
+    public Image itemIcon = null!;
+    public Label itemDescriptionText = null!;
+
+    /// <summary>What the design is better at, and what this very piece adds.</summary>
+    public SceneObject enhanceContainer = null!, bonusContainer = null!;
+    public Image sprEnhanceScript = null!, sprBonusScript = null!;
+    public Label txtEnhanceValue = null!, txtBonusValue = null!;
+
+    /// <summary>The bare numbers, for a frame that shows them beside the sign.</summary>
+    public Label? txtIconEnhanceValue, txtIconBonusValue;
+
+    public SceneObject requirementsContainer = null!;
+    public Label requirementsTitleText = null!;
+    public RequirementsPanel requirementsPanel = null!;
+
     /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? selectedItem { get; set; }
+
+    public override void ShowMenu()
+    {
+        if (selectedItem == null) return;
+        base.ShowMenu();
+        itemHelpButton.Active = selectedItem.ItemDesign?.ItemSubType == ItemSubType.Scratchy;
+        UpdateMainPanel(null);
+    }
+
+    public override void CloseMenu()
+    {
+        rewardsPopulateVersion++;
+        selectedItem = null;
+        base.CloseMenu();
+    }
+
+    /// <param name="overrideWishlist">Takes the place of the wish that is known.</param>
+    public void UpdateMainPanel(UserWishlist? overrideWishlist)
+    {
+        if (selectedItem is not { ItemDesign: { } design } item) return;
+        UpdateSelectionPanel(design);
+        if (!HasCharges(design))
+        {
+            bonusContainer.Active = item.BonusEnhancementType != EnhancementType.None;
+            if (bonusContainer.Active) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(item.BonusEnhancementType), item.BonusEnhancementType.ToShortString(), StatText.Value(item.BonusEnhancementType, item.BonusEnhancementValue));
+        }
+        ShowRewards(design, overrideWishlist);
+    }
+
+    /// <summary>Everything that the design alone tells.</summary>
+    public virtual void UpdateSelectionPanel(ItemDesign itemDesign)
+    {
+        (titleText.Text, titleText.Color) = (itemDesign.ItemDesignName, itemDesign.Rarity.RarityColor());
+        itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
+        itemIcon.SetImageSprite(itemDesign.ImageSprite);
+
+        enhanceContainer.Active = itemDesign.EnhancementType != EnhancementType.None;
+        if (enhanceContainer.Active)
+        {
+            var value = StatText.Value(itemDesign.EnhancementType, StatText.EnhancementOf(itemDesign));
+            sprEnhanceScript.SetImageSprite(SharedManager.GetStatSpriteIconByEnhanceType(itemDesign.EnhancementType));
+            txtEnhanceValue.Text = $"{itemDesign.EnhancementType.ToShortString()} {value}";
+            txtIconEnhanceValue.OrNone()?.Text = " " + value;
+        }
+
+        bonusContainer.Active = HasCharges(itemDesign) || itemDesign.HasBonusStats;
+        var charges = string.Create(CultureInfo.InvariantCulture, $"+{Math.Max(1, itemDesign.ModuleArgument)}");
+        if (itemDesign.ModuleType == ModuleType.Turret) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.Hp), EnhancementType.Hp.ToShortString(), charges);
+        else if (HasCharges(itemDesign)) ShowBonus(SpriteDesign.ByKey("Icon_Charges"), "USE".Translate(), charges);
+        else if (itemDesign.HasBonusStats) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.None), "??", "+??");
+
+        itemDescriptionText.Text = itemDesign.IsTradable ? itemDesign.ItemDesignDescription
+            : $"{itemDesign.ItemDesignDescription}\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
+
+        requirementsContainer.Active = !string.IsNullOrWhiteSpace(itemDesign.RequirementString);
+        requirementsTitleText.Text = "Requirements".Translate() + ":";
+        if (requirementsContainer.Active) requirementsPanel.InitializeRequirementsDisplay(itemDesign.RequirementSets);
+    }
+
+    public void ShowItemHelp()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SharedManager.OpenWebSite("/help/scratch-odds");
+    }
+
+    /// <summary>Modules that wear out: in place of a bonus they show how long they last.</summary>
+    private static bool HasCharges(ItemDesign design) => design.ModuleType is ModuleType.Recall or ModuleType.Bouncer || design is { ModuleType: ModuleType.Turret, EnhancementValue: > 0 };
+
+    private void ShowBonus(SpriteDesign? icon, string name, string value)
+    {
+        sprBonusScript.SetImageSprite(icon);
+        txtBonusValue.Text = $"{name} {value}";
+        txtIconBonusValue.OrNone()?.Text = " " + value;
+    }
 }

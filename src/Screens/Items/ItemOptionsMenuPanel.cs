@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,22 +9,145 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 {
     public enum ItemUseTargetType { None = 0, Character = 1, Room = 2, Item = 3 }
 
-    public const string Template = "ItemOptionsMenuPanelWithStat";
+    public const string TemplateName = "ItemOptionsMenuPanelWithStat";
+
+    private const int PaintResearch = 47, RecyclingResearch = 156;
+
+    public SceneObject selectionPanel = null!, buttonsPanel = null!;
+    public UIGradientBasic? frameGradient;
+
+    /// <summary>The large picture. What the item looks like in the bag stands beside it when that is another one.</summary>
+    public Image profileImage = null!;
+    public Image itemIconPanel = null!;
+
+    public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!, sellButton = null!, donateButton = null!,
+        giftButton = null!, recycleButton = null!, reforgeButton = null!;
+    public Label giftButtonText = null!, reforgeButtonText = null!;
 
     /// <summary>The cell that the panel was opened from. No second panel opens while there is one.</summary>
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
 
-    [PerSession] public static partial CharacterUIEntity? selectedEquipCharacterEntity { get; set; }
-    [PerSession] public static partial CharacterUIEntity? selectedRenameCharacterEntity { get; set; }
-    [PerSession] public static partial CharacterUIEntity? selectedUseItemCharacterEntity { get; set; }
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+    /// <summary>None outside the home scene.</summary>
+    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
 
-    /// <summary>Runs once, after items were combined.</summary>
-    [PerSession] public static partial Action? upgradeEndAction { get; set; }
+    public override void ShowMenu()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item) return;
+        base.ShowMenu();
+        (selectedEquipCharacterEntity, selectedRenameCharacterEntity, selectedUseItemCharacterEntity) = (null, null, null);
+        donateButton.Object.Active = AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && design.HasFlag(ItemDesignFlagType.AllowDonation) && item.Quantity > 0;
+        UpdateGiftButton();
+        TintFrame(design.Rarity);
+        ShowMainAction(item, design);
+        upgradeButton.Object.Active = design.CanUpgrade;
+        sellButton.Object.Active = CanSell(item, design);
+        recycleButton.Object.Active = design.IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
+        UpdateReforgeButton();
+        Show(selectionPanel, buttonsPanel);
+        UpdateTrainingResultsPanel();
+    }
 
-    public void ShowUpgradePanel() => Later.Answer();
-    public void UpdateGiftButton() => Later.Answer();
-    public void UpdateReforgeButton() => Later.Answer();
+    public override void UpdateSelectionPanel(ItemDesign itemDesign)
+    {
+        base.UpdateSelectionPanel(itemDesign);
+        itemIconPanel.Color = itemDesign.Rarity.RarityColor();
+        var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
+        itemIconPanel.Object.Active = hasLogo;
+        profileImage.SetImageSprite(hasLogo ? itemDesign.LogoSprite : itemDesign.ImageSprite);
+    }
 
-    /// <summary>The item was dropped on a crew member.</summary>
-    public void ShowItemUseWithTarget(QVCharacter targetCharacter) => Later.Answer();
+    public void UpdateGiftButton()
+    {
+        if (selectedItem is not { } item) return;
+        giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
+        giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
+    }
+
+    public void UpdateReforgeButton()
+    {
+        if (!this.IsAlive()) return;
+        reforgeButton.Object.Active = selectedItem?.ItemDesign?.HasBonusStats == true;
+        var count = Ship?.GetAllItemsBySubType(ItemSubType.RerollBonusStats).Sum(static item => item.QuantityAvailable) ?? 0;
+        reforgeButton.Interactable = count > 0;
+        reforgeButtonText.Text = $"{"Reforge".Translate()}(<color={(count > 0 ? "lime" : "red")}>{count}</color>)";
+    }
+
+    /// <summary>The next panel may open.</summary>
+    protected override void OnDestroyed()
+    {
+        (selectedEquipmentItem, selectedItem) = (null, null);
+        base.OnDestroyed();
+    }
+
+    /// <summary>What is most likely wanted: to equip, to use or to repair.</summary>
+    private void ShowMainAction(QVMainItem item, ItemDesign design)
+    {
+        equipButton.Object.Active = item.CanBeWorn;
+        if (design.IsGear) return;
+        repairButton.Object.Active = design.IsDestroyed;
+        if (design.IsDestroyed || design.ItemSubType is ItemSubType.None or ItemSubType.Artifact) return;
+        useButton.Object.Active = design.ItemSubType switch
+        {
+            ItemSubType.ShipSkin or ItemSubType.Sticker => item.QuantityAvailable > 0 && QVResearch.IsCompleted(PaintResearch),
+            ItemSubType.RerollBonusStats => Ship?.ItemsBelongingToShip.Exists(static other => other.ItemDesign?.HasBonusStats == true) == true,
+            _ => true,
+        };
+        activateQuantityPanel.Active = design.HasFlag(ItemDesignFlagType.MultiOpen);
+        UpdateActivateItemQuantities();
+    }
+
+    private static bool CanSell(QVMainItem item, ItemDesign design)
+    {
+        if (UserManager.stationLogin || Configuration.ShouldHideChat || UserManager.Instance.user.SaleCapacity == 0 || !design.IsTradable) return false;
+        var isLook = design.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin;
+        return !isLook || item.QuantityAvailable > 1 || Ship?.CheckStickerIsUsed(item.ItemDesignId) != true;
+    }
+
+    private void TintFrame(Rarity rarity)
+    {
+        itemIconPanel.Color = rarity.RarityColor();
+        if (!frameGradient.IsAlive() || !ColorHelper.gradientColors.TryGetValue(rarity, out var color)) return;
+        frameGradient.SetColor(color.ToColor(), frameGradient.m_color2);
+    }
+
+    /// <summary>Opens a section in the place of the buttons.</summary>
+    private void OpenSection(SceneObject section)
+    {
+        selectionPanel.Active = section.Active = true;
+        buttonsPanel.Active = false;
+    }
+
+    private static void Show(params ReadOnlySpan<SceneObject> parts)
+    {
+        foreach (var part in parts) part.Active = true;
+    }
+
+    /// <summary>The arrows beside a choice take no part while there is only one.</summary>
+    private static void ShowArrows(int count, params ReadOnlySpan<Button> arrows)
+    {
+        foreach (var arrow in arrows)
+        {
+            arrow.Object.GetOrAdd<OpacityGroup>().Alpha = count > 1 ? 1 : 0;
+            arrow.Interactable = count > 1;
+        }
+    }
+
+    /// <summary>One step beyond an end leads to the other.</summary>
+    private static int Around(int index, int count, int otherwise) => count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
+
+    /// <summary>In the order of every choice of crew here.</summary>
+    private static IEnumerable<QVCharacter> AllCrew() => CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
+        .ThenBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId);
+
+    /// <summary>A crew member that stands still and shows its stats when tapped.</summary>
+    private static CharacterUIEntity? Portrait(QVCharacter member, SceneObject container)
+    {
+        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, container, member, null, true).Get<CharacterUIEntity>();
+        if (figure == null) return null;
+        figure.Status = CharacterStatus.Stand;
+        figure.barContainer.OrNone()?.Active = false;
+        figure.showStatsViaProfile = true;
+        return figure;
+    }
 }

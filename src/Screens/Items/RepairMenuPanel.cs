@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,6 +7,95 @@ namespace Quorvane.Screens;
 /// <summary>Makes spent items whole again.</summary>
 public sealed partial class RepairMenuPanel : MenuPanel
 {
+    private int repairAmount;
+    private QVItem? repairedQvItem;
+
+    /// <summary>Of one; none when it is free.</summary>
+    private QVResourceGroup? repairCost;
+
+    public Label descriptionText = null!, sourceAmountText = null!, targetAmountText = null!, totalCostText = null!;
+    public Slider repairSlider = null!;
+    public Image sourceItemIcon = null!, targetItemIcon = null!, totalCostIcon = null!;
+    public Button confirmButton = null!;
+
     /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVItem? SelectedExpendedQvItem { get; set; }
+
+    public override void ShowMenu()
+    {
+        if (SelectedExpendedQvItem is not { ItemDesign: { } design } spent) return;
+        base.ShowMenu();
+        repairedQvItem = CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(design.ParentItemDesignId);
+        repairCost = design.ManufactureCost;
+        descriptionText.Text = repairCost == null ? "Restores item at no cost.".Translate()
+            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(), $"<color=yellow>{repairCost.quantity}</color>", repairCost.GetRewardName());
+        sourceItemIcon.SetImageSprite(design.ImageSprite);
+        targetItemIcon.SetImageSprite(design.ParentDesign?.ImageSprite);
+        repairSlider.Max = spent.Quantity;
+        UpdateAmount();
+    }
+
+    public void UpdateAmount()
+    {
+        if (SelectedExpendedQvItem is not { } spent) return;
+        repairAmount = (int)repairSlider.Value;
+        var whole = repairedQvItem?.Quantity ?? 0;
+        sourceAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{spent.Quantity - repairAmount}/{spent.Quantity}");
+        targetAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{whole + repairAmount}/{whole + spent.Quantity}");
+        totalCostIcon.Object.Active = repairCost != null;
+        totalCostIcon.SetImageSprite(repairCost?.GetSpriteForReward());
+        totalCostText.Text = repairCost == null ? "FREE".Translate() : (repairCost.quantity * repairAmount).ToString(CultureInfo.InvariantCulture);
+        confirmButton.Interactable = repairAmount > 0;
+    }
+
+    public void AddAmount(int mod) => repairSlider.Value += mod;
+
+    /// <summary>Paid at once; a refusal gives it back.</summary>
+    public void ConfirmRepair()
+    {
+        if (SelectedExpendedQvItem is not { } spent) return;
+        if (repairCost == null)
+        {
+            Repair(spent, null);
+            return;
+        }
+        var price = new QVResourceGroup(repairCost.resourceType, repairCost.quantity * repairAmount, 0);
+        PaymentHelper.Instance.AutoPayment(price, new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase =>
+        {
+            if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            else Repair(spent, price);
+        }), true, false);
+    }
+
+    public void ItemRepairComplete(QVServerMessage? error, List<QVMainRoom> returnedRooms, List<QVItem> returnedItems, QVResourceGroup? paid = null)
+    {
+        AlertController.HideWaitPanel();
+        var ship = ShipManager.Instance.PlayerShip;
+        if (error != null)
+        {
+            if (paid != null) PaymentHelper.MakeADeposit(paid.resourceType, paid.quantity);
+            MainSceneUIManager.Instance.OrNone()?.UpdateResourcePanel();
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        foreach (var news in returnedRooms)
+        {
+            if (ship?.GetRoomByRoomId(news.RoomId) is not { } room) continue;
+            room.ModuleItemIdsString = news.ModuleItemIdsString;
+            room.InitializeModules(ship);
+            IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId)?.ArrangeModules();
+        }
+        foreach (var item in returnedItems)
+        {
+            if (ship?.AddItemToShip(item) is QVMainItem held) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(held);
+        }
+        MainSceneUIManager.Instance.OrNone()?.UpdateResourcePanel();
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    private void Repair(QVItem spent, QVResourceGroup? paid)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.RepairItem(0, spent.ItemId, repairAmount, (error, rooms, items) => ItemRepairComplete(error, rooms, items, paid));
+    }
 }

@@ -16,6 +16,10 @@ public static class Palette
         Skin = Ink.Parse("#eda97a"), Peach = Ink.Parse("#ffdcb4"),
         Coal = Ink.Parse("#343b4a"), Ash = Ink.Parse("#5f6879"), Silver = Ink.Parse("#9ba5b6");
 
+    /// <summary>Surfaces of panels, between the tones above: a title's band, cards, the chosen card, the ground behind pictures.</summary>
+    public static readonly Ink
+        Band = Ink.Parse("#26365c"), Card = Ink.Parse("#1b2645"), Chosen = Ink.Parse("#1d4463"), Stage = Ink.Parse("#0f1730"), Abyss = Ink.Parse("#060a14");
+
     public static readonly Tone
         Space = new(Pitch, Navy, Dusk), Night = new(Navy, Dusk, Hull), Iron = new(Dusk, Hull, Steel),
         Metal = new(Hull, Steel, Plate), Bright = new(Steel, Plate, Frost), Snow = new(Plate, Frost, White),

@@ -20,13 +20,21 @@ public static partial class Frame
             .Fill(Box(2 + cut, 2, width - 4 - 2 * cut, 1), glass.Toward(edge, 45));
     }
 
-    public static Canvas TitlePlate() => new Canvas(32, 22)
-        .Fill(Box(0, 0, 32, 22, 4), Pitch)
-        .Fill(Box(1, 1, 30, 20, 4), Hull)
-        .Fill(Box(5, 1, 22, 1), Plate)
-        .Fill(Box(5, 20, 22, 1), Dusk)
-        .Fill(Box(2, 5, 2, 12), Cyan)
-        .Fill(Box(28, 5, 2, 12), Cyan);
+    /// <summary>An opaque panel: what lies behind it never shines through its texts.</summary>
+    public static Canvas Window(int width, int height, Ink edge, Ink shine, Ink? face = null) => new Canvas(width, height)
+        .Fill(Box(0, 0, width, height, 5), Pitch)
+        .Fill(Box(1, 1, width - 2, height - 2, 5), edge)
+        .Fill(Box(6, 1, width - 12, 1), shine)
+        .Fill(Box(2, 2, width - 4, height - 4, 5), face ?? Navy);
+
+    /// <summary>A flat sheet with a brighter line on top.</summary>
+    public static Canvas Plane(int size, Ink face, Ink edge, Ink top, int cut) => new Canvas(size, size)
+        .Fill(Box(0, 0, size, size, cut), edge)
+        .Fill(Box(cut, 0, size - 2 * cut, 1), top)
+        .Erase(Box(1, 1, size - 2, size - 2, cut))
+        .Fill(Box(1, 1, size - 2, size - 2, cut), face);
+
+    public static Canvas Sheeted(Ink face, Ink edge, Ink top) => Plane(14, face, edge, top, 1);
 
     public static Canvas Inset(int width, int height, Ink floor) => new Canvas(width, height)
         .Fill(Box(0, 0, width, height, 1), Hull)

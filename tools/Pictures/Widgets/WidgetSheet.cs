@@ -17,20 +17,28 @@ public static partial class WidgetSheet
         return sheet;
     }
 
+    /// <summary>To be tinted.</summary>
+    private static readonly Ink PureWhite = new(255, 255, 255);
+
     private static void Frames(Sheet sheet)
     {
-        sheet.Add("window", Glass(40, 40, 4, Steel, Frost, Navy), 12)
-            .Add("window.title", TitlePlate(), new Border(10, 5, 10, 5))
+        sheet.Add("window", Window(40, 40, Steel, Frost), 12)
+            .Add("window.band", Window(40, 40, Steel, Frost, Band).Crop(0, 0, 40, 24).Fill(Box(2, 22, 36, 1), Steel).Fill(Box(1, 23, 38, 1), Pitch), new Border(8, 2, 8, 8))
+            .Add("alert", Window(40, 40, Red, Rose), 12)
+            .Add("glass", Plane(16, Navy, Hull, Steel, 3), 5)
+            .Add("scene.plate", Plane(16, Pitch.Toward(Navy, 30).Fade(230), Hull, Steel, 3), 5)
             .Add("panel", Glass(24, 24, 2, Hull, Steel, Dusk), 7)
             .Add("inset", Inset(16, 16, Pitch), 5)
+            .Add("stage", Frame.Cell(16, Stage, Abyss), 5)
+            .Add("chip", new Canvas(12, 12).Fill(Box(0, 0, 12, 12, 1), Pitch.Fade(224)), 4)
+            .Add("rim", new Canvas(12, 12).Fill(Box(0, 0, 12, 12) - Box(1, 1, 10, 10), PureWhite), 4)
             .Add("tooltip", Glass(24, 24, 2, Plate, White, Pitch), 7)
-            .Add("alert", Glass(40, 40, 4, Red, Rose, Navy), 12)
             .Add("notice", Glass(24, 24, 2, Amber, Straw, Navy), 7)
-            .Add("cell", Cell(16, Dusk, Hull), 5)
-            .Add("cell.highlighted", Cell(16, Hull, Steel), 5)
-            .Add("cell.pressed", Cell(16, Navy, Dusk), 5)
-            .Add("cell.selected", Cell(16, Deep.Toward(Dusk, 50), Cyan), 5)
-            .Add("cell.disabled", Cell(16, Navy, Coal), 5)
+            .Add("cell", Sheeted(Card, Card.Toward(Hull, 35), Hull), 5)
+            .Add("cell.highlighted", Sheeted(Dusk, Hull, Steel), 5)
+            .Add("cell.pressed", Sheeted(Navy, Dusk, Dusk), 5)
+            .Add("cell.selected", Sheeted(Chosen, Cyan, Cyan), 5)
+            .Add("cell.disabled", Sheeted(Navy, Dusk, Dusk), 5)
             .Add("slot", Slot(Steel), 5)
             .Add("slot.empty", Inset(20, 20, Navy), 5)
             .Add("slot.selected", Slot(Cyan), 5)
@@ -38,7 +46,7 @@ public static partial class WidgetSheet
             .Add("selection.thin", new Canvas(8, 8).Fill(Box(0, 0, 8, 8) - Box(1, 1, 6, 6), Cyan), 3)
             .Add("shadow", Shadow(), 8)
             .Add("divider", new Canvas(8, 2).Fill(Box(0, 0, 8, 1), Pitch).Fill(Box(0, 1, 8, 1), Hull), new Border(2, 0, 2, 0))
-            .Add("white", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), White with { R = 255, G = 255, B = 255 }), 1)
+            .Add("white", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), PureWhite), 1)
             .Add("gradient.down", Gradient(16, false))
             .Add("gradient.right", Gradient(16, true));
     }

@@ -17,5 +17,10 @@ public static partial class QVSDebug
         if (AdminMode) Engine.Log.Warning(Secrets.Mask(value?.ToString() ?? ""));
     }
 
+    public static void LogWarning(ref AdminText text)
+    {
+        if (AdminMode) Engine.Log.Warning(Secrets.Mask(text.Take()));
+    }
+
     public static void LogError(object? value) => Engine.Log.Error(Secrets.Mask(value?.ToString() ?? ""));
 }

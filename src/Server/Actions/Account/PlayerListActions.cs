@@ -22,7 +22,7 @@ internal static class PlayerListActions
         new("/SituationService/ListSituations", "Situations", "Situation"),
         new("/UserService/ListUserSkins", "UserSkins", "UserSkin"),
         new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections", "UserInfrastructureCollection"),
-        new("/ItemService/ListItemsOfAShip", "Items", "Item", IsLoose: true),
+        new("", "Items", "Item", IsLoose: true),
         new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
         new("", "Rooms", "Room"),
         new("/CharacterService/ListCharacterActionsByShipId", "CharacterActions", "CharacterAction", IsLoose: true),
@@ -42,7 +42,7 @@ internal static class PlayerListActions
     public static Reply All(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        _ = ask.ShipOrNone;   // what was due aboard happens now
+        if (ask.ShipOrNone != null) Ammunition.Mend(ask);   // what was due aboard happens now
         var reply = new Reply();
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
         return reply;

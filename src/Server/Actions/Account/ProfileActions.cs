@@ -10,12 +10,18 @@ internal static class ProfileActions
     private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
         | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
 
+    /// <summary>A name that a player typed, for a ship or a crew member.</summary>
+    public static string NameIn(Ask ask, string field)
+    {
+        var name = ask.Text(field).Trim();
+        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
+        return !name.Any(char.IsControl) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
+    }
+
     [Action("/UserService/SetStarshipName2")]
     public static Reply SetStarshipName(Ask ask)
     {
-        var name = ask.Text("starshipName").Trim();
-        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
-        if (name.Any(char.IsControl) || ask.World.Designs.IsForbidden(name)) throw new Refusal("This name can't be used.");
+        var name = NameIn(ask, "starshipName");
         var key = name.ToLowerInvariant();
         var holder = ask.World.Holder(Keys.Name, key);
         if (holder != 0 && holder != ask.PlayerId)

@@ -6,7 +6,11 @@ namespace Quorvane.Server;
 internal static class ShipActions
 {
     [Action("/ShipService/GetShipByUserId")]
-    public static Reply GetShip(Ask ask) => new() { Ships.Whole(ask, Ships.Of(ask, ask.Int("userId")) ?? throw new Refusal("This player has no ship.")) };
+    public static Reply GetShip(Ask ask)
+    {
+        if (ask.Int("userId") == ask.PlayerId && ask.ShipOrNone != null) Ammunition.Mend(ask);
+        return new() { Ships.Whole(ask, Ships.Of(ask, ask.Int("userId")) ?? throw new Refusal("This player has no ship.")) };
+    }
 
     [Action("/ShipService/ChooseShip2")]
     public static Reply ChooseShip(Ask ask)

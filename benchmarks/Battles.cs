@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Bench;
+
+/// <summary>Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates once the battle is warm.</summary>
+internal sealed class Battles : IBench
+{
+    private const int Warm = 2000, Least = 10_000;
+
+    /// <summary>Lists may still grow now and then: one step in so many.</summary>
+    private const int MostAllocate = 200;
+
+    public string Name => "battle";
+    public string Unit => "steps/s";
+
+    public double Run()
+    {
+        using var session = new BattleSession(AppFiles.Folder("content"));
+        var best = 0.0;
+        for (var round = 0; round < 5; round++)
+        {
+            var run = new BattleRun(session.Captains.Fight("Aluu", "Zero", 7 + round, BattleSession.Date));
+            for (var i = 0; i < Warm && run.Step(); i++) { }
+            var (steps, allocating, start) = (0, 0, Stopwatch.GetTimestamp());
+            while (BattleFrameController.battleRunning)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                run.Frames.UpdateNextFrame();
+                // The last one settles the battle.
+                if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before) allocating++;
+                steps++;
+            }
+            var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them allocated");
+            if (steps > 500) best = Math.Max(best, steps / seconds);
+            run.ToEnd();
+            run.Close();
+            if (round > 0 && allocating > steps / MostAllocate) throw new InvalidOperationException("Steps allocate.");
+        }
+        return best >= Least ? best : throw new InvalidOperationException($"Too slow: {best:0} steps a second.");
+    }
+}

@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The next ship, how long it takes, and the price of having it now.</summary>
+public sealed class ShipUpgradeTimer : Component
+{
+    public Image picture = null!;
+    public Label nameText = null!;
+    public Label timeText = null!;
+    public Label priceText = null!;
+    public SceneObject priceIcon = null!;
+    public Bar progress = null!;
+
+    [NotCopied] public ShipMainEntity ship { get; set; } = null!;
+
+    public void Rush() => ship.rushUpgradeAction?.Invoke();
+
+    protected override void OnEnabled()
+    {
+        if (ship.IsAlive()) Run(Count());
+    }
+
+    protected override void OnStart() => Run(Count());
+
+    private IEnumerator<Wait> Count()
+    {
+        while (ship.QVShip is { UpgradeShipDesign: { } next } own)
+        {
+            var (user, now) = (UserManager.Instance.user, SharedManager.CurrentTime());
+            var left = own.UpgradeSecondsLeft(user, now);
+            if (left <= 0)
+            {
+                Object.Active = false;
+                ship.upgradeCompleteAction?.Invoke();
+                yield break;
+            }
+            picture.SetImageSprite(next.MiniShipSprite);
+            nameText.Text = next.ShipDesignName;
+            timeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left));
+            progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
+            var price = SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
+            priceText.Text = price == 0 ? "Free".Translate() : price.ToFormattedString(true, true, false);
+            priceIcon.Active = price > 0;
+            yield return Wait.Seconds(1);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The button that does something at a price, or tells in a word why it can't.</summary>
+public sealed class CostButton : Component
+{
+    private static readonly Color Short = new(1, 0, 0);
+
+    public SceneObject chip = null!;
+    public Image icon = null!;
+    public Label amount = null!;
+    public Label text = null!;
+
+    public bool Interactable
+    {
+        get => Get<Button>()!.Interactable;
+        set => Get<Button>()!.Interactable = value;
+    }
+
+    /// <summary>Too dear is red, and can be pressed: the answer says what is missing.</summary>
+    public void ShowCost(QVResourceGroup cost, bool isAffordable = true)
+    {
+        Switch(isCost: true);
+        icon.SetImageSprite(cost.GetSpriteForReward());
+        amount.Text = cost.quantity.ToFormattedString(true, true, false);
+        amount.Color = isAffordable ? Color.White : Short;
+    }
+
+    /// <summary>FREE, MAX, or what isn't met; translated.</summary>
+    public void ShowText(string words)
+    {
+        Switch(isCost: false);
+        text.Text = words;
+    }
+
+    /// <summary>What a player sees who presses a price that is too high.</summary>
+    public void Shake() => chip.Shake(new(2, 0), 0.2);
+
+    private void Switch(bool isCost) => (chip.Active, text.Object.Active) = (isCost, !isCost);
+}

@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows the time that is left. With a known length it fills a bar.</summary>
+public sealed class Countdown : Component
+{
+    public Label time = null!;
+    public SceneObject bar = null!;
+    public Image done = null!;
+    public Label timeInBar = null!;
+
+    private DateTime end;
+    private TimeSpan length;
+
+    /// <summary>Raised once, when the time is over.</summary>
+    public Signal Ended { get; } = new();
+
+    /// <summary>A duration that doesn't run.</summary>
+    public void Show(TimeSpan duration)
+    {
+        end = default;
+        bar.Active = false;
+        time.Text = SharedManager.ConvertTimeToString((int)duration.TotalSeconds);
+    }
+
+    /// <param name="whole">How long it takes in all; with it the bar shows.</param>
+    public void Run(DateTime end, TimeSpan whole = default)
+    {
+        (this.end, length) = (end, whole);
+        bar.Active = whole > TimeSpan.Zero;
+        time.Object.Active = !bar.Active;
+        ShowLeft();
+    }
+
+    protected override void OnFrame()
+    {
+        if (end != default) ShowLeft();
+    }
+
+    private void ShowLeft()
+    {
+        var left = end - SharedManager.CurrentTime();
+        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        var text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left.TotalSeconds));
+        (bar.Active ? timeInBar : time).Text = text;
+        if (bar.Active) done.Fill = (float)(1 - left / length);
+        if (left > TimeSpan.Zero) return;
+        end = default;
+        Ended.Raise();
+    }
+}

@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What there is of one resource, with a line for how full its store is.</summary>
+public sealed class ResourceAmount : Component
+{
+    private static readonly Color Full = new(1, 184 / 255f, 48 / 255f), Short = new(1, 107 / 255f, 102 / 255f);
+
+    public Image icon = null!;
+    public Label amount = null!;
+    public Image share = null!;
+
+    /// <param name="capacity">0 for what has no limit.</param>
+    /// <param name="needed">More than there is turns the amount red.</param>
+    public void Show(SpriteDesign? sprite, int owned, int capacity = 0, int needed = 0)
+    {
+        icon.SetImageSprite(sprite);
+        amount.Text = owned.ToFormattedString(true, true, false);
+        amount.Color = owned < needed ? Short : capacity > 0 && owned >= capacity ? Full : Color.White;
+        share.Object.Active = capacity > 0;
+        if (capacity > 0) share.Fill = (float)owned / capacity;
+    }
+}

@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A room or a research to be chosen from a list.</summary>
+public sealed class Tile : Component
+{
+    private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f), Dim = new(143 / 255f, 169 / 255f, 201 / 255f);
+
+    public Image picture = null!;
+    public SceneObject tick = null!;
+    public SceneObject @lock = null!;
+    public Label level = null!;
+    public Label count = null!;
+    public Label nameText = null!;
+
+    public bool IsChosen
+    {
+        get => Get<Button>()!.IsSelected;
+        set => Get<Button>()!.IsSelected = value;
+    }
+
+    public void Show(SpriteDesign? sprite, string name, string amount = "")
+    {
+        picture.SetImageSprite(sprite);
+        (nameText.Text, count.Text) = (name, amount);
+    }
+
+    /// <summary>No more can be had.</summary>
+    public void ShowFull(bool isFull)
+    {
+        tick.Active = isFull;
+        count.Color = isFull ? Dim : Color.White;
+    }
+
+    /// <summary>None when it is open; else what opens it, such as "Lv4".</summary>
+    public void ShowLock(string? opener)
+    {
+        @lock.Active = opener != null;
+        level.Text = opener ?? "";
+        picture.Color = opener == null ? Color.White : Locked;
+        nameText.Color = opener == null ? Color.White : Dim;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Building: shown and paid at once.</summary>
+public sealed partial class AmmoCraftingMenuPanel
+{
+    private const double HoldTime = 0.3;
+
+    public enum QuantityQueueMode { Crafting = 0, Rearm = 1 }
+
+    private QuantityQueueMode currentQueueMode;
+    private int selectedItemIndex;
+
+    /// <summary>While one control is held, the others rest.</summary>
+    private bool craftingPointerDisable, craftingPointerDown;
+
+    public SceneObject quantityPanel = null!;
+    public Label quantityPanelTitleText = null!, quantityAmountText = null!;
+    public Image quantityItemIcon = null!;
+    public Slider quantitySlider = null!;
+    public Button quantityConfirmButton = null!;
+
+    public void OnPointerDownCraftItem(int index)
+    {
+        if (craftingPointerDisable || !MayBuild) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        craftingPointerDisable = craftingPointerDown = true;
+        Run(HoldToChoose(index));
+    }
+
+    public void OnPointerUpCraftItem(int index) => craftingPointerDown = false;
+
+    public void CraftItem(int index, int quantity)
+    {
+        if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item)
+        {
+            Log.Error("Invalid index count!");
+            return;
+        }
+        var space = design.ItemSpace * quantity;
+        if (quantity < 1 || maxQueue < space + totalQueue || maxStorage < space + totalStorageUsed) return;
+        PaymentHelper.Instance.AutoPayment(AmmoCost.PriceOf(design, quantity),
+            new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => AddItemToCraftingQueue(item, quantity, purchase)), true, false);
+    }
+
+    /// <summary>It is paid.</summary>
+    public void AddItemToCraftingQueue(QVItem item, int quantity, ServerPurchase? serverPurchase)
+    {
+        if (serverPurchase?.error is { } error)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
+        var targets = held.TargetManufactureItemQueue;
+        if (!AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity) && ammoCraftingMenuTargetQueuePanel.Active)
+            AlertController.ShowAlert("Error".Translate(), "Some ammo have been removed from your target queue due to invalid amounts.".Translate(), isError: true);
+        var queue = held.ManufactureItemQueue;
+        if (queue.Count == 0) held.ManufactureStartDate = SharedManager.CurrentTime();
+        if (queue.Find(entry => entry.resourceId == design.ItemDesignId) is { } same) same.quantity += quantity;
+        else queue.Add(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId));
+        (held.ManufactureItemQueue, held.TargetManufactureItemQueue) = (queue, targets);
+        Changed();
+    }
+
+    public void ShowCraftingQuantityPanel(int index)
+    {
+        if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selectedItemIndex = index;
+        OpenQuantity(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0, AmmoTargets.Fitting(Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed), design));
+    }
+
+    public void AddCraftingQuantity(int mod) => quantitySlider.Value += mod;
+
+    public void UpdateQueueQuantity()
+    {
+        var chosen = (int)quantitySlider.Value;
+        quantityAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {chosen}/{(int)quantitySlider.Max}");
+        quantityConfirmButton.Interactable = currentQueueMode == QuantityQueueMode.Rearm || chosen > 0;
+    }
+
+    public void QuantityConfirmButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (currentQueueMode == QuantityQueueMode.Rearm) ConfirmTargetRearmQuantity();
+        else ConfirmCraftingQuantity();
+    }
+
+    public void ConfirmCraftingQuantity()
+    {
+        CraftItem(selectedItemIndex, (int)quantitySlider.Value);
+        CloseQuantityPanel();
+    }
+
+    public void CloseQuantityPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        quantityPanel.Active = false;
+    }
+
+    /// <summary>In stock and in all queues of such rooms.</summary>
+    private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
+        ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType) : 0;
+
+    private void OpenQuantity(QuantityQueueMode mode, string title, QVItem item, int start, int most)
+    {
+        currentQueueMode = mode;
+        quantityPanel.Active = true;
+        quantityPanelTitleText.Text = title.Translate();
+        quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
+        quantitySlider.Max = Math.Max(0, most);
+        quantitySlider.Value = start;
+        UpdateQueueQuantity();
+    }
+
+    private void Changed()
+    {
+        UpdateMissileQueueToServer();
+        UpdateAmmoCraftingMenu();
+        Hud()?.UpdateResourcePanel();
+    }
+
+    private IEnumerator<Wait> HoldToChoose(int index)
+    {
+        yield return Wait.Seconds(HoldTime);
+        if (craftingPointerDown) ShowCraftingQuantityPanel(index);
+        craftingPointerDisable = false;
+    }
+}

@@ -1,0 +1,91 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Cancelling by holding a slot, faster and faster, and finishing everything at once.</summary>
+public sealed partial class AmmoCraftingMenuPanel
+{
+    private const float SendPause = 0.5f;
+
+    /// <summary>Cancelled units are sent together, a moment after the last one.</summary>
+    private bool canceling, cancelPointerDown;
+    private double cancelDelayTimer;
+
+    public void OnPointerDownCancelItem(int index)
+    {
+        if (craftingPointerDisable || !MayBuild) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        cancelPointerDown = craftingPointerDisable = true;
+        Run(HoldToCancel(index));
+    }
+
+    public void OnPointerUpCancelItem(int index) => cancelPointerDown = false;
+
+    public void CancelCraftingQueueItem(int index)
+    {
+        if (Room is not { } room || !MayBuild) return;
+        var queue = room.ManufactureItemQueue;
+        if (queue.ElementAtOrDefault(index) is not { } entry || Designs.Find<ItemDesign>(entry.resourceId) is not { } design) return;
+        var targets = room.TargetManufactureItemQueue;
+        AmmoTargets.Lower(targets, design.ItemDesignId, Have(design.ItemDesignId));
+        if (--entry.quantity < 1)
+        {
+            queue.Remove(entry);
+            OnPointerUpCancelItem(index);
+            // The next kind begins now, not when the cancelled one did.
+            if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();
+        }
+        (room.ManufactureItemQueue, room.TargetManufactureItemQueue) = (queue, targets);
+        var price = AmmoCost.PriceOf(design, 1);
+        PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
+        cancelDelayTimer = SendPause;
+        if (!canceling) Run(SendCancelled());
+        UpdateAmmoCraftingMenu();
+        Hud()?.UpdateResourcePanel();
+    }
+
+    public void RushCraftingQueue()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!UserManager.MayAct(static may => may.canSpeedUpAmmo))
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        if (IsSending || Room is not { ManufactureString.Length: > 0 } room) return;
+        var price = SharedManager.GetSpeedUpCostWithConstructionTime(QueueTime(room), false).ToVorazirObject();
+        if (UserManager.Vorazir < price.quantity)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(price);
+            return;
+        }
+        RoomManager.Instance.RushMissileBuild(room.RoomId);
+        UserManager.Vorazir -= price.quantity;
+        SoundManager.Instance.PlaySound("SpeedUp.ogg");
+        foreach (var entry in room.ManufactureItemQueue) Ship?.GetItemByItemDesignId(entry.resourceId)?.Quantity += entry.quantity;
+        (room.ManufactureStartDate, room.ManufactureString) = (SharedManager.CurrentTime(), "");
+        UpdateAmmoCraftingMenu();
+        Hud()?.UpdateResourcePanel();
+    }
+
+    private IEnumerator<Wait> HoldToCancel(int index)
+    {
+        yield return Wait.Seconds(HoldTime);
+        for (var pause = HoldTime; cancelPointerDown; pause -= 0.01)
+        {
+            CancelCraftingQueueItem(index);
+            yield return Wait.Seconds(Math.Max(0, pause));
+        }
+        craftingPointerDisable = false;
+    }
+
+    private IEnumerator<Wait> SendCancelled()
+    {
+        canceling = true;
+        ammoCraftingMenuRushButton.Interactable = false;
+        for (; cancelDelayTimer > 0; cancelDelayTimer -= Clock.Current.Delta) yield return Wait.Frame;
+        canceling = false;
+        UpdateMissileQueueToServer();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a kind of ammunition can do, and getting rid of it. Androids have a page of their own here.</summary>
+public sealed partial class AmmoCraftingMenuPanel
+{
+    /// <summary>The android as it would come aboard, at its highest level.</summary>
+    private QVCharacter? androidQVCharacter;
+
+    public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!, androidBadgeContainer = null!, androidStatsList = null!, skinButton = null!;
+    public Label androidNameText = null!, androidDescriptionText = null!, androidLevelText = null!, androidAbilityText = null!;
+    public Image androidProfileImage = null!, androidAbilityIcon = null!;
+    public Template androidBadge = null!, androidStat = null!;
+    public AmmoInfoSkinPanel skinPanel = null!;
+
+    public void ShowAmmoCraftingSelectionInfoPanel(int index)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item) return;
+        AmmoInfoSkinPanel.selectedItem = item;
+        if (Room?.RoomType != RoomType.Android) ShowAmmoInfoPanel(item);
+        else if (design.CharacterDesign is { } android) ShowAndroid(design, android);
+    }
+
+    public void ShowAmmoInfoPanel(QVItem item)
+    {
+        AmmoInfoPanel.selectedItem = item;
+        MenuPanelController.OpenMenuPanel("AmmoInfoPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanel>()?.closeAction = UpdateAmmoCraftingMenu;
+    }
+
+    public void DeleteItem(int index)
+    {
+        if (Entity.OrNone() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item) OpenEjectionMenu(room, item);
+    }
+
+    public static void OpenEjectionMenu(RoomMainEntity roomEntity, QVMainItem item)
+    {
+        EjectionMenuPanel.SelectedQvItem = item;
+        AmmoEjectionMenuPanel.SelectedRoomEntity = roomEntity;
+        EjectionMenuPanel.closeAction = static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu();
+        MenuPanelController.OpenMenuPanel("AmmoEjectionMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+    }
+
+    public void CharacterAbilityInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (androidQVCharacter?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
+        {
+            AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
+            return;
+        }
+        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), SharedManager.GetAbilityDescriptionString(design.SpecialAbilityType, false, androidQVCharacter.currentStats.ABL),
+            sprite: SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(design.SpecialAbilityType)));
+    }
+
+    public void ShowSkinsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        OpenSkinsPanel();
+    }
+
+    public void OpenSkinsPanel()
+    {
+        AmmoInfoSkinPanel.selectAction = () => CloseMenu(UpdateAmmoCraftingMenu);
+        ShowPage(skinPanel.Object);
+    }
+
+    public void CloseSkinsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowPage(ammoCraftingMenuAndroidInfoPanel);
+    }
+
+    private void ShowAndroid(ItemDesign item, CharacterDesign design)
+    {
+        androidQVCharacter = new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = design.MaxCharacterLevel };
+        androidQVCharacter.InitializeCharacter();
+        androidSpriteContainer.DestroyChildren();
+        CharacterManager.Instance.CreateNonStandardCrew(null, androidSpriteContainer, androidQVCharacter, null, false).Get<CharacterUIEntity>()?.StandStill();
+        androidNameText.Text = design.CharacterDesignName;
+        androidDescriptionText.Text = design.CharacterDesignDescription;
+        androidLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Level".Translate()}: {androidQVCharacter.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        androidProfileImage.SetImageSprite(design.ProfileSprite);
+        ShowBadges(design.Rarity);
+        var ability = design.SpecialAbilityType;
+        androidAbilityText.Text = ability.ToNameString();
+        androidAbilityIcon.Object.Active = ability != SpecialAbilityType.None;
+        androidAbilityIcon.SetImageSprite(SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(ability)));
+        androidStatsList.DestroyChildren();
+        foreach (var stat in AndroidStats.Of(item, androidQVCharacter)) androidStat.Make<RoomProfileStat>(androidStatsList).SetStats(stat.Title, stat.Value, stat.Bar != null, stat.Bar ?? 0);
+        ShowPage(ammoCraftingMenuAndroidInfoPanel);
+        skinPanel.InitializeSkinsPanel(skinButton);
+    }
+
+    private void ShowBadges(Rarity rarity)
+    {
+        var (key, count) = rarity switch
+        {
+            Rarity.Legendary => ("LegendaryCharactersBadge", 1),
+            Rarity.Special => ("CharacterRarityLevelIcon_2", 1),
+            _ => ("CharacterRarityLevelIcon", (int)rarity + 1),
+        };
+        androidBadgeContainer.DestroyChildren();
+        for (var i = 0; i < count; i++) androidBadge.Make(androidBadgeContainer).SetImageSprite(SpriteDesign.ByKey(key));
+    }
+}

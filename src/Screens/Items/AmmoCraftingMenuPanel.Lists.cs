@@ -1,0 +1,123 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the room can build, what it builds now, and how much room there is.</summary>
+public sealed partial class AmmoCraftingMenuPanel
+{
+    private const double RefreshTime = 0.5;
+    private const float RetryTime = 0.1f;
+
+    /// <summary>None while the server repairs them.</summary>
+    private List<QVItem>? validItems;
+    private int totalStorageUsed, totalQueue, maxStorage, maxQueue;
+
+    public AmmoCraftingQueue[] ammoCraftingMenuBuildItems = null!;
+    public Button ammoCraftingMenuRushButton = null!;
+    public Image ammoCraftingMenuRushCostIcon = null!;
+    public Label ammoCraftingMenuRushCostText = null!, ammoCraftingMenuRushTimeText = null!;
+    public Label ammoCraftingMenuQueueLimitText = null!, ammoCraftingMenuStorageLimitText = null!;
+    public Bar? storageBar;
+
+    public void UpdateAmmoCraftingMenu()
+    {
+        if (!this.IsAlive() || Room is not { RoomDesign: { } design } room) return;
+        validItems = room.ValidManufactureItems;
+        if (validItems == null)
+        {
+            // Ends with the panel.
+            Run(Retry());
+            return;
+        }
+        validItems.Sort(static (one, other) => one.ItemDesign!.RootItemDesignId.CompareTo(other.ItemDesign!.RootItemDesignId));
+        maxQueue = design.ManufactureCapacity;
+        titleText.Text = design.RoomShortName;
+        UpdateAmmoCounts();
+        ShowQueue(room);
+        UpdateTargetManufactureQueue();
+        UpdateStorageLimitText();
+        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []) entity.CheckNotifications();
+    }
+
+    public void UpdateAmmoCounts()
+    {
+        if (Ship is not { } ship || Room?.RoomDesign is not { } design || validItems == null) return;
+        (totalStorageUsed, maxStorage) = (0, 0);
+        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building)
+            && room.RoomDesign is { } other && other.ItemRank == design.ItemRank && other.ManufactureType == design.ManufactureType))
+        {
+            maxStorage += room.RoomDesign!.Capacity;
+            room.UpdateManufactureQueue();
+        }
+        for (var i = 0; i < ammoCraftingMenuSelections.Count; i++)
+        {
+            var item = validItems.ElementAtOrDefault(i);
+            var row = ammoCraftingMenuSelections[i];
+            row.Object.Active = item?.ItemDesign is { } kind && design.Level >= kind.MinRoomLevel;
+            if (row.Object.Active) row.Show(item!, item!.ItemDesign!);
+            if (item != null) totalStorageUsed += item.ItemDesign!.ItemSpace * item.Quantity;
+        }
+        totalStorageUsed += ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
+    }
+
+    public void UpdateStorageLimitText()
+    {
+        ammoCraftingMenuQueueLimitText.Text = string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), totalQueue, maxQueue);
+        ammoCraftingMenuStorageLimitText.Text = string.Format(CultureInfo.InvariantCulture, "Storage limit: {0}/{1}".Translate(), totalStorageUsed, maxStorage);
+        storageBar.OrNone()?.Value = totalStorageUsed / (float)maxStorage;
+    }
+
+    public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1 ? "Free".Translate() : rushCost.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Seconds until the whole queue is done.</summary>
+    private static double QueueTime(QVMainRoom room) =>
+        room.ManufactureItemQueue.Where(static entry => entry.quantity > 0).Sum(static entry => (double)(Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0) * entry.quantity)
+        + (room.ManufactureQvItem?.ItemDesign is { } first ? room.ManufactureTimeRemaining - first.BuildTime : 0);
+
+    private void ShowQueue(QVMainRoom room)
+    {
+        var entries = room.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0);
+        totalQueue = room.ManufactureSpaceUsed;
+        for (var i = 0; i < ammoCraftingMenuBuildItems.Length; i++)
+        {
+            var slot = ammoCraftingMenuBuildItems[i];
+            slot.Object.Active = i < entries.Count;
+            if (!slot.Object.Active) continue;
+            (slot.QVRoom, slot.finishAction, slot.menu) = (room, UpdateAmmoCraftingMenu, this);
+            slot.UpdateBar();
+            slot.UpdateUI();
+            slot.button.Interactable = MayBuild;
+        }
+        ShowRush(room);
+    }
+
+    private void ShowRush(QVMainRoom room)
+    {
+        var time = room.ManufactureString.Length > 0 ? QueueTime(room) : 0;
+        ammoCraftingMenuRushButton.Object.Active = time > 0;
+        ammoCraftingMenuRushCostIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
+        UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, false));
+        ammoCraftingMenuRushTimeText.Text = time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, true) : "";
+    }
+
+    private IEnumerator<Wait> Retry()
+    {
+        yield return Wait.Seconds(RetryTime);
+        UpdateAmmoCraftingMenu();
+    }
+
+    private IEnumerator<Wait> Refresh()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RefreshTime);
+            if (validItems == null || Room is not { } room) continue;
+            ShowRush(room);
+            UpdateAmmoCounts();
+            UpdateTargetManufactureQueue();
+            UpdateStorageLimitText();
+        }
+    }
+}

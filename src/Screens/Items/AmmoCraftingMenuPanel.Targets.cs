@@ -1,0 +1,121 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The stock that the player wants, and rearming up to it.</summary>
+public sealed partial class AmmoCraftingMenuPanel
+{
+    private QVItem? selectedRearmQueueItem;
+
+    public SceneObject ammoCraftingMenuTargetQueuePanel = null!;
+    public AmmoCraftingTargetQueueItem[] ammoCraftingMenuTargetQueueItems = null!;
+    public Button ammoCraftingMenuTargetQueueClearButton = null!, ammoCraftingMenuTargetQueueRearmButton = null!;
+
+    public void UpdateTargetManufactureQueue()
+    {
+        if (Room is not { } room || validItems == null) return;
+        var targets = room.TargetManufactureItemQueue;
+        var shown = targets.Where(static entry => entry.quantity > 0).Select(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId)).OfType<QVItem>().Union(validItems).ToList();
+        for (var i = 0; i < ammoCraftingMenuTargetQueueItems.Length; i++)
+        {
+            var cell = ammoCraftingMenuTargetQueueItems[i];
+            cell.Object.Active = i < shown.Count;
+            if (!cell.Object.Active) continue;
+            var item = shown[i];
+            cell.icon.SetImageSprite(item.DisplayedImageSprite);
+            cell.quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{room.GetTargetManufactureQueueItemCountById(item.ItemDesignId)}");
+            cell.clickAction = () => ShowTargetRearmQueuePanel(item);
+        }
+        ammoCraftingMenuTargetQueueClearButton.Interactable = targets.Count > 0;
+        var isNeeded = targets.Exists(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId) is not { } item
+            || item.Quantity + room.GetManufactureQueueItemCountById(entry.resourceId) < entry.quantity);
+        ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && totalQueue < maxQueue && totalStorageUsed < maxStorage;
+    }
+
+    public void TargetQueueInfoClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert("Rearm Target Queue".Translate(), "The Target Queue lists the maximum quantities of each available ammo type that will be rebuilt when Rearm is triggered.".Translate());
+    }
+
+    public void ShowTargetRearmQueuePanel(QVItem selectedItem)
+    {
+        if (Room is not { } room || selectedItem.ItemDesign is not { } design) return;
+        selectedRearmQueueItem = selectedItem;
+        var target = room.GetTargetManufactureQueueItemCountById(design.ItemDesignId);
+        OpenQuantity(QuantityQueueMode.Rearm, "Select Quantity for Target Rearm Queue", selectedItem, target,
+            target + AmmoTargets.Fitting(maxQueue - room.GetTotalTargetManufactureQueueSpaceUsed(), design));
+    }
+
+    public void ConfirmTargetRearmQuantity()
+    {
+        if (Room is not { } room || selectedRearmQueueItem is not { } item) return;
+        var (targets, wanted) = (room.TargetManufactureItemQueue, (int)quantitySlider.Value);
+        var own = targets.FindAll(entry => entry.resourceId == item.ItemDesignId);
+        own.ForEach(entry => entry.quantity = wanted);
+        if (own.Count == 0) targets.Add(new QVResourceGroup(CurrencyType.Item, wanted, item.ItemDesignId));
+        room.TargetManufactureItemQueue = targets;
+        room.VerifyTargetManufactureQueue();
+        RoomManager.Instance.SetTargetManufactureString(room.RoomId, room.TargetManufactureString, TargetManufactureQueueUpdated);
+        CloseQuantityPanel();
+    }
+
+    public void TargetManufactureQueueUpdated(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else if (this.IsAlive()) UpdateTargetManufactureQueue();
+    }
+
+    public void ClearTargetManufactureQueue()
+    {
+        if (Room is not { } room) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        RoomManager.Instance.SetTargetManufactureString(room.RoomId, "", error =>
+        {
+            AlertController.HideWaitPanel();
+            if (error == null) room.TargetManufactureString = "";
+            TargetManufactureQueueUpdated(error);
+        });
+    }
+
+    /// <summary>Queues what is missing, as far as there is room.</summary>
+    public void RearmRoom()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Room is not { } room || !MayBuild) return;
+        var queue = room.ManufactureItemQueue;
+        var costs = new OrderedDictionary<CurrencyType, int>();
+        var space = Math.Min(maxStorage - totalStorageUsed, maxQueue - room.ManufactureSpaceUsed);
+        foreach (var target in room.TargetManufactureItemQueue)
+        {
+            if (space < 1) break;
+            if (Designs.Find<ItemDesign>(target.resourceId) is not { } design) continue;
+            var queued = queue.Find(entry => entry.resourceId == target.resourceId);
+            var added = Math.Min(target.quantity - (Ship?.GetItemByItemDesignId(target.resourceId)?.Quantity ?? 0) - (queued?.quantity ?? 0), AmmoTargets.Fitting(space, design));
+            if (added < 1) continue;
+            if (queued != null) queued.quantity += added;
+            else queue.Add(new QVResourceGroup(CurrencyType.Item, added, target.resourceId));
+            space -= added * design.ItemSpace;
+            var price = AmmoCost.PriceOf(design, added);
+            costs[price.resourceType] = costs.GetValueOrDefault(price.resourceType) + price.quantity;
+        }
+        ConfirmRearmRoom(queue, costs);
+    }
+
+    public void ConfirmRearmRoom(List<QVResourceGroup> manufactureQueue, OrderedDictionary<CurrencyType, int> costDictionary)
+    {
+        var price = string.Join(", ", costDictionary.Where(static cost => cost.Value > 0).Select(static cost => $"{cost.Value} {SharedManager.GetNameForCurrencyTypeAndId(cost.Key, 0)}"));
+        AlertController.ShowOptionPanel("Rearm".Translate(), price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
+            : string.Format(CultureInfo.InvariantCulture, "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
+        {
+            if (!this.IsAlive() || Room is not { } room) return;
+            if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
+            room.ManufactureItemQueue = manufactureQueue;
+            foreach (var (currency, amount) in costDictionary) PaymentHelper.MakeADeposit(currency, -amount);
+            Changed();
+        });
+    }
+}

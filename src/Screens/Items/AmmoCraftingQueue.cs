@@ -1,0 +1,49 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One kind in the room's queue. The first is being built. Holding it cancels one after the other.</summary>
+public sealed class AmmoCraftingQueue : Component
+{
+    public int index;
+
+    /// <summary>Shows the unit in production.</summary>
+    public bool active;
+    public Image icon = null!;
+    public Bar bar = null!;
+    public Label countText = null!;
+    public Button button = null!;
+
+    [NotCopied] public QVMainRoom? QVRoom { get; set; }
+    [NotCopied] public Action? finishAction { get; set; }
+    [NotCopied] public AmmoCraftingMenuPanel? menu { get; set; }
+
+    public void UpdateUI()
+    {
+        if (QVRoom?.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0).ElementAtOrDefault(index) is not { } entry) return;
+        if (entry.QvItem is { } item) icon.SetImageSprite(item.DisplayedImageSprite, nativeSize: false);
+        countText.Text = entry.quantity.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void UpdateBar() => bar.Value = active && QVRoom?.ManufactureQvItem?.ItemDesign is { } design ? (float)((design.BuildTime - QVRoom.ManufactureTimeRemaining) / design.BuildTime) : 0;
+
+    protected override void OnCreated()
+    {
+        SharedManager.SetEventTrigger(button.Object, PointerKind.Down, _ => menu.OrNone()?.OnPointerDownCancelItem(index));
+        SharedManager.SetEventTrigger(button.Object, PointerKind.Up, _ => menu.OrNone()?.OnPointerUpCancelItem(index));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!active || QVRoom is not { ManufactureString.Length: > 0 } room) return;
+        if (room.ManufactureTimeRemaining <= 0)
+        {
+            room.UpdateManufactureQueue();
+            UpdateUI();
+            finishAction?.Invoke();
+        }
+        UpdateBar();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One kind of ammunition that the room can build. A tap builds one, holding asks how many.</summary>
+public sealed class AmmoCraftingSelection : Component
+{
+    [NotCopied] public int index { get; set; }
+    [NotCopied] public AmmoCraftingMenuPanel? ammoCraftingMenu { get; set; }
+
+    public Button buildButton = null!, infoButton = null!, deleteButton = null!;
+    public Label nameText = null!, costText = null!, spaceText = null!, storedText = null!;
+    public Image itemIcon = null!, costIcon = null!;
+
+    public void OnPointerDownCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerDownCraftItem(index);
+    public void OnPointerUpCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerUpCraftItem(index);
+    public void BuildAmmo() => ammoCraftingMenu.OrNone()?.CraftItem(index, 1);
+    public void ViewAmmoInfo() => ammoCraftingMenu.OrNone()?.ShowAmmoCraftingSelectionInfoPanel(index);
+    public void DeleteStoredAmmo() => ammoCraftingMenu.OrNone()?.DeleteItem(index);
+
+    public void Show(QVItem item, ItemDesign design)
+    {
+        var (icon, cost) = AmmoCost.Of(design);
+        costIcon.SetImageSprite(icon);
+        costText.Text = cost.ToString(CultureInfo.InvariantCulture);
+        spaceText.Text = design.ItemSpace.ToString(CultureInfo.InvariantCulture);
+        storedText.Text = item.Quantity.ToString(CultureInfo.InvariantCulture);
+        nameText.Text = design.ItemDesignName;
+        itemIcon.SetImageSprite(item.DisplayedImageSprite);
+        buildButton.Interactable = UserManager.MayAct(static may => may.canBuyAmmo);
+        deleteButton.Interactable = UserManager.MayAct(static may => may.canDiscardAmmo);
+    }
+
+    protected override void OnCreated()
+    {
+        SharedManager.SetEventTrigger(buildButton.Object, PointerKind.Down, _ => OnPointerDownCraftAmmo());
+        SharedManager.SetEventTrigger(buildButton.Object, PointerKind.Up, _ => OnPointerUpCraftAmmo());
+    }
+}

@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Throws ammunition away. The room won't rebuild it.</summary>
+public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
+{
+    /// <summary>Whose target follows.</summary>
+    [PerSession] public static partial RoomMainEntity? SelectedRoomEntity { get; set; }
+
+    protected override void Send(QVMainItem item, int remaining)
+    {
+        if (SelectedRoomEntity.OrNone()?.QVMainRoom is not { RoomDesign: { } design } room) return;
+        var targets = room.TargetManufactureItemQueue;
+        var queued = ShipManager.Instance.PlayerShip?.GetTotalManufactureQueueCountForItem(item.ItemDesignId, design.ItemRank, design.RoomType, design.ManufactureType) ?? 0;
+        AmmoTargets.Discard(targets, item.ItemDesignId, discardAmount, item.Quantity + queued);
+        room.TargetManufactureItemQueue = targets;
+        ItemManager.Instance.DeleteAmmo(item.ItemId, remaining, room.RoomId, room.TargetManufactureString, (error, items) => DiscardComplete(item.ItemDesign, error, items));
+    }
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a missile or a craft can do.</summary>
+public sealed partial class AmmoInfoPanel : MenuPanel
+{
+    /// <summary>Loads that would show a picture too late.</summary>
+    private readonly List<CompletionHandler> downloadHandlers = [];
+
+    public SceneObject mainPanel = null!, statsContentList = null!, skinsButton = null!;
+    public AmmoInfoSkinPanel skinPanel = null!;
+    public Image selectedAmmoIcon = null!, selectedAmmoCostIcon = null!;
+    public Label selectedAmmoNameText = null!, selectedAmmoCategoryText = null!, selectedAmmoBuildTimeText = null!, selectedAmmoCostText = null!,
+        selectedAmmoSpaceText = null!, selectedAmmoDescriptionText = null!;
+    public Template statsPrefab = null!;
+
+    [PerSession] public static partial AmmoInfoPanel? currentInstance { get; set; }
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [PerSession] public static partial QVItem? selectedItem { get; set; }
+
+    /// <summary>Runs after another skin was chosen.</summary>
+    [NotCopied] public Action? closeAction { get; set; }
+
+    protected override void OnCreated()
+    {
+        currentInstance = this;
+        base.OnCreated();
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateAmmoInfo();
+    }
+
+    public void UpdateAmmoInfo()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item) return;
+        selectedAmmoCategoryText.Text = design.ItemType switch { ItemType.Missile => "Missile".Translate(), ItemType.Craft => "Craft".Translate(), _ => "Item".Translate() };
+        selectedAmmoNameText.Text = design.ItemDesignName;
+        var (costIcon, cost) = AmmoCost.Of(design);
+        Load(selectedAmmoIcon, item.DisplayedImageSprite);
+        Load(selectedAmmoCostIcon, costIcon);
+        selectedAmmoCostText.Text = cost.ToString(CultureInfo.InvariantCulture);
+        selectedAmmoBuildTimeText.Text = SharedManager.ConvertTimeToString(design.BuildTime);
+        selectedAmmoSpaceText.Text = $"{"Space".Translate()}: {design.ItemSpace}";
+        selectedAmmoDescriptionText.Text = design.ItemDesignDescription;
+        foreach (var stat in AmmoStats.Of(design)) CreateRoomStat(stat.Title, stat.Value, stat.Bar != null, stat.Bar ?? 0);
+        AmmoInfoSkinPanel.selectedItem = item;
+        skinPanel.InitializeSkinsPanel(skinsButton);
+    }
+
+    public void CreateRoomStat(string title, string value, bool showBar, float barValue) => statsPrefab.Make<RoomProfileStat>(statsContentList).SetStats(title, value, showBar, barValue);
+
+    public void ShowSkinsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        OpenSkinsPanel();
+    }
+
+    public void OpenSkinsPanel()
+    {
+        AmmoInfoSkinPanel.selectedItem = selectedItem;
+        AmmoInfoSkinPanel.selectAction = () => CloseMenu(closeAction);
+        (skinPanel.Object.Active, mainPanel.Active) = (true, false);
+    }
+
+    public void CloseSkinsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (skinPanel.Object.Active, mainPanel.Active) = (false, true);
+    }
+
+    public void ShowHelpPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (MenuPanelController.CreateMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help) return;
+        help.ToggleBackButton(true);
+        help.Object.Active = true;
+        help.ShowMenu();
+        if (selectedItem?.ItemDesign?.ItemType is ItemType.Missile) help.DisplayHelp(HelpMenuPanel.HelpMenuType.MissileInfo);
+        else if (selectedItem?.ItemDesign?.ItemType is ItemType.Craft) help.DisplayHelp(HelpMenuPanel.HelpMenuType.CraftInfo);
+    }
+
+    public void InvalidateDownloadHandlers()
+    {
+        downloadHandlers.ForEach(static handler => handler.Invalidate());
+        downloadHandlers.Clear();
+    }
+
+    protected override void OnDestroyed()
+    {
+        InvalidateDownloadHandlers();
+        currentInstance = null;
+        base.OnDestroyed();
+    }
+
+    private void Load(Image image, SpriteDesign? sprite)
+    {
+        if (image.LoadImageSprite(sprite) is { } handler) downloadHandlers.Add(handler);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Choosing who goes into the blender.</summary>
+public sealed partial class BlenderMenuPanel
+{
+    private const int LongestPause = 3;
+
+    private List<QVCharacter> availableCrews = [], currentRarityCrews = [];
+    private int selectedCrewIndex;
+    private CharacterUIEntity? selectedDuplicateCrew;
+
+    public Button selectedCrewPreviousButton = null!, selectedCrewNextButton = null!, blendButton = null!;
+    public SceneObject selectedCrewFrame = null!, crewLockPanel = null!;
+    public Label rarityFilterButtonText = null!, pointsContributionText = null!, selectedCrewNameText = null!, selectedCrewLevelText = null!, selectedCrewCollectionText = null!;
+
+    [NotCopied] public Rarity CurrentCrewRarity { get; set => field = value is >= Rarity.Common and <= Rarity.Legendary ? value : Rarity.Common; }
+
+    private QVCharacter? Chosen => currentRarityCrews.ElementAtOrDefault(selectedCrewIndex);
+
+    public void InitializeAvailableCrews(bool resetRarity)
+    {
+        availableCrews = [.. ShipManager.Instance.PlayerShip?.CharactersInInventory.Where(static member => member.CanBeBlended) ?? []];
+        if (availableCrews.Count == 0) CurrentCrewRarity = Rarity.Common;
+        else if (resetRarity) CurrentCrewRarity = availableCrews.Min(RarityOf);
+    }
+
+    public void UpdateCurrentRarityCrews(int index)
+    {
+        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, true).ToUpper(LocalizationStringExtension.NumberCulture);
+        currentRarityCrews = availableCrews.FindAll(member => RarityOf(member) == CurrentCrewRarity);
+        selectedCrewIndex = index;
+        UpdateLists();
+    }
+
+    public void ChangeRaritySelection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CurrentCrewRarity++;
+        UpdateCurrentRarityCrews(0);
+    }
+
+    public void ChangeCrewSelection(int mod)
+    {
+        if (currentRarityCrews.Count == 0) return;
+        selectedCrewIndex = (selectedCrewIndex + mod + currentRarityCrews.Count) % currentRarityCrews.Count;
+        UpdateLists();
+    }
+
+    public void UpdateCrewSelectionPanel()
+    {
+        selectedCrewIndex = Math.Clamp(selectedCrewIndex, 0, Math.Max(0, currentRarityCrews.Count - 1));
+        var (member, room) = (Chosen, BlenderQVRoom);
+        if (selectedDuplicateCrew.OrNone() is { } shown && shown.Character != member) shown.Object.Destroy();
+        selectedCrewPreviousButton.Interactable = selectedCrewIndex > 0;
+        selectedCrewNextButton.Interactable = selectedCrewIndex < currentRarityCrews.Count - 1;
+        var (blended, most) = (room?.BlendedCrews.Count ?? 0, room?.RoomDesign?.ManufactureCapacity ?? 0);
+        totalBlendedText.Text = string.Create(CultureInfo.InvariantCulture, $"{blended}/{most}");
+        blendButton.Interactable = member != null && blended < most && Unlocks.Points < Unlocks.Capacity;
+        pointsContributionText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Sacrifice}");
+        selectedCrewNameText.Text = Markup.Plain(member?.CharacterName ?? "");
+        selectedCrewLevelText.Text = member == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"LV".Translate()} {member.Level}");
+        selectedCrewCollectionText.Text = member?.CharacterDesign?.CollectionDesign?.CollectionName ?? "";
+        if (member?.CharacterDesign?.CollectionDesign is { } collection) selectedCrewCollectionText.Color = collection.Color;
+        crewLockPanel.Active = member?.IsFavourite == true;
+        if (member == null || selectedDuplicateCrew.IsAlive()) return;
+        selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null, true).Get<CharacterUIEntity>();
+        selectedDuplicateCrew.OrNone()?.StandStill();
+        crewLockPanel.SetLast();
+    }
+
+    public void BlendCrew()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Chosen is not { } member) return;
+        if (member.IsFavourite)
+        {
+            AlertController.ShowAlert("Error".Translate(), "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
+            return;
+        }
+        AlertController.ShowOptionPanel("Blend".Translate().ToUpper(LocalizationStringExtension.NumberCulture),
+            string.Format(CultureInfo.InvariantCulture, "Do you want to convert {0} into DNA? This can not be undone!".Translate(), $"<color=yellow>{Markup.Plain(member.CharacterName)}</color>"),
+            () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
+    }
+
+    public void BlendCrewConfirmed(QVCharacter member)
+    {
+        if (BlenderQVRoom is not { } room) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        CharacterManager.Instance.BlendCharacter(room.RoomId, member.CharacterId, error => BlendCrewComplete(error, member));
+    }
+
+    public void BlendCrewComplete(QVServerMessage? error, QVCharacter member)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        SoundManager.Instance.PlaySound("Blend.ogg");
+        LeaveShip(member);
+        if (!this.IsAlive()) return;
+        BlendCrewAnimation();
+        selectedDuplicateCrew.OrNone()?.Object.Destroy();
+        RefreshPoints();
+        InitializeAvailableCrews(false);
+        UpdateCurrentRarityCrews(Math.Max(0, selectedCrewIndex - 1));
+    }
+
+    /// <summary>Also one of whom no figure stands on the ship.</summary>
+    private static void LeaveShip(QVCharacter member)
+    {
+        if (ShipManager.Instance.PlayerShip is { } ship && ship.QVMainCharacters.FirstOrDefault(own => own.CharacterId == member.CharacterId) is { } own) ship.QVMainCharacters.Remove(own);
+        CharacterManager.Instance.RemoveCharacter(member.CharacterId);
+        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } entity || entity.GetCharacterEntityByCharacterId(member.CharacterId) is not { } figure) return;
+        entity.characterEntities.Remove(figure);
+        figure.Object.Destroy();
+    }
+
+    private void BlendCrewAnimation()
+    {
+        if (AnimationManager.Instance.GetAnimationByKey("CrewDeath") is { } death && selectedDuplicateCrew.OrNone() is { } figure)
+        {
+            foreach (var part in figure.parts) AnimationManager.CreateAnimationObject(death, "AnimationObject", part.Object.Position, Object, false, true);
+        }
+        SoundManager.Instance.PlaySound("CharacterExplosion.ogg");
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The rewards that a pack, a crate or a scratch card can hold.</summary>
+public abstract partial class ItemInfoMenuPanel
+{
+    private protected const int Transfers = 20;
+
+    /// <summary>The newest fill of the list; an older one that ends later is dropped.</summary>
+    private int rewardsPopulateVersion;
+
+    public SceneObject rewardPanel = null!;
+    public Label rewardListDescriptionText = null!;
+    public SceneObject rewardVerticalScroller = null!, rewardListPanel = null!;
+    public Template rewardListItemPrefab = null!;
+
+    /// <summary>Rewards among which the player wishes one stand side by side, the chosen one in the middle.</summary>
+    public SceneObject rewardHorizontalScroller = null!, rewardCarouselListPanel = null!;
+    public Template rewardCarouselItemPrefab = null!;
+    public SceneObject rewardWishlistPanel = null!;
+    public Label rewardWishlistInfoText = null!;
+
+    public void PopulateRewardsList(ItemDesign itemDesign, UserWishlist? overrideWishlist)
+    {
+        var version = ++rewardsPopulateVersion;
+        rewardListPanel.DestroyChildren();
+        rewardCarouselListPanel.DestroyChildren();
+        var rewards = itemDesign.ShowReward ? RewardsOf(itemDesign) : [];
+        if (rewards.Count == 0)
+        {
+            rewardPanel.Active = false;
+            return;
+        }
+
+        var canWish = itemDesign.CanWishlist;
+        rewardHorizontalScroller.Active = rewardWishlistInfoText.Object.Active = canWish;
+        rewardVerticalScroller.Active = !canWish;
+        rewardWishlistPanel.Active = canWish && selectedItem != null;
+        if (canWish) rewardWishlistInfoText.Text = WishlistText(itemDesign, overrideWishlist);
+
+        var wishlist = overrideWishlist ?? selectedItem?.Wishlist;
+        var files = new HashSet<int>();
+        foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive() && version == rewardsPopulateVersion) Fill(rewards, canWish, wishlist);
+        });
+    }
+
+    private static List<QVResourceGroup> RewardsOf(ItemDesign design) => design.ItemSubType != ItemSubType.Consumable ? design.Content
+        : design.CharacterDesign is { } member ? [member.ToResourceGroup()]
+        : [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue).Select(static member => member.ToResourceGroup())];
+
+    private void Fill(List<QVResourceGroup> rewards, bool canWish, UserWishlist? wishlist)
+    {
+        rewardPanel.Active = true;
+        var (list, cell) = canWish ? (rewardCarouselListPanel, rewardCarouselItemPrefab) : (rewardListPanel, rewardListItemPrefab);
+        list.DestroyChildren();
+        foreach (var reward in rewards)
+        {
+            var made = cell.Make<ItemOptionsReward>(list);
+            made.UpdateUI(reward);
+            made.SetTickState(wishlist?.WishlistString == reward.rewardString);
+        }
+        if (canWish) rewardHorizontalScroller.GetBelow<FocusedScrollSelector>()?.Initialize(GetWishlistCarouselFocusIndex(rewards, wishlist));
+    }
+
+    private void ShowRewards(ItemDesign design, UserWishlist? overrideWishlist)
+    {
+        var isLetter = design.ItemSubType == ItemSubType.Consumable;
+        if (design.ShowReward ? design.ItemSubType == ItemSubType.AIBook || design.Content.Count == 0 && !isLetter : !isLetter)
+        {
+            rewardPanel.Active = false;
+            return;
+        }
+        if (design.ShowReward && design.Content.Count > 0)
+        {
+            var draws = design.ModuleArgument;
+            rewardListDescriptionText.Object.Active = design.Content.Count > 1 && draws >= 1 && draws <= design.Content.Count;
+            rewardListDescriptionText.Text = draws > 1
+                ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(), $"<color=yellow>{draws}</color>")
+                : "Receive a reward from the following:".Translate();
+        }
+        PopulateRewardsList(design, overrideWishlist);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Buttons that hand the item to another panel.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    /// <summary>Only players who can be reached may trade.</summary>
+    public void ShowSellMenu()
+    {
+        var user = UserManager.Instance.user;
+        if (user.IsVerifiedAccount)
+        {
+            SellItemMenuPanel.itemForSale = selectedItem;
+            GameController.CurrentUIManager?.OpenMenuPanel("SellItemMenuPanel");
+        }
+        else if (user.HasUserRegisterAccount && user.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+        else SharedManager.RequestRegisterAccount();
+    }
+
+    public void DonateButtonClicked()
+    {
+        DonationMenuPanel.isVorazirDonation = false;
+        DonationMenuPanel.selectedEquipmentItem = selectedEquipmentItem;
+        CloseMenu(static () => Hud()?.ShowDonationMenu());
+    }
+
+    public void GiftButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedItem != null) Hud()?.ShowGiftingUsersMenuForItem(this, selectedItem);
+    }
+
+    public void RepairButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        RepairMenuPanel.SelectedExpendedQvItem = selectedItem;
+        Hud()?.ShowRepairMenu();
+    }
+
+    public void RecycleButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        EjectionMenuPanel.SelectedQvItem = selectedItem;
+        EjectionMenuPanel.ejectAction = HandleClose;
+        MenuPanelController.OpenMenuPanel("EjectionMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+    }
+
+    public void ReforgeButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var rerollItem = Ship?.GetAllAvailableItemsBySubType(ItemSubType.RerollBonusStats).FirstOrDefault();
+        var name = rerollItem?.ItemDesign?.ItemDesignName ?? "Unknown Item".Translate();
+        AlertController.ShowOptionPanel("Reforge Gear".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Translate(), $"<color=lime>{name}</color>"),
+            () => ReforgeConfirmed(true, rerollItem));
+    }
+
+    public void ReforgeConfirmed(bool yes, QVItem? rerollItem)
+    {
+        if (!yes || rerollItem == null || selectedItem is not { } gear) return;
+        ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId, (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
+    }
+}

@@ -1,0 +1,164 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Using an item that needs no target.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    private const int MostAtOnce = 100;
+
+    internal int currentActivateQuantity { get; private set; } = 1;
+
+    public SceneObject activateQuantityPanel = null!;
+    public Slider activateQuantitySlider = null!;
+    public Label activateQuantityText = null!;
+
+    public void ShowActivatePanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedItem is not { ItemDesign: { } design } item) return;
+        var use = ItemUses.Of(design.ItemSubType);
+        if ((design.IsGear || item.QuantityAvailable == 0) && design.ItemSubType != ItemSubType.Module) return;
+        if (use.Refused(design) is { } reason) AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
+        else if (use.Open != null) use.Open(this, design);
+        else AlertController.ShowOptionPanel("Activate Item?".Translate(), use.Question(this, design), ActivateItem, CancelActivate, 0, design.ImageSprite);
+    }
+
+    public void ActivateItem()
+    {
+        if (this.IsAlive() && selectedItem?.ItemDesign is { } design) ItemUses.Of(design.ItemSubType).Activate(this);
+    }
+
+    public void CancelActivate()
+    {
+        if (this.IsAlive()) Show(selectionPanel, buttonsPanel);
+    }
+
+    public void AddActivateItemAmount(int mod) => activateQuantitySlider.Value += mod;
+
+    public void UpdateActivateItemQuantities()
+    {
+        var available = selectedItem?.QuantityAvailable ?? 0;
+        activateQuantitySlider.Max = Math.Min(available, MostAtOnce);
+        currentActivateQuantity = (int)activateQuantitySlider.Value;
+        activateQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");
+    }
+
+    internal static string TimeText(double seconds) => SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+
+    /// <summary>Asks the server and hands the answer on with the item that was used, whatever is open by then.</summary>
+    internal void Use(Action<List<QVResourceGroup>?, QVServerMessage?, QVMainItem> done, int quantity = 1, int targetId = 0)
+    {
+        if (selectedItem is not { } item) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.UseItem(item.ItemId, quantity, targetId, (rewards, error) => done(rewards, error, item));
+    }
+
+    internal void ExplainModule(ItemDesign design) => AlertController.ShowAlert(design.ItemDesignName,
+        "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(), closeAction: CancelActivate, sprite: design.ImageSprite);
+
+    internal void OpenColours()
+    {
+        Hud()?.OpenShipColorPickerMenu();
+        HandleClose();
+    }
+
+    internal void OpenBook()
+    {
+        if (selectedItem is { } book) AlertController.ShowAIItemPanel(book, null, 0, AIEntityType.None);
+    }
+
+    internal static void OpenShipyard(ItemDesign design)
+    {
+        ShipShopMenuPanel.linkedShipBlueprint = design;
+        GameController.CurrentUIManager?.OpenMenuPanel("ShopMenuPanel")?.Get<ShopMenuPanel>()?.OpenShipsSubMenu();
+    }
+
+    /// <summary>The bonus is spent when the battle begins.</summary>
+    internal void KeepForNextBattle()
+    {
+        BattleManager.Instance.selectedBattleItem = selectedItem;
+        AlertController.ShowAlert("Battle Bonus Applied!".Translate(), "This item's bonus will be applied for the next ship battle that you initiate.".Translate(), closeAction: CloseIfOpen);
+    }
+
+    internal void ActivateImmunity()
+    {
+        if (Ship?.ImmunityTimeRemaining >= selectedItem?.ItemDesign?.EnhancementValue)
+            AlertController.ShowAlert("Immunity".Translate(), "You can't use this item as you still have available immunity time more than the amount provided by the item!".Translate(), isError: true);
+        else Use(ImmunityActivated);
+    }
+
+    /// <summary>The hull is whole at once.</summary>
+    internal void Revive()
+    {
+        Ship?.RestoreHull();
+        Use(ReviveCompleted);
+    }
+
+    internal void SpeedUpResearch()
+    {
+        var research = ResearchManager.GetCurrentResearch(false);
+        Use((_, error, item) => SpeedUpResearchItemUsed(research, error, item));
+    }
+
+    /// <summary>Shown at once. A refusal that doesn't restart the game takes it back.</summary>
+    internal void FillStorage(ItemType type)
+    {
+        if (Ship is not { } ship || selectedItem?.ItemDesign is not { } design) return;
+        var (held, capacity) = type == ItemType.Gas ? (ship.TotalGas, ship.GasCapacity) : (ship.TotalMinerals, ship.MineralCapacity);
+        if (held >= capacity)
+        {
+            AlertController.ShowAlert("Storage Full".Translate(), string.Format(CultureInfo.InvariantCulture, "Your {0} storage is full".Translate(), type.ToString().Translate()), isError: true);
+            return;
+        }
+        var filled = Math.Min(capacity - held, (int)Math.Floor(design.EnhancementValue * capacity / 100));
+        Add(filled);
+        Use((rewards, error, item) =>
+        {
+            if (error != null && IsWarning(error)) Add(-filled);
+            RewardsReceived(rewards, error, item);
+        });
+
+        void Add(int amount)
+        {
+            if (type == ItemType.Gas) ship.TotalGas += amount;
+            else ship.TotalMinerals += amount;
+        }
+    }
+
+    internal void Scratch()
+    {
+        MessageManager.BlockInboxAlertMessages = true;
+        Use(ScratchItemsReceived);
+    }
+
+    internal void DrawCrew()
+    {
+        if (selectedItem is not { } item) return;
+        if (Ship?.Characters.Length >= Configuration.MaxNumberOfCharactersOwned)
+        {
+            AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+            return;
+        }
+        AlertController.ShowWaitPanel("Drawing new crew...".Translate());
+        ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(), endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
+    }
+
+    internal void OpenPack()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item) return;
+        if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+            AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(), Open);
+        else Open();
+
+        void Open()
+        {
+            var isMulti = design.HasFlag(ItemDesignFlagType.MultiOpen);
+            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true && !isMulti) ActivateRewardCrate(item);
+            else Use(RewardsReceived, isMulti ? currentActivateQuantity : 1);
+        }
+    }
+}

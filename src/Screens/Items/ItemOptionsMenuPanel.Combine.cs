@@ -1,0 +1,154 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One recipe: what it takes, how often it can be made, and making it.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    private const int MostWithoutIngredients = 999999;
+
+    private readonly List<UpgradeIngredientItem> upgradeIngredientItemList = [];
+
+    /// <summary>Pieces that the player chose to spend, in their order.</summary>
+    private readonly List<QVItem> selectedIngredientItems = [];
+    private int currentUpgradeQuantity = 1;
+
+    public Label upgradeToTextObject = null!, upgradeAmountText = null!;
+    public SceneObject upgradeMaterialsPanel = null!, upgradeIngredientsPanel = null!, upgradeIngredientsCounterPanel = null!, upgradeIngredientsContainer = null!;
+    public Button upgradeCombineButton = null!;
+    public Slider upgradeSlider = null!;
+    public Template upgradeIngredientPrefab = null!, upgradeIngredientSelectionPrefab = null!;
+
+    public void StartUpdateUpgradeItemPanel()
+    {
+        if (Target is not { } target) return;
+        upgradeToTextObject.Text = "Upgrade To".Translate()
+            + (validUpgrades.Count > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({CurrentUpgradeIndex + 1}/{validUpgrades.Count})") : "");
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, target);
+        foreach (var entry in target.ShowReward ? target.Ingredients.Concat(target.Content) : target.Ingredients) AssetDownloadHelper.ExtractFileIds(files, entry);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) UpdateUpgradeItemPanel();
+        });
+    }
+
+    public void UpdateUpgradeItemPanel()
+    {
+        if (Target is not { } target) return;
+        ShowArrows(validUpgrades.Count, previousUpgradeItemButton, nextUpgradeItemButton);
+        upgradeMaterialsPanel.DestroyChildren();
+        upgradeIngredientItemList.Clear();
+        foreach (var ingredient in target.Ingredients)
+        {
+            var cell = upgradeIngredientPrefab.Make<UpgradeIngredientItem>(upgradeMaterialsPanel);
+            cell.ingredient = ingredient;
+            upgradeIngredientItemList.Add(cell);
+        }
+        selectedIngredientItems.Clear();
+        upgradeIngredientsContainer.DestroyChildren();
+        // The last kind of gear decides whether its pieces are chosen one by one.
+        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient) && Owned(ingredient) > 0) is { } gear && Owned(gear) > 1;
+        if (choosing) OfferPieces(target);
+        upgradeIngredientsPanel.Active = choosing;
+        ShowQuantities(choosing);
+
+        PopulateRewardsList(target, null);
+        UpdateSelectionPanel(target);
+        trainingResultsPanel.Object.Active = target.TrainingDesign != null;
+        if (target.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+    }
+
+    public void AddUpgradeAmount(int mod) => upgradeSlider.Value += mod;
+
+    public void UpdateUpgradeAmount()
+    {
+        currentUpgradeQuantity = (int)upgradeSlider.Value;
+        UpdateUpgradeQuantities();
+    }
+
+    public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell => HasBonusStats(cell.ingredient!) && Owned(cell.ingredient!) > 1));
+
+    public void IngredientItemSelected(QVItem item, UpgradeIngredientSelection cell)
+    {
+        if (!selectedIngredientItems.Remove(item))
+        {
+            if (Target?.Ingredients.Find(ingredient => ingredient.resourceId == item.ItemDesignId) is not { } wanted || Chosen(wanted) >= Needed(wanted)) return;
+            selectedIngredientItems.Add(item);
+        }
+        cell.ToggleSelectionDisplay();
+        RefreshSelectionIngredientCounter();
+    }
+
+    public void CombineItems()
+    {
+        if (Target is not { } target) return;
+        AlertController.ShowWaitPanel("Combining...".Translate());
+        ItemManager.Instance.CombineItem(string.Join(',', selectedIngredientItems.Select(static item => item.ItemId)), target.ItemDesignId, currentUpgradeQuantity, ItemsCombined);
+        SoundManager.Instance.PlaySound("weld.ogg");
+    }
+
+    /// <summary>How many of an ingredient the player has: of gear with a bonus also the pieces that are worn.</summary>
+    private static int Owned(QVResourceGroup ingredient) => Ship is not { } ship ? 0
+        : HasBonusStats(ingredient) ? ship.GetItemCountByItemDesignId(ingredient.resourceId) : ship.GetItemByItemDesignId(ingredient.resourceId)?.QuantityAvailable ?? 0;
+
+    private static bool HasBonusStats(QVResourceGroup ingredient) => Designs.Find<ItemDesign>(ingredient.resourceId)?.HasBonusStats == true;
+
+    private int Needed(QVResourceGroup ingredient) => ingredient.quantity * currentUpgradeQuantity;
+    private int Chosen(QVResourceGroup ingredient) => selectedIngredientItems.Count(item => item.ItemDesignId == ingredient.resourceId);
+
+    private void ShowQuantities(bool choosing)
+    {
+        var ingredients = upgradeIngredientItemList.ConvertAll(static cell => cell.ingredient!);
+        upgradeSlider.Min = 1;
+        upgradeSlider.Max = Math.Max(1, ingredients.Select(static entry => entry.quantity == 0 ? 0 : Owned(entry) / entry.quantity).DefaultIfEmpty(MostWithoutIngredients).Min());
+        upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
+        upgradeIngredientItemList.ForEach(cell => cell.Show(Owned(cell.ingredient!), Needed(cell.ingredient!)));
+        if (choosing) RefreshSelectionIngredientCounter();
+        else upgradeCombineButton.Interactable = ingredients.TrueForAll(entry => Owned(entry) >= Needed(entry));
+    }
+
+    private void OfferPieces(ItemDesign target)
+    {
+        foreach (var item in target.Ingredients.Where(HasBonusStats).SelectMany(static entry => Ship!.GetAllItemsByItemDesignId(entry.resourceId)).Where(static item => item.Quantity > 0))
+            upgradeIngredientSelectionPrefab.Make<UpgradeIngredientSelection>(upgradeIngredientsContainer).Initialize(item, cell => IngredientItemSelected(item, cell));
+    }
+
+    private void RefreshSelectionIngredientCounter()
+    {
+        upgradeIngredientsCounterPanel.DestroyChildren();
+        var ingredients = Target?.Ingredients ?? [];
+        foreach (var ingredient in ingredients)
+        {
+            var cell = upgradeIngredientPrefab.Make<UpgradeIngredientItem>(upgradeIngredientsCounterPanel);
+            cell.ingredient = ingredient;
+            cell.icon.SetImageSprite(ingredient.GetSpriteForReward());
+            cell.amountText.Text = $"<color={(Chosen(ingredient) < Needed(ingredient) ? "red" : "lime")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
+        }
+        upgradeCombineButton.Interactable = ingredients.TrueForAll(ingredient => Chosen(ingredient) >= Needed(ingredient));
+    }
+
+    private void ItemsCombined(QVServerMessage? error, List<QVItem> combinedItems)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: Restart);
+            return;
+        }
+        foreach (var item in combinedItems.OfType<QVMainItem>()) Hud()?.RefreshEquipmentInInventory(item);
+        Hud()?.UpdateResourcePanel();
+        if (this.IsAlive())
+        {
+            UpdateUpgradeItemPanel();
+            if (combinedItems.LastOrDefault()?.ItemDesign is { } made) Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
+        }
+        var ended = upgradeEndAction;
+        upgradeEndAction = null;
+        ended?.Invoke();
+    }
+
+    private static void Restart() => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
+}

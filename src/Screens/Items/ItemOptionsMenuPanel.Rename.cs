@@ -1,0 +1,74 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A crew member gets another name.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    private readonly List<QVCharacter> validRenameCharacters = [];
+
+    public SceneObject renamePanel = null!, renameCharacterContainer = null!;
+    public Button previousRenameCharacterButton = null!, nextRenameCharacterButton = null!, renameButton = null!;
+    public InputField renameInputField = null!;
+
+    [PerSession] public static partial CharacterUIEntity? selectedRenameCharacterEntity { get; set; }
+
+    [NotCopied] public int CurrentRenameCharacterIndex { get; set => field = Around(value, validRenameCharacters.Count, field); }
+
+    public void ShowRenamePanel() => ShowRenamePanel(AllCrew().Where(static member => member.IsOwnedByPlayer && member.IsAvailable));
+
+    private void ShowRenamePanel(IEnumerable<QVCharacter> candidates)
+    {
+        OpenSection(renamePanel);
+        validRenameCharacters.Clear();
+        validRenameCharacters.AddRange(candidates);
+        CurrentRenameCharacterIndex = 0;
+        UpdateRenamePanel();
+    }
+
+    public void UpdateRenamePanel()
+    {
+        renameCharacterContainer.DestroyChildren();
+        selectedRenameCharacterEntity = null;
+        renameButton.Interactable = false;
+        ShowArrows(validRenameCharacters.Count, previousRenameCharacterButton, nextRenameCharacterButton);
+        if (validRenameCharacters.Count == 0) return;
+        var member = validRenameCharacters[CurrentRenameCharacterIndex];
+        selectedRenameCharacterEntity = Portrait(member, renameCharacterContainer);
+        renameInputField.SetSilently(member.CharacterName);
+    }
+
+    public void SwitchRenameCharacter(int mod)
+    {
+        if (mod == 0) return;
+        CurrentRenameCharacterIndex += mod;
+        UpdateRenamePanel();
+    }
+
+    public void OnRenameEdit() => renameButton.Interactable = IsNewName;
+
+    public void ConfirmRename()
+    {
+        if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNone() is not { } figure) return;
+        var (name, member) = (renameInputField.Text, figure.Character);
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, error => RenameComplete(error, item, member, name));
+    }
+
+    private bool IsNewName => selectedRenameCharacterEntity.OrNone() is { } figure && renameInputField.Text.Length > 0 && renameInputField.Text != figure.Character.CharacterName;
+
+    private void RenameComplete(QVServerMessage? error, QVMainItem item, QVCharacter member, string name)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        member.CharacterName = name;
+        item.Quantity--;
+        Hud()?.RefreshEquipmentInInventory(item);
+        if (this.IsAlive()) HandleClose();
+    }
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What follows when the server has used an item that needs no target. The reply's records are in by then.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    /// <summary>Packs, vouchers and everything that is opened.</summary>
+    public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, error != null && IsWarning(error) ? null : Restart)) return;
+        Consume(usedItem, usedItem.ItemDesign?.HasFlag(ItemDesignFlagType.MultiOpen) == true ? currentActivateQuantity : 1);
+        var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
+        foreach (var reward in rewards)
+        {
+            if (reward.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += reward.quantity;
+            else if (reward.resourceType == CurrencyType.Item) AnalyticsHelper.LogEvent("item_gained", ("item_design_id", reward.resourceId.ToString(CultureInfo.InvariantCulture)), ("amount", reward.quantity));
+        }
+        if (rewards.Count > 0) AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), rewards);
+        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room), true);
+        Refresh(usedItem);
+        CloseIfOpen();
+
+        bool Has(CurrencyType type) => rewards.Exists(reward => reward.resourceType == type);
+    }
+
+    public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, Restart)) return;
+        Consume(usedItem);
+        AlertController.ShowAlert("Rearm Complete".Translate(), "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
+        Hud()?.UpdateInventories(true, false, false, true);
+        Hud()?.CheckRearm();
+    }
+
+    /// <summary>A refusal says nothing.</summary>
+    public void SpeedUpResearchItemUsed(QVResearch? research, QVServerMessage? error, QVMainItem usedItem)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) return;
+        Consume(usedItem);
+        Refresh(usedItem);
+        var name = research?.ResearchDesign?.ResearchName;
+        AlertController.ShowAlert("Research Rushed".Translate(), research?.ResearchTimeRemaining > 0
+            ? string.Format(CultureInfo.InvariantCulture, "You have successfully sped up the research of {0} by {1}!".Translate(), name, TimeText(usedItem.ItemDesign?.EnhancementValue ?? 0))
+            : string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the research of {0}!".Translate(), name), closeAction: CloseIfOpen);
+    }
+
+    public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, Restart)) return;
+        Consume(usedItem);
+        Refresh(usedItem);
+        AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture, "The {0} Situation event has been successfully created!".Translate(),
+            usedItem.ItemDesign?.SituationDesign?.SituationName), closeAction: CloseIfOpen);
+    }
+
+    public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, Restart)) return;
+        NotificationController.CancelNotification(NotificationType.HealShip, 0);
+        Consume(usedItem);
+        Refresh(usedItem);
+        AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
+    }
+
+    public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, Restart) || usedItem.ItemDesign is not { } design) return;
+        Consume(usedItem);
+        var now = SharedManager.CurrentTime();
+        Ship?.ImmunityDate = now.AddSeconds(design.EnhancementValue);
+        UserManager.Instance.user.CooldownExpiryDate = now.AddSeconds(design.BuildTime);
+        Hud()?.StartScheduleImmunityTimer();
+        Refresh(usedItem);
+        CloseIfOpen();
+    }
+
+    public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, Restart)) return;
+        Consume(usedItem);
+        LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
+    }
+
+    public void ActivateSkinComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem) =>
+        Activated(error, usedItem, "Skin Set Unlocked", "You have successfully unlocked this skin set!".Translate());
+
+    public void GenericActivateItemComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem) => Activated(error, usedItem, "Activation Success",
+        string.Format(CultureInfo.InvariantCulture, "You have successfully activated the {0}!".Translate(), $"<color=lime>{usedItem.ItemDesign?.ItemDesignName}</color>"));
+
+    public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
+    {
+        if (Failed(error, null) || IsMissing(usedItem)) return;
+        if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw || returnedCharacter is not { CharacterDesign: { } design })
+        {
+            ShowMissing();
+            return;
+        }
+        CrewDisplaySceneController.currentDrawDesign = draw;
+        var unlocked = UserManager.Instance.user.UnlockedCharacterDesignIds;
+        if (!unlocked.Contains(design.CharacterDesignId)) unlocked.Add(design.CharacterDesignId);
+        usedItem.Quantity--;
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, design);
+        AlertController.StartAssetDownload(files, Transfers, null, _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
+    }
+
+    /// <summary>The crate scene asks the server itself.</summary>
+    public static void ActivateRewardCrate(QVItem crateItem)
+    {
+        MessageManager.BlockInboxAlertMessages = true;
+        CrateRewardSceneController.selectedItemCrate = crateItem;
+        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.CrateRewardScene));
+    }
+
+    /// <summary>Rewards of one kind become one entry.</summary>
+    /// <param name="mergeRegardlessOfEnhancement">Off: pieces with different bonuses stay apart.</param>
+    public static List<QVResourceGroup> MergeResourceGroupsByTypeAndDesign(List<QVResourceGroup>? source, bool mergeRegardlessOfEnhancement)
+    {
+        var merged = new List<QVResourceGroup>();
+        foreach (var entry in source ?? [])
+        {
+            var same = merged.Find(other => other.resourceType == entry.resourceType && other.resourceId == entry.resourceId && (mergeRegardlessOfEnhancement || IsEnhancedAlike(other, entry)));
+            if (same == null)
+            {
+                merged.Add(new QVResourceGroup(entry));
+                continue;
+            }
+            same.quantity += entry.quantity;
+            if (!IsEnhancedAlike(same, entry)) (same.enhancementString, same.enhancementValue) = ("", 0);
+            same.rewardString = same.ConvertCurrencyTypeToStringFormat(true, true);
+        }
+        return merged;
+    }
+
+    private static bool IsEnhancedAlike(QVResourceGroup one, QVResourceGroup other) => one.enhancementString == other.enhancementString && one.enhancementValue == other.enhancementValue;
+
+    private static bool IsWarning(QVServerMessage error) => (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
+
+    private static void Reload() => AlertController.ForceDisconnect();
+
+    /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
+    private static bool Failed(QVServerMessage? error, Action? afterwards)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: afterwards);
+        return error != null;
+    }
+
+    private static bool IsMissing(QVMainItem? usedItem)
+    {
+        if (usedItem?.ItemDesign != null) return false;
+        ShowMissing();
+        return true;
+    }
+
+    private static void ShowMissing() => AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: Reload);
+
+    private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
+    {
+        if (Failed(error, null) || IsMissing(usedItem)) return;
+        Consume(usedItem);
+        Refresh(usedItem);
+        AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
+    }
+
+    /// <summary>The server doesn't send the stack that it used.</summary>
+    private static void Consume(QVMainItem usedItem, int count = 1) => usedItem.Quantity -= count;
+
+    private static void Refresh(QVMainItem usedItem)
+    {
+        Hud()?.RefreshEquipmentInInventory(usedItem);
+        Hud()?.UpdateResourcePanel();
+    }
+
+    private void CloseIfOpen()
+    {
+        if (this.IsAlive()) HandleClose();
+    }
+}

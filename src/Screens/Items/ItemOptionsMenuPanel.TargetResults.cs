@@ -1,0 +1,160 @@
+using System.Collections.Frozen;
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Using the item on its target, and what follows.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    /// <summary>More than any construction takes.</summary>
+    private const int Surplus = 1000;
+
+    /// <summary>What is said after a use that trains nobody.</summary>
+    private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews = new Dictionary<ItemSubType, (string, string)>
+    {
+        [ItemSubType.ResetTraining] = ("Training", "{0}'s training stats have been successfully reset!"),
+        [ItemSubType.ReducePrestige] = ("Prestige", "{0}'s prestige merge successfully sped up!"),
+        [ItemSubType.ReduceFatigue] = ("Fatigue", "{0}'s fatigue level has been successfully restored!"),
+        [ItemSubType.SpecialCRISPR] = ("CRISPR", "{0}'s CRISPR tier has successfully increased!"),
+    }.ToFrozenDictionary();
+
+    public void UseItem()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item || CurrentUseItemTargetIndex >= TargetCount) return;
+        switch (design.ItemSubType)
+        {
+            case ItemSubType.BlueprintRoom: OpenStyles(validUseItemRooms[CurrentUseItemTargetIndex]); break;
+            case ItemSubType.SpeedUpConstruction:
+                var room = validUseItemRooms[CurrentUseItemTargetIndex];
+                Use((_, error, used) => UseItemCompleteGeneric(room, error, used), targetId: room.RoomId);
+                break;
+            case ItemSubType.RerollBonusStats:
+                var gear = validUseItemTargetItems[CurrentUseItemTargetIndex];
+                Use((rewards, error, used) => UseRerollItemComplete(rewards, error, gear, used), targetId: gear.ItemId);
+                break;
+            default:
+                if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
+                AlertController.ShowWaitPanel("Please wait...".Translate());
+                ItemManager.Instance.ConsumeItem(item.ItemId, figure.Character.CharacterId, currentUseQuantity, (error, member) => UseItemComplete(error, member, item, figure));
+                break;
+        }
+    }
+
+    /// <summary>Construction goes on from the earlier date once the news were read.</summary>
+    public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
+    {
+        if (Failed(error, null) || IsMissing(usedItem)) return;
+        Consume(usedItem);
+        Refresh(usedItem);
+        var design = usedItem.ItemDesign!;
+        var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : (room.RoomDesign?.ConstructionTime ?? 0) + Surplus;
+        var isDone = room.ConstructionTimeRemaining <= seconds;
+        if (isDone) NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
+        AlertController.ShowAlert(design.ItemDesignName, isDone
+            ? string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
+            : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(seconds)), closeAction: () =>
+        {
+            room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-seconds);
+            if (!this.IsAlive()) return;
+            if (room.ConstructionTimeRemaining > 0) UpdateUseItemPanel();
+            else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(static other => other.ConstructionTimeRemaining > 0) != true) CloseMenu();
+            else ShowUseItemPanel();
+        });
+    }
+
+    public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
+    {
+        if (Failed(error, null)) return;
+        rerollItem.Quantity--;
+        // The reply has brought the piece's new bonus.
+        AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName, "You have successfully rerolled this item's bonus stats!".Translate()
+            + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>", closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
+        if (rerollItem is QVMainItem own) Refresh(own);
+        UpdateReforgeButton();
+    }
+
+    public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem, CharacterUIEntity updatedCharacterEntity)
+    {
+        if (Failed(error, null) || IsMissing(usedItem) || trainedQVCharacter == null) return;
+        var count = currentUseQuantity;
+        if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
+        var aboard = UpdateOriginalCharacter(trainedQVCharacter);
+        if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
+        {
+            AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{Markup.Plain(trainedQVCharacter.CharacterName)}</color>"));
+            Consume(usedItem);
+            if (usedItem.QuantityAvailable < 1) CloseIfOpen();
+        }
+        else
+        {
+            Consume(usedItem, count);
+            ShowTraining(trainedQVCharacter, usedItem, aboard);
+        }
+        Refresh(usedItem);
+        updatedCharacterEntity.OrNone()?.UpdateUI();
+    }
+
+    /// <summary>The crew member's figure on the ship takes the new values, too.</summary>
+    public static CharacterEntity? UpdateOriginalCharacter(QVCharacter selectedQVCharacter)
+    {
+        var figure = IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == selectedQVCharacter.CharacterId);
+        if (figure == null) return null;
+        TakeNews(figure.Character, selectedQVCharacter);
+        figure.UpdateUI();
+        return figure;
+    }
+
+    /// <summary>The player has seen the results and may go on.</summary>
+    public void TrainingItemComplete(QVCharacter trainedQVCharacter, QVMainItem usedItem)
+    {
+        if (!this.IsAlive()) return;
+        if (usedItem.ItemDesign?.IsXPBook != true && trainedQVCharacter.TrainingUsed >= trainedQVCharacter.TotalTrainingCapacity) HandleClose();
+        else RefreshValidUseItemTargets();
+    }
+
+    private static void TakeNews(QVCharacter own, QVCharacter news)
+    {
+        own.MapTrainingData(news);
+        (own.AvailableDate, own.BoostLevel) = (news.AvailableDate, news.BoostLevel);
+    }
+
+    private void ShowTraining(QVCharacter member, QVMainItem usedItem, CharacterEntity? aboard)
+    {
+        var isLast = usedItem.QuantityAvailable < 1;
+        if (isLast) CloseIfOpen();
+        (TrainingResultsMenuPanel.rushed, TrainingResultsMenuPanel.canceled) = (false, false);
+        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (aboard, usedItem.ItemDesign?.TrainingDesign);
+        TrainingResultsMenuPanel.OpenMenuWithResults(member, usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 }, isLast ? null : () => TrainingItemComplete(member, usedItem));
+    }
+
+    private void AfterReroll(QVItem rerollItem)
+    {
+        if (!this.IsAlive()) return;
+        if (selectedItem?.ItemDesign?.ItemSubType != ItemSubType.RerollBonusStats)
+        {
+            UpdateMainPanel(null);
+            UpdateReforgeButton();
+        }
+        else if (rerollItem.QuantityAvailable < 1) CloseMenu();
+        else
+        {
+            Show(selectionPanel, buttonsPanel);
+            UpdateUseItemPanel();
+            useButton.Object.Active = false;
+        }
+    }
+
+    /// <summary>The room's own menu applies its styles.</summary>
+    private void OpenStyles(QVRoom room)
+    {
+        HandleClose();
+        if (IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
+            || MenuPanelController.CreateMenuPanel("RoomMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu) return;
+        menu.Object.Active = true;
+        menu.selectedRoomEntity = entity;
+        menu.ShowMenu();
+        menu.OpenSkinsPanel();
+    }
+}

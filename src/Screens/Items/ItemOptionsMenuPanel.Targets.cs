@@ -1,0 +1,190 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Choosing the room, crew member or item on which the item is used.</summary>
+public sealed partial class ItemOptionsMenuPanel
+{
+    private readonly List<QVCharacter> validUseItemCharacters = [];
+    private readonly List<QVRoom> validUseItemRooms = [];
+    private readonly List<QVItem> validUseItemTargetItems = [];
+    private ItemUseTargetType currentUseTargetType;
+    private int currentUseQuantity = 1;
+
+    public SceneObject useItemPanel = null!, useItemTargetsContainer = null!, useItemQuantityPanel = null!;
+    public Button previousUseItemTargetButton = null!, nextUseItemTargetButton = null!, useItemButton = null!;
+    public Slider useItemQuantitySlider = null!;
+    public Label useItemQuantityText = null!, useItemTargetNameText = null!;
+    public Template itemTargetPrefab = null!;
+
+    [PerSession] public static partial CharacterUIEntity? selectedUseItemCharacterEntity { get; set; }
+
+    [NotCopied] public int CurrentUseItemTargetIndex { get; set => field = Around(value, TargetCount, field); }
+
+    private int TargetCount => currentUseTargetType switch
+    {
+        ItemUseTargetType.Character => validUseItemCharacters.Count,
+        ItemUseTargetType.Room => validUseItemRooms.Count,
+        ItemUseTargetType.Item => validUseItemTargetItems.Count,
+        _ => 0,
+    };
+
+    public void ShowUseItemPanel()
+    {
+        if (selectedItem?.ItemDesign is not { } design) return;
+        currentUseQuantity = 1;
+        useItemQuantityPanel.Active = design.IsXPBook;
+        if (design.ItemSubType is not (ItemSubType.SpeedUpConstruction or ItemSubType.BlueprintRoom))
+        {
+            RefreshValidUseItemTargets();
+            return;
+        }
+        currentUseTargetType = ItemUseTargetType.Room;
+        validUseItemRooms.Clear();
+        validUseItemRooms.AddRange((Ship?.Rooms ?? []).Where(design.ItemSubType == ItemSubType.BlueprintRoom ? StylesOf(design) : static room => room.ConstructionTimeRemaining > 0));
+        OpenTargets(0, null);
+    }
+
+    public void RefreshValidUseItemTargets()
+    {
+        if (selectedItem?.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnItem) == true) RefreshValidUseItemTargetItems();
+        else RefreshValidUseItemCharacters();
+    }
+
+    public void RefreshValidUseItemTargetItems()
+    {
+        currentUseTargetType = ItemUseTargetType.Item;
+        validUseItemTargetItems.Clear();
+        if (selectedItem?.ItemDesign?.ItemSubType == ItemSubType.RerollBonusStats && Ship is { } ship)
+            validUseItemTargetItems.AddRange(ship.ItemsBelongingToShip.Where(static item => item is { ItemDesign.HasBonusStats: true, Quantity: > 0 })
+                .OrderBy(static item => item.ItemDesign!.ItemDesignName, StringComparer.CurrentCulture).ThenBy(static item => item.ItemId));
+        OpenTargets(0, CloseIfOpen);
+    }
+
+    /// <summary>Who was chosen stays chosen while it is a target.</summary>
+    public void RefreshValidUseItemCharacters()
+    {
+        if (selectedItem is not { } item) return;
+        var chosen = currentUseTargetType == ItemUseTargetType.Character ? validUseItemCharacters.ElementAtOrDefault(CurrentUseItemTargetIndex)?.CharacterId : null;
+        currentUseTargetType = ItemUseTargetType.Character;
+        validUseItemCharacters.Clear();
+        validUseItemCharacters.AddRange(AllCrew().Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item)));
+        OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)), null);
+    }
+
+    /// <summary>The item was dropped on a crew member.</summary>
+    public void ShowItemUseWithTarget(QVCharacter targetCharacter)
+    {
+        if (selectedItem?.ItemDesign is not { } design) return;
+        if (design.ItemSubType == ItemSubType.Rename)
+        {
+            ShowRenamePanel([targetCharacter]);
+            return;
+        }
+        var isReroll = design.ItemSubType == ItemSubType.RerollBonusStats;
+        currentUseTargetType = isReroll ? ItemUseTargetType.Item : ItemUseTargetType.Character;
+        currentUseQuantity = 1;
+        validUseItemCharacters.Clear();
+        validUseItemCharacters.Add(targetCharacter);
+        validUseItemTargetItems.Clear();
+        if (isReroll) validUseItemTargetItems.AddRange(targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.Rarity >= Rarity.Hero));
+        useItemQuantityPanel.Active = design.IsXPBook;
+        OpenTargets(0, null);
+    }
+
+    public void UpdateUseItemPanel()
+    {
+        useItemTargetsContainer.DestroyChildren();
+        ShowArrows(TargetCount, previousUseItemTargetButton, nextUseItemTargetButton);
+        if (selectedItem?.ItemDesign is not { } design || CurrentUseItemTargetIndex >= TargetCount) return;
+        switch (currentUseTargetType)
+        {
+            case ItemUseTargetType.Room: ShowRoom(validUseItemRooms[CurrentUseItemTargetIndex]); break;
+            case ItemUseTargetType.Item: ShowItem(validUseItemTargetItems[CurrentUseItemTargetIndex]); break;
+            case ItemUseTargetType.Character: ShowMember(validUseItemCharacters[CurrentUseItemTargetIndex], design); break;
+        }
+        if (design.IsXPBook) UpdateUseItemQuantities();
+    }
+
+    public void SwitchUseItemTarget(int mod)
+    {
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        if (mod == 0) return;
+        CurrentUseItemTargetIndex += mod;
+        UpdateUseItemPanel();
+    }
+
+    public void AddUseItemAmount(int mod) => useItemQuantitySlider.Value += mod;
+    public void UpdateUseItemAmount() => UpdateUseItemQuantities();
+
+    /// <summary>No more diaries than it takes to the highest level.</summary>
+    public void UpdateUseItemQuantities()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item || selectedUseItemCharacterEntity.OrNone()?.Character is not { } member) return;
+        var missing = CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common) - member.Xp;
+        var most = Math.Min(item.QuantityAvailable, (int)MathF.Ceiling(missing / (float)Math.Max(1, design.ModuleArgument)));
+        useItemQuantitySlider.Max = most;
+        currentUseQuantity = (int)useItemQuantitySlider.Value;
+        useItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentUseQuantity}/{most}");
+        useItemButton.Interactable = most >= currentUseQuantity && currentUseQuantity > 0;
+    }
+
+    public void UpdateTrainingResultsPanel()
+    {
+        var design = selectedItem?.ItemDesign;
+        var training = design?.TrainingDesign;
+        trainingResultsPanel.Object.Active = design?.IsXPBook == true || training != null;
+        if (design?.IsXPBook == true) trainingResultsPanel.ShowTrainingResultsPanelXPOnly(design.ModuleArgument);
+        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+    }
+
+    private void OpenTargets(int index, Action? closeAction)
+    {
+        if (TargetCount == 0)
+        {
+            AlertController.ShowAlert("No Targets Available".Translate(), "There are currently no valid targets for this item!".Translate(), isError: true, closeAction: closeAction);
+            return;
+        }
+        OpenSection(useItemPanel);
+        CurrentUseItemTargetIndex = index;
+        UpdateUseItemPanel();
+    }
+
+    /// <summary>Rooms that have another style of their level, which asks for this blueprint.</summary>
+    private static Func<QVRoom, bool> StylesOf(ItemDesign blueprint)
+    {
+        var styles = DesignTables.RoomDesigns.All.Where(design => (design.Flags & (int)RoomFlags.AllowDesignSwitch) != 0
+            && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition => condition.type == RequirementConditionType.Item && condition.ArgumentId == blueprint.ItemDesignId))).ToList();
+        return room => room.RoomDesign is { } own && styles.Exists(style => style.RoomDesignId != own.RoomDesignId && style.RootRoomDesignId == own.RootRoomDesignId && style.Level == own.Level);
+    }
+
+    private void ShowRoom(QVRoom room)
+    {
+        if (room.RoomDesign is { } design && Ship is { } ship && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false).container.OrNone() is { } figure)
+        {
+            figure.SetParent(useItemTargetsContainer, false);
+            (figure.LocalScale, figure.LocalPosition) = (Vector3.One, Vector3.Zero);
+            figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
+        }
+        useItemTargetNameText.Text = $"{room.RoomName}\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})";
+    }
+
+    private void ShowItem(QVItem item)
+    {
+        if (item.ItemDesign is not { } design) return;
+        var cell = itemTargetPrefab.Make<ItemOptionsTargetItem>(useItemTargetsContainer);
+        cell.SetImage(item.DisplayedImageSprite);
+        cell.SetAction(() => SharedManager.ShowItemInfoPanel(design, null, ""));
+        useItemTargetNameText.Text = $"{design.ItemDesignName}\n<color=red>{StatText.Named(item.BonusEnhancementType, item.BonusEnhancementValue)}</color>";
+    }
+
+    private void ShowMember(QVCharacter member, ItemDesign design)
+    {
+        selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
+        useItemTargetNameText.Text = NameAndLevel(member);
+        if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, member);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections.Frozen;
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All kinds of items that aren't simply opened.</summary>
+internal static class ItemUses
+{
+    private static readonly ItemUse Opened = new();
+
+    private static readonly ItemUse OnTarget = new() { Open = static (panel, _) => panel.ShowUseItemPanel() };
+
+    private static readonly ItemUse Look = new()
+    {
+        Refused = static _ => UserManager.MayAct(static may => may.canPaint) ? null : new CannotUse("Access Denied", "You don't have permission to perform this action!", true),
+        Open = static (panel, _) => panel.OpenColours(),
+    };
+
+    private static readonly ItemUse NextBattle = new()
+    {
+        Refused = static _ => Situations.Count == 0 ? null : new CannotUse("Active Situation Event", "You cannot use this item while there is an active situation event.", false),
+        Question = static (_, _) => "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
+        Activate = static panel => panel.KeepForNextBattle(),
+    };
+
+    private static readonly FrozenDictionary<ItemSubType, ItemUse> All = new Dictionary<ItemSubType, ItemUse>
+    {
+        [ItemSubType.GasPack] = Pack("Gas Storage", ItemType.Gas, "Unlock this pack and receive {0} Gas?"),
+        [ItemSubType.MineralPack] = Pack("Mineral Storage", ItemType.Mineral, "Unlock this pack and receive {0} Minerals?"),
+        [ItemSubType.FillGasStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Gas) },
+        [ItemSubType.FillMineralStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Mineral) },
+        [ItemSubType.Immunity] = new()
+        {
+            Refused = static _ => UserManager.Instance.user.CooldownExpiryDate <= SharedManager.CurrentTime() ? null
+                : new CannotUse("Immunity On Cooldown", "You cannot gain further immunity as it is currently on cooldown.", false),
+            Question = static (_, design) => string.Format(CultureInfo.InvariantCulture, "Activate this pack to obtain {0} of Immunity?".Translate(), ItemOptionsMenuPanel.TimeText(design.EnhancementValue)),
+            Activate = static panel => panel.ActivateImmunity(),
+        },
+        [ItemSubType.Revive] = new()
+        {
+            Refused = static _ => Ship is { } ship && ship.ConvertedHp < ship.MaxHp ? null : new CannotUse("Ship HP Full", "You can't use this item currently as your ship's HP is full!", true),
+            Question = static (_, _) => "Activate to repair ship to full Hp?".Translate(),
+            Activate = static panel => panel.Revive(),
+        },
+        [ItemSubType.Rearm] = new()
+        {
+            Refused = static _ => Ship?.IsFullRearmAvailable() == true ? null : new CannotUse("Nothing to rearm", "You have nothing to rearm!", true),
+            Question = static (_, _) => "Activate to rearm all ammo?".Translate(),
+            Activate = static panel => panel.Use(panel.RearmCompleted),
+        },
+        [ItemSubType.Situation] = new()
+        {
+            Refused = static design => !Situations.Exists(active => Conflicts(active, design)) ? null
+                : new CannotUse("Active Situation Event", "You cannot use this item while there is another active situation event of the same type.", false),
+            Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
+            Activate = static panel => panel.Use(panel.SituationItemUsed),
+        },
+        [ItemSubType.SpeedUpResearch] = new()
+        {
+            Refused = static _ => ResearchManager.GetCurrentResearch(false) != null ? null : new CannotUse("No Active Research", "You are not currently researching anything!", false),
+            Question = static (_, design) => design.ItemDesignName,
+            Activate = static panel => panel.SpeedUpResearch(),
+        },
+        [ItemSubType.AIBook] = new()
+        {
+            Refused = static _ => Ship?.GetRoomsByType(RoomType.Command).Any(static room => room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading) == true ? null
+                : new CannotUse("Missing AI Room", "You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item.", false),
+            Open = static (panel, _) => panel.OpenBook(),
+        },
+        [ItemSubType.Scratchy] = new() { Activate = static panel => panel.Scratch() },
+        [ItemSubType.CrewDraw] = new() { Activate = static panel => panel.DrawCrew() },
+        [ItemSubType.Skin] = new() { Activate = static panel => panel.Use(panel.ActivateSkinComplete) },
+        [ItemSubType.SkipBattlePassTiers] = new() { Activate = static panel => panel.Use(panel.GenericActivateItemComplete) },
+        [ItemSubType.Module] = new() { Open = static (panel, design) => panel.ExplainModule(design) },
+        [ItemSubType.Rename] = new() { Open = static (panel, _) => panel.ShowRenamePanel() },
+        [ItemSubType.BlueprintShip] = new() { Open = static (_, design) => ItemOptionsMenuPanel.OpenShipyard(design) },
+        [ItemSubType.Sticker] = Look, [ItemSubType.ShipSkin] = Look,
+        [ItemSubType.InstantTraining] = OnTarget, [ItemSubType.ReduceFatigue] = OnTarget, [ItemSubType.ReducePrestige] = OnTarget, [ItemSubType.ResetTraining] = OnTarget,
+        [ItemSubType.SpeedUpConstruction] = OnTarget, [ItemSubType.BlueprintRoom] = OnTarget, [ItemSubType.InstantXP] = OnTarget, [ItemSubType.RerollBonusStats] = OnTarget,
+        [ItemSubType.SpecialCRISPR] = OnTarget,
+        [ItemSubType.IncreaseXPReward] = NextBattle, [ItemSubType.IncreaseMineralReward] = NextBattle, [ItemSubType.IncreaseGasReward] = NextBattle, [ItemSubType.IncreaseLootReward] = NextBattle,
+    }.ToFrozenDictionary();
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+    private static List<Situation> Situations => SituationManager.Instance.GetActiveSituations();
+
+    public static ItemUse Of(ItemSubType kind) => All.GetValueOrDefault(kind, Opened);
+
+    private static ItemUse Pack(string storage, ItemType type, string question) => new()
+    {
+        Refused = _ => Ship?.HasFullResources(type) == false ? null
+            : new CannotUse("Storage Full", string.Format(CultureInfo.InvariantCulture, "Your {0} has reached maximum capacity!".Translate(), storage.Translate()), true),
+        Question = (_, design) => string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
+        Activate = static panel => panel.Use(panel.RewardsReceived),
+    };
+
+    /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
+    private static bool Conflicts(Situation active, ItemDesign design) =>
+        !(active.SituationDesignId == design.SituationDesignId && active.SituationCategory == SituationCategory.User) && active.SituationDesign?.ChangeType == design.SituationDesign?.ChangeType;
+}

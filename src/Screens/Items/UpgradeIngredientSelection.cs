@@ -1,0 +1,40 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One piece of gear that can be spent on a recipe: no two have the same bonus.</summary>
+public sealed class UpgradeIngredientSelection : Component
+{
+    [NotCopied] public QVItem? item { get; private set; }
+    [NotCopied] public bool selected { get; private set; }
+    [NotCopied] public Action<UpgradeIngredientSelection>? selectAction { get; private set; }
+
+    public Image? highlight;
+    public Image image = null!;
+    public Label statText = null!;
+    public SceneObject tick = null!;
+
+    public void Initialize(QVItem theItem, Action<UpgradeIngredientSelection> action)
+    {
+        (item, selectAction) = (theItem, action);
+        var color = (theItem.ItemDesign?.Rarity ?? Rarity.None).RarityColor();
+        Get<Image>()?.Color = color;
+        highlight.OrNone()?.Color = color;
+        image.SetImageSprite(theItem.ItemDesign?.ImageSprite);
+        statText.Text = StatText.Named(theItem.BonusEnhancementType, theItem.BonusEnhancementValue);
+    }
+
+    public void ItemSelected()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selectAction?.Invoke(this);
+    }
+
+    public void ToggleSelectionDisplay()
+    {
+        selected = !selected;
+        highlight.OrNone()?.Object.Active = selected;
+        tick.Active = selected;
+    }
+}

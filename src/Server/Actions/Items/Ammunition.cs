@@ -1,0 +1,31 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Rooms build only what has a stack aboard, be it empty.</summary>
+internal static class Ammunition
+{
+    /// <summary>Gives each line that the player may build its one stack, of the best design that is researched. Brings those that have changed.</summary>
+    public static List<QVItem> Mend(Ask ask)
+    {
+        var changed = new List<QVItem>();
+        foreach (var line in Designs.All<ItemDesign>().Where(static design => design.IsAmmo).GroupBy(static design => design.RootItemDesignId))
+        {
+            if (line.Where(static design => QVResearch.IsCompleted(design.RequiredResearchDesignId)).MaxBy(static design => design.Level) is not { } best) continue;
+            var stacks = ask.Ship.QVMainItems.Where(item => item.ItemDesign?.RootItemDesignId == line.Key).ToList();
+            if (stacks is [{ } only] && only.ItemDesignId == best.ItemDesignId) continue;
+            var kept = stacks.FirstOrDefault() ?? new QVMainItem { ShipId = ask.Ship.ShipId };
+            kept.Quantity = stacks.Sum(static item => item.Quantity);
+            kept.ItemDesignId = best.ItemDesignId;
+            ask.Save(kept);
+            if (stacks.Count == 0) ask.Ship.QVMainItems.Add(kept);
+            changed.Add(kept);
+            foreach (var other in stacks.Skip(1))
+            {
+                ask.Ship.QVMainItems.Remove(other);
+                ask.World.Delete<QVMainItem>(ask.PlayerId, other.ItemId);
+            }
+        }
+        return changed;
+    }
+}

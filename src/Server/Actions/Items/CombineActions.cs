@@ -1,0 +1,72 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Making one item of others. A reply brings every stack that has changed.</summary>
+internal static class CombineActions
+{
+    private const int MostAtOnce = 10000;
+
+    [Action("/ItemService/CombineItem4")]
+    public static Reply Combine(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        var (design, count) = (Items.Design(ask), ask.Int("quantity"));
+        if (design.Ingredients.Count == 0 || count is < 1 or > MostAtOnce) throw new Refusal("This can't be made.");
+        ask.Meet(design.RequirementString);
+        var chosen = ask.Ids("itemIds").Distinct().Select(id => Items.Find(ask, id)).ToList();
+        if (chosen.Exists(item => !design.Ingredients.Exists(entry => entry.resourceId == item.ItemDesignId))) throw new Refusal("This isn't part of the recipe.");
+        var spent = design.Ingredients.SelectMany(entry => Take(ask, entry.resourceId, checked(entry.quantity * count), chosen)).ToList();
+        return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
+    }
+
+    /// <summary>Spent modules become whole ones again, also where they stand in a room.</summary>
+    [Action("/ItemService/RepairBrokenModules")]
+    public static Reply Repair(Ask ask)
+    {
+        var (item, count, roomId) = (Items.Named(ask), ask.Int("quantity"), ask.Int("roomId"));
+        ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
+        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity) throw new Refusal("This can't be repaired.");
+        if (item.ItemDesign.ManufactureCost is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);
+        item.Quantity -= count;
+        ask.Save(item);
+        var repaired = ask.Receive(whole, count);
+        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId) && Replace(room, item, repaired[0], ref count)).ToList();
+        rooms.ForEach(ask.Save);
+        return new Reply { { "Rooms", rooms } }.Add([item, .. repaired]);
+    }
+
+    /// <summary>Pieces that the player chose, or any; of those with a bonus first the ones that nobody wears.</summary>
+    private static List<QVMainItem> Take(Ask ask, int designId, int count, List<QVMainItem> chosen)
+    {
+        var pieces = chosen.FindAll(item => item.ItemDesignId == designId);
+        if (pieces.Count > 0 && pieces.Count != count) throw new Refusal("Choose as many as it takes.");
+        if (pieces.Count == 0) pieces = [.. ask.Ship.QVMainItems.Where(item => item.ItemDesignId == designId && item.Quantity > 0).OrderByDescending(static item => item.QuantityAvailable)];
+        var spent = new List<QVMainItem>();
+        foreach (var item in pieces)
+        {
+            if (count == 0) break;
+            var isPiece = item.ItemDesign!.HasBonusStats;
+            var taken = Math.Min(count, isPiece ? item.Quantity : item.QuantityAvailable);
+            if (taken < 1) continue;
+            if (isPiece) Items.TakeOff(ask, item);
+            item.Quantity -= taken;
+            ask.Save(item);
+            spent.Add(item);
+            count -= taken;
+        }
+        return count == 0 ? spent : throw new Refusal("You don't have all that it takes.");
+    }
+
+    private static bool Replace(QVMainRoom room, QVItem spent, QVItem whole, ref int count)
+    {
+        var changed = false;
+        for (var i = 0; i < room.ModuleItemIds?.Count && count > 0; i++)
+        {
+            if (room.ModuleItemIds[i] != spent.ItemId) continue;
+            (room.ModuleItemIds[i], changed) = (whole.ItemId, true);
+            count--;
+        }
+        return changed;
+    }
+}

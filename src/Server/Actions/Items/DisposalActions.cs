@@ -1,0 +1,53 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Throwing away, recycling and giving away.</summary>
+internal static class DisposalActions
+{
+    private const int RecyclingResearch = 156, Stardust = 10001;
+
+    [Action("/ItemService/DeleteItem3")]
+    public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));
+
+    /// <summary>The room won't rebuild what was thrown away.</summary>
+    [Action("/ItemService/DeleteAmmo")]
+    public static Reply DeleteAmmo(Ask ask)
+    {
+        var (room, items) = (Rooms.Named(ask), Discard(ask));
+        AmmunitionActions.SetTarget(ask);
+        return new Reply { room }.Add(items);
+    }
+
+    [Action("/ItemService/GiftItem")]
+    public static Reply Gift(Ask ask)
+    {
+        if (ask.Int("checksum") != SharedManager.CheckValue(ask.Text("accessToken"), ask.Date("clientDateTime"))) throw new Refusal("The checksum is wrong.");
+        var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
+        if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
+        if (ask.World.All<QVShip>(receiver).FirstOrDefault() is not { } ship) throw new Refusal("This player can't be found.");
+        Items.Spend(ask, item, 1);
+        var given = item.ItemDesign.HasBonusStats ? null : ask.World.All<QVItem>(receiver).Find(held => held.ItemDesignId == item.ItemDesignId);
+        given ??= new QVItem { ShipId = ship.ShipId, ItemDesignId = item.ItemDesignId, BonusEnhancementType = item.BonusEnhancementType, BonusEnhancementValue = item.BonusEnhancementValue };
+        given.Quantity++;
+        given.IsNew = true;
+        ask.World.Save(receiver, given);
+        return [];
+    }
+
+    private static List<QVItem> Discard(Ask ask)
+    {
+        var (item, remaining) = (Items.Named(ask), ask.Int("remainingQuantity"));
+        if (remaining < 0 || remaining >= item.Quantity) throw new Refusal("You have no more of this item.");
+        var count = item.Quantity - remaining;
+        Items.Spend(ask, item, count);
+        var design = item.ItemDesign!;
+        if (!design.IsRecyclable || !QVResearch.IsCompleted(RecyclingResearch) || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
+        return [item, .. ask.Receive(dust, checked(count * DustOf(design.Rarity)))];
+    }
+
+    private static int DustOf(Rarity rarity) => rarity switch
+    {
+        Rarity.Elite => 3, Rarity.Unique => 8, Rarity.Epic => 20, Rarity.Hero => 50, Rarity.Special => 120, Rarity.Legendary => 300, _ => 1,
+    };
+}

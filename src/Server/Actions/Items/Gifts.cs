@@ -1,0 +1,28 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
+internal static class Gifts
+{
+    public static void Give(Ask ask, QVResourceGroup reward, Reply reply)
+    {
+        switch (reward.resourceType)
+        {
+            case CurrencyType.Item when Designs.Find<ItemDesign>(reward.resourceId) is { } design:
+                reply.Add(ask.Receive(design, reward.quantity));
+                break;
+            case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
+                for (var i = 0; i < reward.quantity; i++) reply.Add(Recruits.Hire(ask, design));
+                break;
+            case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
+                var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
+                ask.Save(room);
+                reply.Add(room);
+                break;
+            default:
+                reply.Add(ask.Give(reward));
+                break;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class ItemActions
+{
+    [Action("/ItemService/ListItemsOfAShip")]
+    public static Reply List(Ask ask)
+    {
+        Ammunition.Mend(ask);
+        return new Reply { { "UserWishlists", ask.World.All<UserWishlist>(ask.PlayerId) } }.Add(ask.Ship.QVMainItems);
+    }
+
+    [Action("/ItemService/MarkItemsNotNew")]
+    public static Reply MarkSeen(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        foreach (var item in ask.Ship.QVMainItems.Where(static item => item.IsNew))
+        {
+            item.IsNew = false;
+            ask.Save(item);
+        }
+        return [];
+    }
+
+    /// <summary>One stack for each line of ammunition, of the best design that is researched.</summary>
+    [Action("/ItemService/FixUnsynchronizedItems")]
+    public static Reply Fix(Ask ask) => new Reply().Add(Ammunition.Mend(ask));
+
+    [Action("/ItemService/ActivateRenameItem")]
+    public static Reply Rename(Ask ask)
+    {
+        var (item, member) = (Items.Named(ask), ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == ask.Int("characterId")));
+        if (item.ItemDesign!.ItemSubType != ItemSubType.Rename || member is not { IsOwnedByPlayer: true, IsAvailable: true }) throw new Refusal("This can't be used here.");
+        member.CharacterName = ProfileActions.NameIn(ask, "newName");
+        ask.Save(member);
+        Items.Spend(ask, item, 1);
+        return [];
+    }
+
+    /// <summary>One of the rewards that the item can bring, or none.</summary>
+    [Action("/UserService/SetWishlist")]
+    public static Reply Wish(Ask ask)
+    {
+        var (item, wish) = (Items.Named(ask), ask.Text("wishlistString"));
+        ask.Checked(ask.Date("clientDateTime"), ask.Int("userWishlistId"), item.ItemId, wish, ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (!item.ItemDesign!.CanWishlist || wish.Length > 0 && !item.ItemDesign.Content.Exists(reward => reward.rewardString == wish)) throw new Refusal("This can't be wished for.");
+        var kept = Wishes.Of(ask, item);
+        kept.WishlistString = wish;
+        ask.Save(kept);
+        return new Reply { kept };
+    }
+}

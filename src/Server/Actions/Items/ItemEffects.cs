@@ -1,0 +1,126 @@
+using System.Collections.Frozen;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What each kind of item does when it is used. Those that aren't here can only be worn, fitted or combined.</summary>
+internal static class ItemEffects
+{
+    public static readonly FrozenDictionary<ItemSubType, Action<ItemUse>> All = new Dictionary<ItemSubType, Action<ItemUse>>
+    {
+        [ItemSubType.GasPack] = static use => use.Give(((int)use.Value).ToGasObject()),
+        [ItemSubType.MineralPack] = static use => use.Give(((int)use.Value).ToMineralObject()),
+        [ItemSubType.FillGasStorage] = static use => Fill(use, CurrencyType.Gas, use.Ask.Ship.TotalGas, use.Ask.Ship.GasCapacity),
+        [ItemSubType.FillMineralStorage] = static use => Fill(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals, use.Ask.Ship.MineralCapacity),
+        [ItemSubType.BoostGasPercentage] = static use => use.Give(((int)(use.Ask.Ship.TotalGas * use.Value / 100)).ToGasObject()),
+        [ItemSubType.BoostMineralPercentage] = static use => use.Give(((int)(use.Ask.Ship.TotalMinerals * use.Value / 100)).ToMineralObject()),
+        [ItemSubType.Immunity] = Protect,
+        [ItemSubType.Revive] = static use =>
+        {
+            use.Ask.Ship.RestoreHull();
+            use.Ask.Save(use.Ask.Ship);
+        },
+        [ItemSubType.Rearm] = Rearm,
+        [ItemSubType.Scratchy] = Crates.Open, [ItemSubType.InstantPrize] = Crates.Open,
+        [ItemSubType.Consumable] = static use => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup()),
+        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.Draw(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown."))),
+        [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
+        [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
+        [ItemSubType.Situation] = Begin,
+        [ItemSubType.Skin] = static use =>
+        {
+            var skin = new UserSkin { UserId = use.Ask.PlayerId, SkinSetId = use.Design.ModuleArgument };
+            use.Ask.Save(skin);
+            use.Reply.Add(skin);
+        },
+        [ItemSubType.RerollBonusStats] = static use =>
+        {
+            var gear = Items.Find(use.Ask, use.TargetId);
+            if (!gear.ItemDesign!.HasBonusStats || gear.Quantity < 1) throw new Refusal("This can't be used here.");
+            GearBonus.Draw(use.Ask.Random, gear, gear.ItemDesign.Rarity);
+            use.Ask.Save(gear);
+            use.Reply.Add(gear);
+        },
+        [ItemSubType.AIBook] = Teach,
+    }.ToFrozenDictionary();
+
+    /// <summary>Never above what the store holds.</summary>
+    private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
+    {
+        if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
+        use.Give(new QVResourceGroup(currency, Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100)), 0));
+    }
+
+    private static void Protect(ItemUse use)
+    {
+        var (ask, player, ship) = (use.Ask, use.Ask.Player, use.Ask.Ship);
+        if (player.CooldownExpiryDate > ask.Now || (ship.ImmunityDate - ask.Now).TotalSeconds >= use.Value) throw new Refusal("You cannot gain further immunity as it is currently on cooldown.");
+        (ship.ImmunityDate, player.CooldownExpiryDate) = (ask.Now.AddSeconds(use.Value), ask.Now.AddSeconds(use.Design.BuildTime));
+        ask.Save(ship);
+        ask.Save(player);
+    }
+
+    /// <summary>Everything that is being built is there, and what charges is full.</summary>
+    private static void Rearm(ItemUse use)
+    {
+        foreach (var room in use.Ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign != null))
+        {
+            var (queue, design) = (room.RoomDesign!.IsAmmoRoom ? room.ManufactureItemQueue : [], room.RoomDesign);
+            var charges = design.ManufactureType == ItemType.Capacity || design.RefillCost.Count > 0;
+            if (queue.Count == 0 && !(charges && room.CapacityUsed < design.Capacity)) continue;
+            foreach (var entry in queue) Gifts.Give(use.Ask, entry, use.Reply);
+            if (queue.Count > 0) room.ManufactureString = "";
+            if (charges) room.CapacityUsed = Math.Max(room.CapacityUsed, design.Capacity);
+            use.Ask.Save(room);
+            use.Reply.Add(room);
+        }
+    }
+
+    /// <summary>The game moves the date by itself, so the room isn't sent.</summary>
+    private static void Hurry(ItemUse use, QVMainRoom room)
+    {
+        if (!room.IsConstructing) throw new Refusal("This room is finished already.");
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(use.Value > 0 ? use.Value : room.ConstructionTimeRemaining + 1));
+        if (room.ConstructionTimeRemaining <= 0) Rooms.Finish(use.Ask, room);
+        else use.Ask.Save(room);
+    }
+
+    private static void SpeedUpResearch(ItemUse use)
+    {
+        var research = use.Ask.Researches.Find(static research => research.ResearchState == ResearchState.Researching) ?? throw new Refusal("You are not currently researching anything!");
+        research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-use.Value);
+        if (research.ResearchTimeRemaining <= 0) research.ResearchState = ResearchState.Completed;
+        use.Ask.Save(research);
+        use.Reply.Add(research);
+    }
+
+    /// <summary>One that runs already begins anew.</summary>
+    private static void Begin(ItemUse use)
+    {
+        var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.");
+        var situation = use.Ask.World.All<Situation>(use.Ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId)
+            ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = use.Ask.PlayerId, SituationCategory = SituationCategory.User };
+        (situation.FromDate, situation.EndDate) = (use.Ask.Now, use.Ask.Now.AddSeconds(use.Value > 0 ? use.Value : Day));
+        use.Ask.Save(situation);
+        use.Reply.Add(situation);
+    }
+
+    /// <summary>The book's rules are added to those of the room or crew member.</summary>
+    private static void Teach(ItemUse use)
+    {
+        var rules = ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId);
+        if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) throw new Refusal("This can't be used here.");
+        var room = Rooms.Find(use.Ask, use.TargetId);
+        if (room.RoomActions.Count + rules.Count > use.Ask.Ship.MaximumAICommands) throw new Refusal("You have reached the limit of AI commands.");
+        var learned = rules.ConvertAll(rule => new QVRoomAction
+        {
+            RoomId = room.RoomId, RoomActionId = use.Ask.World.NextId<QVRoomAction>(), ActionTypeId = rule.ActionTypeId, ConditionTypeId = rule.ConditionTypeId,
+        });
+        room.RoomActions.AddRange(learned);
+        for (var i = 0; i < room.RoomActions.Count; i++) room.RoomActions[i].RoomActionIndex = i;
+        use.Ask.Save(room);
+        use.Reply.Add("RoomActions", learned);
+    }
+
+    private const int Day = 86400;
+}

@@ -1,0 +1,21 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>One use of an item, already taken off its stack.</summary>
+internal sealed record ItemUse(Ask Ask, QVMainItem Item, ItemDesign Design, int Count, int TargetId)
+{
+    public Reply Reply { get; } = [];
+
+    /// <summary>What the player is told to have got.</summary>
+    public List<QVResourceGroup> Rewards { get; } = [];
+
+    public double Value => Design.EnhancementValue;
+
+    /// <summary>Gives a reward and tells of it.</summary>
+    public void Give(QVResourceGroup reward)
+    {
+        Rewards.Add(reward);
+        Gifts.Give(Ask, reward, Reply);
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What all actions about items have in common.</summary>
+internal static class Items
+{
+    public static QVMainItem Named(Ask ask, string field = "itemId") => Find(ask, ask.Int(field));
+
+    public static QVMainItem Find(Ask ask, int id) =>
+        ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id && item.ItemDesign != null) ?? throw new Refusal("This isn't yours.");
+
+    public static ItemDesign Design(Ask ask, string field = "itemDesignId") => Designs.Find<ItemDesign>(ask.Int(field)) ?? throw new Refusal("This item is unknown.");
+
+    /// <summary>Takes some that nobody wears and nothing holds.</summary>
+    public static void Spend(Ask ask, QVMainItem item, int count)
+    {
+        if (count < 1 || count > item.QuantityAvailable) throw new Refusal("You have no more of this item.");
+        item.Quantity -= count;
+        ask.Save(item);
+    }
+
+    /// <summary>Whoever wears this piece takes it off.</summary>
+    public static void TakeOff(Ask ask, QVItem item)
+    {
+        foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId))) ask.Save(member);
+    }
+
+    public static Reply Add(this Reply reply, IEnumerable<QVItem> items)
+    {
+        foreach (var item in items.DistinctBy(static item => item.ItemId)) reply.Add(item);
+        return reply;
+    }
+}

@@ -1,0 +1,28 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Puts items aboard the player's ship.</summary>
+internal static class Stock
+{
+    /// <summary>Adds to the stack of the design. Of gear with a bonus each piece has its own.</summary>
+    public static List<QVMainItem> Receive(this Ask ask, ItemDesign design, int count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, 1))];
+        if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == design.ItemDesignId) is not { } held) return [New(ask, design, count)];
+        held.IsNew |= held.Quantity < 1 && count > 0;
+        held.Quantity = checked(held.Quantity + count);
+        ask.Save(held);
+        return [held];
+    }
+
+    private static QVMainItem New(Ask ask, ItemDesign design, int count)
+    {
+        var item = new QVMainItem { ShipId = ask.Ship.ShipId, ItemDesignId = design.ItemDesignId, Quantity = count, IsNew = true };
+        if (design.HasBonusStats) GearBonus.Draw(ask.Random, item, design.Rarity);
+        ask.Save(item);
+        ask.Ship.QVMainItems.Add(item);
+        return item;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Using items up. The game takes the used ones off their stack by itself, and adds premium currency from the result.</summary>
+internal static class UseActions
+{
+    private const int MostAtOnce = 100;
+
+    [Action("/ItemService/ActivateItem4")]
+    public static Reply Activate(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        var (item, count) = (Items.Named(ask), ask.Int("quantity"));
+        var design = item.ItemDesign!;
+        if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect)) throw new Refusal("This can't be used here.", ErrorCode.Warning);
+        if (count != 1 && (!design.HasFlag(ItemDesignFlagType.MultiOpen) || count > MostAtOnce)) throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
+        Items.Spend(ask, item, count);
+        var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
+        effect(use);
+        return use.Reply.With("result", string.Join('|', use.Rewards.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
+    }
+
+    [Action("/ItemService/ConsumeItem2")]
+    public static Reply Consume(Ask ask)
+    {
+        var (item, count, id) = (Items.Named(ask), ask.Int("quantity"), ask.Int("characterId"));
+        ask.Checked(ask.Date("clientDateTime"), item.ItemId, count, id, Configuration.ChecksumKey);
+        var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id);
+        if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item) || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))
+            throw new Refusal("This can't be used here.");
+        if (count != 1 && !item.ItemDesign.IsXPBook) throw new Refusal("You can't use so many at once.");
+        Items.Spend(ask, item, count);
+        effect(ask, member, item.ItemDesign, count);
+        ask.Save(member);
+        return new Reply { member };
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The calling thread's own session with the world's tables, in which battles run one after another without a window.</summary>
+internal sealed class BattleSession : IDisposable
+{
+    public static readonly DateTime Date = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly Session session = new();
+    private readonly Session.Scope scope;
+
+    public BattleSession(string content)
+    {
+        scope = session.Use();
+        Clock.Current = new Clock(byHand: true);
+        Clock.Current.SetDate(Date);
+        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-battles-" + Environment.CurrentManagedThreadId.ToString(CultureInfo.InvariantCulture));
+        var world = Path.Combine(content, "world");
+        _ = new WorldDesigns(world);
+        Captains = new Captains(world);
+    }
+
+    public Captains Captains { get; }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        scope.Dispose();
+    }
+}

@@ -1,0 +1,217 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Items used by the game itself: afterwards both sides count the same.</summary>
+public sealed class ItemTests : IDisposable
+{
+    private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
+        Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, Coffee = 377, OreVoucher = 381, Diary = 396, Reforge = 398, Hiring = 400;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public ItemTests()
+    {
+        player = server.Player("device-of-one");
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        player.Look(static () => new WorldDesigns(Path.Combine(AppFiles.Folder("content"), "world")));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(GasBottle, 1)]
+    [InlineData(SupplyCrate, 1)]
+    [InlineData(GoldCrate, 1)]
+    [InlineData(Parcel, 3)]
+    [InlineData(Wishing, 1)]
+    [InlineData(Immunity, 1)]
+    [InlineData(OreVoucher, 1)]
+    [InlineData(Hiring, 1)]
+    public void What_is_used_counts_once(int design, int count)
+    {
+        Have($"item:{design}x5");
+        var item = Stack(design);
+        var error = player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (rewards, failure) =>
+        {
+            // As the panel does.
+            if (failure == null)
+            {
+                item.Quantity -= count;
+                UserManager.Instance.user.Credits += rewards!.Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+            }
+            done(failure);
+        }));
+        Assert.Null(error);
+        Assert.Equal(5 - count, item.Quantity);
+        BothCountTheSame();
+        server.Restart();
+        BothCountTheSame();
+    }
+
+    [Theory]
+    [InlineData(GasBottle, 2)]      // one at a time
+    [InlineData(GasBottle, 0)]
+    [InlineData(Parcel, 6)]         // more than there are
+    [InlineData(Alloy, 1)]          // of no use
+    [InlineData(Coffee, 1)]         // for crew
+    public void What_is_refused_changes_nothing(int design, int count)
+    {
+        Have($"item:{design}x5");
+        var item = Stack(design);
+        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (_, failure) => done(failure))));
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Recipes_take_what_they_need_and_chosen_pieces()
+    {
+        Have($"item:{Alloy}x7");
+        Assert.Null(Combine("", Circuit, 2));
+        Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+        BothCountTheSame();
+        Assert.NotNull(Combine("", Circuit, 1));
+        Assert.NotNull(Combine("", Alloy, 1));
+        Assert.NotNull(Combine($"{Stack(Circuit).ItemId}", Circuit, 1));
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Each_piece_of_rare_gear_has_a_bonus_that_can_be_drawn_anew()
+    {
+        Have($"item:{Cat}x2|item:{Reforge}x1");
+        var cats = player.Look(static () => ShipManager.Instance.PlayerShip!.GetAllItemsByItemDesignId(Cat));
+        Assert.Equal([1, 1], cats.ConvertAll(static cat => cat.Quantity));
+        Assert.All(cats, static cat => Assert.True(cat is { BonusEnhancementType: not EnhancementType.None, BonusEnhancementValue: > 0 }));
+        var (reforge, before) = (Stack(Reforge), (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(reforge.ItemId, 1, cats[1].ItemId, (_, failure) => done(failure))));
+        reforge.Quantity--;
+        Assert.NotEqual(before, (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Thrown_away_is_gone_and_recycled_gives_dust()
+    {
+        Have($"item:{PilotsCap}x4|item:{Armour}x1");
+        Assert.Null(Discard(PilotsCap, 3));
+        Assert.Equal(3, Stack(PilotsCap).Quantity);
+        Assert.NotNull(Discard(PilotsCap, 3));
+        Assert.NotNull(Discard(PilotsCap, -1));
+        Have("research:156");
+        Assert.Null(Discard(Armour, 0));
+        Assert.Equal(20, Stack(Stardust).Quantity);
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Spent_modules_are_mended_for_their_price()
+    {
+        Have($"item:{TornSandbags}x3|item:{Sandbags}x1");
+        var (torn, minerals) = (Stack(TornSandbags), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.RepairItem(0, torn.ItemId, 2, (failure, _, items) =>
+        {
+            items.ForEach(static item => ShipManager.Instance.PlayerShip!.AddItemToShip(item));
+            done(failure);
+        })));
+        player.Look(() => ShipManager.Instance.PlayerShip!.TotalMinerals = minerals - 40);
+        Assert.Equal((1, 3), (torn.Quantity, Stack(Sandbags).Quantity));
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Crew_takes_what_does_it_good()
+    {
+        Have($"item:{Diary}x5|item:{Coffee}x1|item:{NamePlate}x1");
+        var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);
+        Assert.Equal(300, Consume(Diary, 3).Member?.Xp);
+        Assert.NotNull(Consume(Coffee, 1).Failure);
+        var plate = Stack(NamePlate);
+        Assert.NotNull(Rename(plate, "x"));
+        Assert.Null(Rename(plate, "Ilari"));
+        Stack(Diary).Quantity -= 3;
+        plate.Quantity--;
+        BothCountTheSame();
+        Refresh();
+        Assert.Equal("Ilari", player.Look(() => ShipManager.Instance.PlayerShip!.Characters.First(aboard => aboard.CharacterId == member.CharacterId).CharacterName));
+
+        QVServerMessage? Rename(QVItem item, string name) => player.Play<QVServerMessage?>(done => ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, done));
+        (QVServerMessage? Failure, QVCharacter? Member) Consume(int design, int count) =>
+            player.Play<(QVServerMessage?, QVCharacter?)>(done => ItemManager.Instance.ConsumeItem(Stack(design).ItemId, member.CharacterId, count, (failure, changed) => done((failure, changed))));
+    }
+
+    [Fact]
+    public void A_gift_changes_hands_once()
+    {
+        var other = server.Player("device-of-two");
+        other.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        Have($"item:{PilotsCap}x2");
+        var cap = Stack(PilotsCap);
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, other.Id, done)));
+        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, player.Id, done)));
+        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, 999, done)));
+        cap.Quantity--;
+        BothCountTheSame();
+        Assert.Contains($"ItemDesignId=\"{PilotsCap}\"", other.Ask("/ItemService/ListItemsOfAShip").Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_wish_comes_true_after_ten_crates()
+    {
+        Have($"item:{Wishing}x30");
+        var crate = Stack(Wishing);
+        Assert.NotNull(Wish("item:99").Failure);
+        Assert.Equal(("", "item:65"), Wish("item:65") is var (failure, wish) ? (failure?.Message ?? "", wish?.WishlistString) : default);
+        for (var i = 1; i <= 10; i++)
+        {
+            var got = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, _) => done(rewards)));
+            if (i == 10) Assert.Equal(65, got!.Single().resourceId);
+        }
+        Assert.Equal(0, player.Look(() => crate.Wishlist!.UseCount));
+
+        (QVServerMessage? Failure, UserWishlist? Wish) Wish(string reward) =>
+            player.Play<(QVServerMessage?, UserWishlist?)>(done => UserManager.Instance.SetWishlist(0, crate.ItemId, reward, (failure, wish) => done((failure, wish))));
+    }
+
+    [Fact]
+    public void What_can_be_built_has_a_stack()
+    {
+        Refresh();
+        Assert.Equal(0, Stack(Seeker).Quantity);
+    }
+
+    private QVServerMessage? Combine(string ids, int design, int count) =>
+        player.Play<QVServerMessage?>(done => ItemManager.Instance.CombineItem(ids, design, count, (failure, _) => done(failure)));
+
+    private QVServerMessage? Discard(int design, int remaining) => player.Play<QVServerMessage?>(done => ItemManager.Instance.DeleteItem(Stack(design).ItemId, remaining, (failure, items) =>
+    {
+        items.ForEach(static item => ShipManager.Instance.PlayerShip!.AddItemToShip(item));
+        done(failure);
+    }));
+
+    private void Have(string rewards)
+    {
+        Assert.Equal("", player.Ask("/TestService/Give", ("rewards", rewards)).Message);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        Assert.True(player.Play<bool>(done => ShipManager.Instance.DownloadShip(player.Id, (_, success, _) => done(success))));
+        player.Look(() => UserManager.Instance.user.Credits = Balance("Credits"));
+    }
+
+    private QVItem Stack(int design) => player.Look(() => ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!);
+    private int Balance(string name) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[name]!);
+
+    private void BothCountTheSame()
+    {
+        var text = player.Ask("/ItemService/ListItemsOfAShip").Text;
+        var real = player.Look(() => ItemManager.ReadItems<QVItem>(text).Where(static item => item.Quantity != 0).ToDictionary(static item => item.ItemId, static item => item.Quantity));
+        var shown = player.Look(static () => ShipManager.Instance.PlayerShip!.Items.Where(static item => item.Quantity != 0).ToDictionary(static item => item.ItemId, static item => item.Quantity));
+        Assert.Equal(real.OrderBy(static stack => stack.Key), shown.OrderBy(static stack => stack.Key));
+        Assert.Equal(Balance("Credits"), player.Look(static () => UserManager.Instance.user.Credits));
+    }
+}
