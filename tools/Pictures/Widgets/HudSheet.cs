@@ -12,7 +12,7 @@ public static class HudSheet
     public static Sheet Draw()
     {
         var sheet = new Sheet("builtin/hud", 256)
-            .Add("glass", Pane(18, 18, Navy, Hull, Steel), 6).Add("glass.chosen", Pane(18, 18, Dusk, Deep, Cyan), 6)
+            .Add("hud.glass", Pane(18, 18, Navy, Hull, Steel), 6).Add("hud.glass.chosen", Pane(18, 18, Dusk, Deep, Cyan), 6)
             .Add("hud.badge", new Canvas(13, 13).Fill(Box(0, 0, 13, 13, 3), Pitch).Fill(Box(1, 1, 11, 11, 2), Red), 6)
             .Add("hud.dot", new Canvas(9, 9).Fill(Box(0, 0, 9, 9, 2), Pitch).Fill(Box(1, 1, 7, 7, 2), Green))
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))

@@ -115,18 +115,13 @@ public sealed partial class InventoryBar
         foreach (var crew in ship.Characters.Where(crew => crew.RoomId == 0 && !dictCharacterInventory.ContainsKey(crew.CharacterId)).ToList()) AddCrewCard(crew);
     }
 
-    private CharacterEntity AddCrewCard(QVCharacter crew)
-    {
-        var card = crewCard.Make<CrewCard>(inventoryCharacterList);
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(Home.playerShipEntity, card.place, crew, Home.CrewInputEvent, true).Get<CharacterUIEntity>()!;
-        card.Show(figure);
-        return dictCharacterInventory[crew.CharacterId] = figure;
-    }
+    private CharacterEntity AddCrewCard(QVCharacter crew) => dictCharacterInventory[crew.CharacterId] =
+        CharacterManager.Instance.CreateNonStandardCrew(Home.playerShipEntity, inventoryCharacterList, crew, Home.CrewInputEvent, true).Get<CharacterUIEntity>()!;
 
     private static void Remove(CharacterEntity cell)
     {
         Home.playerShipEntity.OrNone()?.characterEntities.Remove(cell);
-        (cell.Object.GetAbove<CrewCard>()?.Object ?? cell.Object).Destroy();
+        cell.Object.Destroy();
     }
 
     /// <summary>Tabs without content close up; the outer ones lean.</summary>

@@ -121,16 +121,12 @@ public sealed partial class InventoryBar
         var cells = UserManager.stationLogin ? unborrowedCharacters.Where(static cell => cell.IsAlive()).ToList() : dictCharacterInventory.Values.Where(static cell => cell.IsAlive()).ToList();
         foreach (var cell in CrewOrder.Sort(cells, static cell => cell.Character, CrewSort, crewSortByDescending))
         {
-            var card = cell.Object.GetAbove<CrewCard>();
-            (card?.Object ?? cell.Object).SetLast();
+            cell.Object.SetLast();
             cell.sortType = CrewSort;
             cell.SwitchFacing(false);
             cell.UpdateUI();
-            card?.Refresh();
         }
     }
-
-    internal static double StatOf(QVCharacter crew, SortType sort) => CrewOrder.Stat(crew, sort);
 
     private void ReadChoices()
     {

@@ -135,6 +135,8 @@ public sealed partial class InventoryBar : HomePart
     protected override void OnCreated()
     {
         inventoryPanel.AnchoredPosition = inventoryPanel.AnchoredPosition with { Y = AtRest };
+        inventoryFrame.Object.Active = false;
+        inventoryCharacterList.GetOrAdd<CrewHolder>().Figure = crewCard;
         ReadChoices();
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
     }
@@ -172,6 +174,8 @@ public sealed partial class InventoryBar : HomePart
         var place = inventoryPanel.AnchoredPosition;
         if (place.Y == y) return;
         var rises = y > place.Y;
-        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn);
+        if (y == Risen) inventoryFrame.Object.Active = true;
+        // What is below the window needs no care.
+        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() => inventoryFrame.Object.Active = y == Risen);
     }
 }

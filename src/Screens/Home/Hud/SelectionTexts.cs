@@ -37,8 +37,8 @@ internal static class SelectionTexts
     private static string Room(QVRoom room, RoomDesign design)
     {
         if (design.HasCharges) return Fill("{0} <color=white>{1}/{2}</color>", "Charges".Translate(), (int)Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
-        if (design.MaxPowerGenerated > 0) return Fill("{0} <color=white>+{1}</color>", "Power".Translate(), design.MaxPowerGenerated);
-        if (design.MaxSystemPower > 0) return Fill("{0} <color=white>{1}</color>", "Power".Translate(), design.MaxSystemPower);
+        if (design.MaxPowerGenerated > 0) return Fill("{0} <color=white>+{1}</color>", "Power".Translate(), design.MaxPowerGenerated / 100);
+        if (design.MaxSystemPower > 0) return Fill("{0} <color=white>{1}</color>", "Power".Translate(), design.MaxSystemPower / 100);
         return design.Capacity > 0 ? Fill("{0} <color=white>{1}</color>", "Capacity".Translate(), design.Capacity.ToFormattedString(false, true, false)) : "";
     }
 
