@@ -50,9 +50,8 @@ internal static class Look
         {
             if (line.Level == LogLevel.Error) mistakes.Add(line.Text);
         });
-        // Only the last frame is drawn, and time is moved by hand: nothing waits for the screen.
-        var loop = new FrameLoop(new SilentWindow(width, height));
-        world.Enter(loop);
+        var game = new SteppedGame(width, height, LookWorld.Noon);
+        world.Enter(game);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.ScaleFactor = Canvas.ScaleFor(width);
         try
@@ -64,9 +63,9 @@ internal static class Look
             // The others are still worth a look.
             Log.Error($"{e.Message}\n{e.StackTrace}");
         }
-        for (var i = 0; i < scenario.Frames; i++) LookWorld.Pass(loop, 1 / 60.0);
+        for (var i = 0; i < scenario.Frames; i++) game.Frame();
         mistakes.AddRange(LayoutInspector.Inspect());
-        window.SavePicture(picture, loop.Picture, loop.Background, width, height);
+        game.Save(window, picture);
         return mistakes;
     }
 }

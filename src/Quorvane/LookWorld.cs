@@ -10,8 +10,7 @@ namespace Quorvane;
 /// </summary>
 internal sealed class LookWorld : IDisposable
 {
-    private static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    public static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-look-" + Guid.NewGuid().ToString("N"));
     private readonly GameServer server;
@@ -20,11 +19,9 @@ internal sealed class LookWorld : IDisposable
     public LookWorld() => server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
 
     /// <summary>Logs a new player in; what goes wrong is an error in the log.</summary>
-    public void Enter(FrameLoop loop)
+    public void Enter(SteppedGame game)
     {
         DataFolder.Path = Path.Combine(folder, "Player");
-        Clock.Current = new Clock(byHand: true);
-        Clock.Current.SetDate(Noon);
         // The former player's choices and keys; tables and pictures stay.
         if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
         ServerAddress.Current = server.Url;
@@ -39,7 +36,7 @@ internal sealed class LookWorld : IDisposable
         {
             Step(DataUnionManager.Instance.CheckLoadStaticDesigns);
             Step(DataUnionManager.Instance.CheckLoadDynamicDesigns);
-            FetchPictures(loop);
+            FetchPictures(game);
             isFetched = true;
         }
         Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
@@ -53,7 +50,7 @@ internal sealed class LookWorld : IDisposable
                 isDone = true;
                 if (!success) Log.Error($"The scenario's player doesn't arrive: {message}");
             });
-            Wait(loop, () => isDone);
+            if (!game.Until(() => isDone)) Log.Error("The scenarios' server doesn't answer.");
         }
     }
 
@@ -63,37 +60,13 @@ internal sealed class LookWorld : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>One frame. Calls are answered in it, however busy the machine is.</summary>
-    public static void Pass(FrameLoop loop, double seconds)
-    {
-        Frame(loop, seconds);
-        Wait(loop, static () => !SimpleManager.IsAsking);
-    }
-
-    private static void FetchPictures(FrameLoop loop)
+    private static void FetchPictures(SteppedGame game)
     {
         var missing = DesignTables.Files.All.Select(static file => file.Id).ToHashSet();
         AssetFileManager.Instance.downloadAssets(new Stack<QVFile>(DesignTables.Files.All), new DownloadAssetsCompletionHandler(AssetFileManager.Instance.Object, (_, progress, id, _, _, _, _) =>
         {
             if (progress == 100) missing.Remove(id);
         }), 0, 8);
-        Wait(loop, () => missing.Count == 0);
-    }
-
-    private static void Frame(FrameLoop loop, double seconds)
-    {
-        Clock.Current.Pass(seconds);
-        loop.Frame();
-    }
-
-    private static void Wait(FrameLoop loop, Func<bool> isDone)
-    {
-        var end = DateTime.UtcNow + Patience;
-        while (!isDone())
-        {
-            if (DateTime.UtcNow > end) throw new IOException("The scenarios' server doesn't answer.");
-            Thread.Sleep(1);
-            Frame(loop, 0.001);
-        }
+        if (!game.Until(() => missing.Count == 0)) Log.Error($"{missing.Count} pictures don't come.");
     }
 }

@@ -10,6 +10,9 @@ internal sealed class Options
     /// <summary>Runs until this scene is open and has settled.</summary>
     public string? Until { get; private set; }
 
+    /// <summary>Plays by lines from standard input.</summary>
+    public bool IsByHand { get; private set; }
+
     /// <summary>Opens one template alone.</summary>
     public string? Template { get; private set; }
 
@@ -48,6 +51,7 @@ internal sealed class Options
             switch (name)
             {
                 case "--until": options.Until = Next(); break;
+                case "--hand": options.IsByHand = true; break;
                 case "--template": options.Template = Next(); break;
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
@@ -65,7 +69,7 @@ internal sealed class Options
                     (options.Width, options.Height) = (width, height);
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
-                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
+                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
             }
         }
         return options;

@@ -21,6 +21,7 @@ try
         DesignTables.LoadKept();
         server.Ready.GetAwaiter().GetResult();
     }
+    if (options.IsByHand) return new Hand(options, window).Play(Console.In);
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

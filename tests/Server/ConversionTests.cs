@@ -11,10 +11,10 @@ public sealed class ConversionTests : IDisposable
     [Fact]
     public void Missing_resources_cost_what_the_client_shows()
     {
-        var player = server.Player("device-of-one");
+        var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
         var bought = player.Ask("/UserService/ConvertVorazirToItem", ("itemDesignId", 3), ("itemQuantity", 1000));
-        Assert.Equal((before - 6, 1000), (bought.User.Credits, bought.Record<QVItem>("Item").Quantity));
+        Assert.Equal((before - 6, 2500), (bought.User.Credits, bought.Record<QVItem>("Item").Quantity));
         Assert.Equal(before - 6 - 2 - 2, player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 100)).User.Credits);
     }
 
@@ -23,7 +23,7 @@ public sealed class ConversionTests : IDisposable
     [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1)]
     public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
     {
-        var player = server.Player("device-of-one");
+        var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
         Assert.NotEqual("", player.Ask(action, ("itemDesignId", design), ("itemQuantity", quantity)).Message);
         Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);
@@ -33,7 +33,7 @@ public sealed class ConversionTests : IDisposable
     [Fact]
     public void Half_a_purchase_is_none()
     {
-        var player = server.Player("device-of-one");
+        var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
         Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 2000000000)).Message);
         Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);

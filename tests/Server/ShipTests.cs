@@ -55,6 +55,7 @@ public sealed class ShipTests : IDisposable
         server.Pass(TimeSpan.FromDays(3));
         Assert.Equal(Second, ShipOf(player).ShipDesignId);
         Assert.Equal(Second, player.Ask("/UserService/GetCurrentUser").User.ShipDesignId);
+        Assert.DoesNotContain("Inventory", player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text);
     }
 
     [Fact]

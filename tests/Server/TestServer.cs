@@ -35,6 +35,17 @@ public sealed class TestServer : IDisposable
         return player.LoggedIn();
     }
 
+    /// <summary>A new player with a first ship.</summary>
+    internal TestPlayer Captain(string deviceKey)
+    {
+        var player = Player(deviceKey);
+        Assert.Equal("", player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1)).Message);
+        return player;
+    }
+
+    /// <summary>Does something as a player whom no call lets do it: <c>server.As(player, ask => ask.Give(reward))</c>.</summary>
+    internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
+
     public string Get(string address) => http.GetStringAsync(Url + address).GetAwaiter().GetResult();
     public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");

@@ -14,6 +14,8 @@ public static class Catalogue
         yield return RoomSheet.Draw();
         yield return OutsideSheet.Draw();
         yield return CrewSheet.Draw();
+        foreach (var place in RecruitSheets.Draw())
+            yield return place;
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();
         foreach (var space in SpaceSheets.Draw())

@@ -44,6 +44,12 @@ public partial class QVUser
     public bool HasThirdPartyLogin => GameCenterId.Length + GooglePlayPlayerId.Length + SteamId.Length + NowggUserId.Length > 0;
     public bool IsVerifiedAccount => HasUserRegisterAccount && EmailStatus == EmailVerificationStatus.IsEmailVerified || HasThirdPartyLogin || HasPurchased;
 
+    /// <summary>Seconds that the boost gauge must hold to be used.</summary>
+    public const int LeastBoost = 300;
+
+    /// <summary>What the boost gauge holds: a second more with each that passes, up to the cap.</summary>
+    public int BoostSecondsAt(DateTime now, int cap) => now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
+
     public bool RewardsCollectable => RewardsCollectableAmount > 0;
 
     public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;

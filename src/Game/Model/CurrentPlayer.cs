@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What records ask about the player who looks at them: the one who is logged in. On a server nobody looks.</summary>
+/// <summary>What records ask about the player who looks at them: the one who is logged in; on a server the one who asks.</summary>
 public class CurrentPlayer
 {
     private static readonly SessionValue<CurrentPlayer> Shared = new(static () => new CurrentPlayer());
@@ -39,17 +39,23 @@ public class CurrentPlayer
     }
 
     /// <summary>0 to 100.</summary>
-    public virtual double ExploredPercentage(int starSystemId) => Later.Answer<double>();
+    public virtual double ExploredPercentage(int starSystemId) => Ship?.UserStarSystems?.Find(system => system.StarSystemId == starSystemId)?.ExplorationPercentage ?? 0;
 
     /// <summary>Whether the player owns fewer of an item, a room or a crew member than the limit.</summary>
-    public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => Later.Answer(true);
+    public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => kind switch
+    {
+        CurrencyType.Room => RoomManager.CanPurchaseRoom(designId, limit),
+        CurrencyType.Item => ItemManager.CanPurchaseItem(designId, limit),
+        CurrencyType.Character => (Ship?.CountCharactersByCharacterDesign(designId) ?? 0) < limit,
+        _ => true,
+    };
 
     /// <summary>The items of a design on the player's ship.</summary>
-    public virtual QVItem? Item(int itemDesignId) => Later.Answer<QVItem?>();
+    public virtual QVItem? Item(int itemDesignId) => Ship?.GetItemByItemDesignId(itemDesignId);
 
     /// <summary>What one of the player's crew members or rooms is.</summary>
-    public virtual CharacterDesign? DesignOfCharacter(int characterId) => Later.Answer<CharacterDesign?>();
-    public virtual RoomDesign? DesignOfRoom(int roomId) => Later.Answer<RoomDesign?>();
+    public virtual CharacterDesign? DesignOfCharacter(int characterId) => Ship?.GetCharacterbyCharacterId(characterId)?.CharacterDesign;
+    public virtual RoomDesign? DesignOfRoom(int roomId) => Ship?.GetRoomByRoomId(roomId)?.RoomDesign;
 
     /// <summary>The achievement's goal was reached, or its reward collected.</summary>
     public virtual bool HasEarned(int achievementDesignId) => Later.Answer<bool>();

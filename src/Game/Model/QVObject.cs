@@ -20,8 +20,11 @@ public abstract class QVObject
     /// <summary>The record as XML text, without a declaration.</summary>
     public string Serialize() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
 
-    /// <summary>The same without what a new record says as well: shorter to keep and faster to read.</summary>
+    /// <summary>The same without what a new record says as well, and without lists whose records are kept apart: as a world keeps it.</summary>
     public string SerializeInShort() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
+
+    /// <summary>Fills the lists that were kept apart: with the texts of all records that have an element's name.</summary>
+    public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 
     /// <summary>Reads one record. An unreadable text, or another element than the record's, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject

@@ -5,9 +5,6 @@ namespace Quorvane.Game;
 /// <summary>The crew members in a room, each in a slot of its own from the left.</summary>
 public partial class RoomEntity
 {
-    private const double PrestigePrice = 2_000_000;
-    private const int DearestRarity = 4;
-
     /// <summary>What the crew adds to the stat that the room needs.</summary>
     public virtual double CharacterBonus => RoomDesign is not { } design ? 0
         : friendlyCharactersInRoom.Sum(member => member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType));
@@ -24,7 +21,7 @@ public partial class RoomEntity
     public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member => member.Character is { IsOwnedByPlayer: true, IsAvailable: true });
 
     /// <summary>In minerals.</summary>
-    public int PrestigeCost => Pair is var (a, _) ? (int)(PrestigePrice * Math.Pow(0.5, DearestRarity - (int)RarityOf(a))) : 0;
+    public int PrestigeCost => Pair is var (a, _) ? CrewPrices.Prestige(RarityOf(a)) : 0;
 
     /// <summary>Two, and only two, can be merged.</summary>
     private (QVCharacter, QVCharacter)? Pair => friendlyCharactersInRoom is [var a, var b] ? (a.Character, b.Character) : null;

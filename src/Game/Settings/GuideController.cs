@@ -10,4 +10,7 @@ public sealed partial class GuideController
     public static GuideController Instance => Shared.Value;
 
     public void HideGuide() => Later.Answer();
+
+    /// <summary>The player has left what it led to.</summary>
+    public void EndGuide() => Later.Answer();
 }

@@ -24,7 +24,7 @@ public partial class QVMainShip : QVShip
         mainItems.CollectionChanged += ItemsChanged;
     }
 
-    [XmlName("Rooms")]
+    [XmlName("Rooms"), OwnRows]
     public ObservableCollection<QVMainRoom> QVMainRooms
     {
         get => mainRooms;
@@ -35,7 +35,7 @@ public partial class QVMainShip : QVShip
         }
     }
 
-    [XmlName("Characters")]
+    [XmlName("Characters"), OwnRows]
     public ObservableCollection<QVMainCharacter> QVMainCharacters
     {
         get => mainCharacters;
@@ -46,7 +46,7 @@ public partial class QVMainShip : QVShip
         }
     }
 
-    [XmlName("Items")]
+    [XmlName("Items"), OwnRows]
     public ObservableCollection<QVMainItem> QVMainItems
     {
         get => mainItems;

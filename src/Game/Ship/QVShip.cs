@@ -66,7 +66,7 @@ public partial class QVShip : QVObject
     public int PowerScore { get; set; }
 
     public List<QVLift> Lifts { get; set; } = [];
-    public List<QVUserStarSystem>? UserStarSystems { get; set; }
+    [OwnRows] public List<QVUserStarSystem>? UserStarSystems { get; set; }
 
     public ShipDesign? ShipDesign => shipDesign?.ShipDesignId == ShipDesignId ? shipDesign : shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
 

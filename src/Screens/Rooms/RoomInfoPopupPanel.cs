@@ -9,7 +9,7 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
     public StatList defaultStatsPanel = null!;
     public StatList weaponStatsPanel = null!;
     public SceneObject roomWeaponInfoButton = null!;
-    public SceneObject roomContainer = null!;
+    public Image roomContainer = null!;
     public Label roomNameText = null!;
     public Label roomDescriptionText = null!;
     private bool showWeaponStats;
@@ -27,7 +27,7 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
     public void UpdateRoomInfo(RoomDesign roomDesign, Skin? skin)
     {
         (roomNameText.Text, roomDescriptionText.Text) = (roomDesign.RoomName, roomDesign.RoomDescription);
-        RoomPreview.Show(roomContainer, roomDesign, skin);
+        roomContainer.SetImageSprite(RoomPicture.Of(roomDesign, skin));
         defaultStatsPanel.Show(RoomStats.Short(roomDesign));
         weaponStatsPanel.Show(WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)));
         roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);

@@ -3,12 +3,88 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One room with all that can be done with it.</summary>
+/// <summary>One room with all that can be done with it: what it is and can do, its priority, its looks, the way to its next level.</summary>
 public sealed partial class RoomMenuPanel : MenuPanel
 {
+    public SceneObject mainPanel = null!;
+    public Label roomMenuSelectedRoomNameText = null!;
+    public Label roomMenuSelectedRoomCategoryText = null!;
+    public Label roomMenuSelectedRoomDescriptionText = null!;
+    public Image roomMenuSelectedRoomContainer = null!;
+    public SceneObject roomMenuChargesPanel = null!;
+    public Image roomMenuChargesBar = null!;
+    public Label roomMenuChargesText = null!;
+    public StatList statsContentList = null!;
+    public Button roomStatsHeaderTab = null!;
+    public Button ammoStatsHeaderTab = null!;
+    private bool showWeaponStats;
+
     /// <summary>Whoever opens the panel sets it.</summary>
     [NotCopied] public RoomEntity? selectedRoomEntity { get; set; }
 
-    /// <summary>Styles of the same level, and skins.</summary>
-    public void OpenSkinsPanel() => Later.Answer();
+    private QVRoom? Room => selectedRoomEntity.OrNone()?.Room;
+
+    public override void ShowMenu()
+    {
+        if (Room is { RoomDesign: { } design } room)
+        {
+            ShowHeader(room, design);
+            ShowBonuses(room, design);
+            ShowPriority(room, design);
+            UpdateRoomStatsList();
+            ShowUpgradeButton(design);
+            ShowCharges(room);
+            InitializeSkins(room, design);
+        }
+        base.ShowMenu();
+    }
+
+    public override void CloseMenu()
+    {
+        InvalidateDownloadHandlers();
+        SendPriority();
+        base.CloseMenu();
+        GuideController.Instance.EndGuide();
+    }
+
+    public void ToggleRoomStatsClicked(bool showAmmoStats)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        showWeaponStats = showAmmoStats;
+        UpdateRoomStatsList();
+    }
+
+    public void ShowHelpPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>()?.DisplayHelp(HelpMenuPanel.HelpMenuType.RoomMenu);
+    }
+
+    private void ShowHeader(QVRoom room, RoomDesign design)
+    {
+        (roomMenuSelectedRoomNameText.Text, roomMenuSelectedRoomDescriptionText.Text) = (design.RoomName, design.RoomDescription);
+        roomMenuSelectedRoomCategoryText.Text = (design.CategoryType switch
+        {
+            CategoryType.Weapon => "Weapon Room", CategoryType.Defence => "Defense Room", CategoryType.Support => "Support Room",
+            CategoryType.Resources => "Resource Room", CategoryType.Superweapon => "Superweapon Room", _ => "Unknown Room",
+        }).Translate();
+        roomMenuSelectedRoomContainer.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin));
+    }
+
+    private void ShowCharges(QVRoom room)
+    {
+        var charges = ShipManager.Instance.PlayerShip is { } ship ? RoomCharges.Of(room, ship, SharedManager.CurrentTime()) : null;
+        roomMenuChargesPanel.Active = charges != null;
+        if (charges is not { } shown) return;
+        roomMenuChargesText.Text = $"{shown.Used}/{shown.Capacity}";
+        roomMenuChargesBar.Fill = shown.Share;
+    }
+
+    private void UpdateRoomStatsList()
+    {
+        if (Room?.RoomDesign is not { } design) return;
+        ammoStatsHeaderTab.Object.Active = WeaponStats.Has(design);
+        (roomStatsHeaderTab.IsSelected, ammoStatsHeaderTab.IsSelected) = (!showWeaponStats, showWeaponStats);
+        statsContentList.Show(showWeaponStats ? WeaponStats.Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design)) : RoomStats.Profile(design));
+    }
 }

@@ -2,6 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>Who pays: at a starbase the fleet its premium currency, and the starbase's supplies all that others pay in gas and minerals.</summary>
 internal sealed partial class Ask
 {
     /// <summary>Takes a price, or refuses and takes nothing.</summary>
@@ -13,58 +14,118 @@ internal sealed partial class Ask
     public void Pay(CurrencyType currency, int amount, int itemDesignId = 0)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
-        switch (currency)
+        if (amount == 0) return;
+        if (currency == CurrencyType.Item) TakeItems(itemDesignId, amount);
+        else if (currency is CurrencyType.Points or CurrencyType.PurchasePoints)
         {
-            case CurrencyType.Vorazir:
-                if (Player.Credits < amount) throw TooLittle(currency);
-                Player.Credits -= amount;
-                Save(Player);
-                break;
-            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item:
-                var item = Item(DesignOf(currency, itemDesignId));
-                if (item.Quantity < amount) throw TooLittle(currency);
-                item.Quantity -= amount;
-                Save(item);
-                break;
-            default: throw new InvalidOperationException($"Nobody can pay with {currency}.");
+            if (Player.Points < amount) throw TooLittle(currency);
+            Player.UsedRewardPoints += amount;
+            Save(Player);
         }
+        else if (Balance(currency) < amount) throw TooLittle(currency);
+        else Add(currency, -amount);
     }
 
-    /// <summary>Adds a reward. An item comes back with its new total.</summary>
-    public QVItem? Give(QVResourceGroup reward)
+    /// <summary>Adds a reward, also above what the ship can hold. Items come back with their new totals.</summary>
+    public List<QVItem> Give(QVResourceGroup reward)
     {
-        switch (reward.resourceType)
+        ArgumentOutOfRangeException.ThrowIfNegative(reward.quantity);
+        if (reward.resourceType != CurrencyType.Item) return Add(reward.resourceType, reward.quantity) is { } stack ? [stack] : [];
+        if (Designs.Find<ItemDesign>(reward.resourceId) is not { } design) throw new InvalidOperationException($"{reward.rewardString} can't be given: the item is unknown.");
+        var items = this.Receive(design, reward.quantity);
+        if (design.HasBonusStats && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
         {
-            case CurrencyType.Vorazir:
-                Player.Credits = checked(Player.Credits + reward.quantity);
-                Save(Player);
-                return null;
-            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item:
-                var item = Item(DesignOf(reward.resourceType, reward.resourceId));
-                item.Quantity = checked(item.Quantity + reward.quantity);
+            foreach (var item in items)
+            {
+                (item.BonusEnhancementType, item.BonusEnhancementValue) = (bonus, reward.enhancementValue);
                 Save(item);
-                return item;
-            default: throw new InvalidOperationException($"{reward.rewardString} can't be given yet.");
+            }
         }
+        return [.. items];
     }
 
-    /// <summary>The player's items of a design, also when there are none.</summary>
-    public QVItem Item(int itemDesignId) =>
-        World.All<QVItem>(PlayerId).Find(item => item.ItemDesignId == itemDesignId) ?? new QVItem { ItemDesignId = itemDesignId };
+    /// <summary>The same for what was found, gathered or won: what has no room aboard is lost.</summary>
+    public List<QVItem> GiveWhatFits(QVResourceGroup reward)
+    {
+        var design = Designs.Find<ItemDesign>(reward.resourceId);
+        var space = reward.resourceType switch
+        {
+            CurrencyType.Mineral when !IsStarbase => Ship.MineralCapacity - Ship.TotalMinerals,
+            CurrencyType.Gas when !IsStarbase => Ship.GasCapacity - Ship.TotalGas,
+            CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Supply => Ship.SupplyCapacity - Player.Credits,
+            CurrencyType.Item when design is { ItemType: ItemType.Equipment, ItemSpace: > 0 } => Ship.ItemSpaceRemaining / design.ItemSpace,
+            _ => int.MaxValue,
+        };
+        return space < 1 || reward.quantity < 1 ? [] : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
+    }
+
+    /// <summary>The player's stack of a design, also when there are none yet.</summary>
+    public QVMainItem Item(int itemDesignId) => Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId)
+        ?? new QVMainItem { ItemDesignId = itemDesignId, ShipId = Ship.ShipId };
 
     /// <summary>Refuses when the player or the ship lacks what a design asks for.</summary>
     public void Meet(string requirement)
     {
-        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(Ships.Of(this, PlayerId), Player, requirement))
-            throw new Refusal("Requirements not met.");
+        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNone, Player, requirement)) throw new Refusal("Requirements not met.");
     }
 
-    private static int DesignOf(CurrencyType currency, int itemDesignId) => currency switch
+    /// <summary>What there is to pay with.</summary>
+    public int Balance(CurrencyType currency) => currency switch
     {
-        CurrencyType.Gas => QVResourceGroup.GasItemDesignId,
-        CurrencyType.Mineral => QVResourceGroup.MineralItemDesignId,
-        _ => itemDesignId,
+        CurrencyType.Vorazir => IsStarbase ? Fleet.Credits : Player.Credits,
+        CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when IsStarbase => Player.Credits,
+        CurrencyType.Gas => Ship.TotalGas,
+        CurrencyType.Mineral => Ship.TotalMinerals,
+        CurrencyType.Supply => 0,
+        _ => throw new InvalidOperationException($"Nobody can pay with {currency}."),
     };
 
-    private static Refusal TooLittle(CurrencyType currency) => new($"You don't have enough {currency}.");
+    /// <summary>Changes a balance. Gas and minerals come back as their stacks.</summary>
+    private QVItem? Add(CurrencyType currency, int amount)
+    {
+        switch (currency)
+        {
+            case CurrencyType.Vorazir when IsStarbase:
+                Fleet.Credits = checked(Fleet.Credits + amount);
+                World.Save(World.Shared, Fleet);
+                return null;
+            case CurrencyType.Vorazir:
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when IsStarbase:
+                Player.Credits = checked(Player.Credits + amount);
+                Save(Player);
+                return null;
+            case CurrencyType.Gas: return Add(Item(QVResourceGroup.GasItemDesignId), amount);
+            case CurrencyType.Mineral: return Add(Item(QVResourceGroup.MineralItemDesignId), amount);
+            default: throw new InvalidOperationException($"{currency} can't be given yet.");
+        }
+    }
+
+    private QVMainItem Add(QVMainItem stack, int amount)
+    {
+        stack.Quantity = checked(stack.Quantity + amount);
+        Save(stack);
+        if (!Ship.QVMainItems.Contains(stack)) Ship.QVMainItems.Add(stack);
+        return stack;
+    }
+
+    /// <summary>Only what nobody wears and no room uses.</summary>
+    private void TakeItems(int itemDesignId, int amount)
+    {
+        var stacks = Ship.QVMainItems.Where(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId).ToList();
+        if (stacks.Sum(static stack => (long)stack.QuantityAvailable) < amount) throw TooLittle(CurrencyType.Item);
+        foreach (var stack in stacks)
+        {
+            var taken = Math.Min(amount, stack.QuantityAvailable);
+            if (taken == 0) continue;
+            amount -= taken;
+            Add(stack, -taken);
+        }
+    }
+
+    private static Refusal TooLittle(CurrencyType currency) => new(currency switch
+    {
+        CurrencyType.Item => "You don't have enough of the required item.",
+        CurrencyType.Points or CurrencyType.PurchasePoints => "You don't have enough points.",
+        _ => $"You don't have enough {currency}.",
+    });
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -5,13 +6,28 @@ namespace Quorvane.Server;
 internal sealed partial class Ask
 {
     /// <summary>The player acts for the whole fleet, whose credits pay.</summary>
-    public bool IsStarbase => Player.AllianceId != 0 && World.Holder(Keys.Fleet, Player.AllianceId.ToString(System.Globalization.CultureInfo.InvariantCulture)) == PlayerId;
+    public bool IsStarbase => Player.AllianceId != 0 && World.Holder(Keys.Fleet, Player.AllianceId.ToString(CultureInfo.InvariantCulture)) == PlayerId;
 
-    private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(Ships.Of(this, PlayerId), Player);
+    /// <summary>The player's own.</summary>
+    public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.Shared, Player.AllianceId) ?? throw new Refusal("You aren't a member of a fleet.");
 
-    /// <summary>What the player pays to finish at once, as the client shows it.</summary>
-    public int SpeedUpPrice(double seconds, bool freeTime) => Prices.SpeedUp(seconds, freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, IsStarbase);
+    private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
+
+    /// <summary>What the player pays to finish at once, as the client shows it: a call takes its time, so a little less is left than the clock says.</summary>
+    public int SpeedUpPrice(double seconds, bool freeTime) =>
+        Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, IsStarbase);
 
     /// <summary>The same for missing gas, minerals or supplies.</summary>
     public int ResourcePrice(int amount) => Prices.Resources(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
+
+    /// <summary>Takes stored boost for a piece of work, at most the seconds that it has left, and tells how much it was.</summary>
+    public int SpendBoost(double secondsLeft)
+    {
+        var stored = Player.BoostSecondsAt(Now, World.Designs.Settings.BoostGaugeMobile);
+        if (stored < QVUser.LeastBoost) throw new Refusal("The boost gauge is too low.");
+        var used = Math.Clamp((int)Math.Ceiling(secondsLeft), 0, stored);
+        (Player.BoostAmount, Player.LastBoostDate) = (stored - used, Now);
+        Save(Player);
+        return used;
+    }
 }

@@ -6,27 +6,46 @@ internal sealed partial class Ask
 {
     private QVMainShip? ship;
     private bool hasRead;
+    private readonly Dictionary<int, Ask> others = [];
 
-    /// <summary>The player's ship with all that is aboard, as it is now. Rooms, crew and items are saved one by one, never the ship itself.</summary>
+    /// <summary>
+    /// The player's ship with all that is aboard, as it is now: what was due has happened. A call has one, so change and save its
+    /// own rooms, crew and items, each by itself; saving the ship keeps only its own values.
+    /// </summary>
     public QVMainShip Ship => ShipOrNone ?? throw new Refusal("You have no ship yet.");
 
-    public QVMainShip? ShipOrNone
-    {
-        get
-        {
-            if (hasRead) return ship;
-            hasRead = true;
-            if (Ships.Of(this, PlayerId) == null) return null;
-            ship = World.All<QVMainShip>(PlayerId)[0];
-            ship.QVMainRooms = [.. World.All<QVMainRoom>(PlayerId)];
-            ship.QVMainCharacters = [.. World.All<QVMainCharacter>(PlayerId)];
-            ship.QVMainItems = [.. World.All<QVMainItem>(PlayerId)];
-            ship.ReadMask();
-            Rooms.Settle(this, ship);
-            return ship;
-        }
-    }
+    public QVMainShip? ShipOrNone => hasRead ? ship : ReadShip();
 
     /// <summary>The player's research, found by its design.</summary>
     public List<QVResearch> Researches => field ??= World.All<QVResearch>(PlayerId);
+
+    /// <summary>The same call, seen from another player: with their ship, research and prices.</summary>
+    public Ask Of(int owner)
+    {
+        if (owner == PlayerId) return this;
+        if (!others.TryGetValue(owner, out var other)) others[owner] = other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
+        return other;
+    }
+
+    /// <summary>Reads it anew, when its records were changed by their texts.</summary>
+    public QVMainShip? ReadShip()
+    {
+        hasRead = true;
+        ship = World.Whole<QVMainShip>(PlayerId);
+        if (ship == null) return null;
+        ship.ReadMask();
+        ship.InitializeRoomModules();
+        ship.InitializeCharacterItems();
+        var before = CurrentPlayer.Instance;
+        CurrentPlayer.Instance = new Asker(this);
+        try
+        {
+            Due.Settle(this);
+        }
+        finally
+        {
+            CurrentPlayer.Instance = before;
+        }
+        return ship;
+    }
 }

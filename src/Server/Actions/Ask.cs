@@ -13,7 +13,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public DateTime Now { get; } = Clock.Current.Utc;
 
     /// <summary>What is told to players once the action is done.</summary>
-    public List<(string Channel, Notice Notice)> Pushed { get; } = [];
+    public List<(string Channel, Notice Notice)> Pushed { get; private init; } = [];
 
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
     public string Text(string field) => fields[field] ?? throw Missing(field);

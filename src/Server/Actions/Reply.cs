@@ -33,6 +33,13 @@ internal sealed class Reply(string root = "") : IEnumerable
         if (record != null) parts.Add(("", record));
     }
 
+    /// <summary>One after another, each once.</summary>
+    public Reply Add(IEnumerable<QVObject> records)
+    {
+        foreach (var record in records.Distinct()) Add(record);
+        return this;
+    }
+
     /// <summary>Puts records into an element of their own.</summary>
     public void Add(string element, IEnumerable<QVObject> records) => parts.Add((element, records.ToList()));
 

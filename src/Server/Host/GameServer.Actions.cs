@@ -8,6 +8,25 @@ public sealed partial class GameServer
     private Task<string> Answer(string path, Fields fields) =>
         turns.Do(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
 
+    /// <summary>Acts as a player between two calls, for tests that need what takes long to earn.</summary>
+    internal Task<T> ActAs<T>(int playerId, Func<Ask, T> work) => turns.Do(() =>
+    {
+        var ask = new Ask(world, Fields.OfJson(""), random, options, push).Of(playerId);
+        CurrentPlayer.Instance = new Asker(ask);
+        try
+        {
+            var result = work(ask);
+            world.Commit();
+            push.Send(ask.Pushed);
+            return result;
+        }
+        catch
+        {
+            world.Undo();
+            throw;
+        }
+    });
+
     /// <summary>Runs one action to its end, or as if it had never begun.</summary>
     private string Run(string path, Ask ask, string? error)
     {

@@ -35,7 +35,6 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             creators = new CreatorProgramme(options.Content);
             world = new World(options);
-            WorldRequirements.Answer(world);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
         }

@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 /// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
 internal sealed partial class World : IDisposable
 {
+    /// <summary>Owns what belongs to no single player: fleets.</summary>
+    public const int Shared = 0;
+
     private readonly Store store;
 
     public World(ServerOptions options)
@@ -26,6 +29,14 @@ internal sealed partial class World : IDisposable
 
     public List<T> All<T>(int owner) where T : QVObject =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+
+    /// <summary>The one record of its kind that a player has, its lists filled that are kept apart.</summary>
+    public T? Whole<T>(int owner) where T : QVObject
+    {
+        var record = All<T>(owner).FirstOrDefault();
+        record?.FillLists(kind => Texts(owner, kind));
+        return record;
+    }
 
     /// <summary>Keeps a record. One without an id gets the next.</summary>
     public void Save(int owner, QVObject record)

@@ -26,7 +26,7 @@ public sealed class RecordTests : IDisposable
     {
         var code = new RedemptionCode { RedemptionCodeId = 4, Batch = "spring", CanRedeem = false };
         var text = code.SerializeInShort();
-        Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />", text);
+        Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" RedemptionCodeType=\"{default(RedemptionCodeType)}\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />", text);
         game.Clock.Pass(60);
         Assert.Equal(code.Serialize(), QVObject.Deserialize<RedemptionCode>(text).Serialize());
     }

@@ -17,10 +17,8 @@ public sealed class RequirementValues
 
     public RequirementValues()
     {
-        // Of ships with their rooms, crew and items, of the galaxy and of skins: who builds these says how, and takes the word out here.
-        foreach (var word in (string[])["gas", "mineral", "gascapacity", "mineralcapacity", "item:", "allitems:", "room:", "allrooms:", "character:", "allcharacters:",
-            "charactersoflevel:", "allcharactersoflevel:", "charactersofrarity:", "allcharactersofrarity:", "system:", "marker:", "skin:"])
-            Add(word, static (_, _, _) => Later.Answer<double?>());
+        // Of the galaxy and of skins: who builds these says how, and takes the word out here.
+        foreach (var word in (string[])["marker:", "skin:"]) Add(word, static (_, _, _) => Later.Answer<double?>());
 
         OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
         OfUser("vorazir", static (user, _) => user.Credits);
@@ -34,6 +32,22 @@ public sealed class RequirementValues
         OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
         OfShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
         OfShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
+        OfShip("gas", static (ship, _) => ship.TotalGas);
+        OfShip("mineral", static (ship, _) => ship.TotalMinerals);
+        OfShip("gascapacity", static (ship, _) => ship.GasCapacity);
+        OfShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
+        OfShip("system:", static (ship, id) => ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
+        OfShip("item:", static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
+        OfShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
+            ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId).Sum(static item => item.Quantity) : null);
+        OfShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
+        OfShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
+        OfShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
+        OfShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
+        OfShip("charactersoflevel:", static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));
+        OfShip("allcharactersoflevel:", static (ship, id) => ship.Characters.Count(member => member.Level >= id));
+        OfShip("charactersofrarity:", static (ship, id) => ship.CharactersOnShip.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
+        OfShip("allcharactersofrarity:", static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
         Add("research:", static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
         Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
         Add("vipseasonpass:", static (_, _, _) => 0);
@@ -55,6 +69,10 @@ public sealed class RequirementValues
     internal double Of(string variable, QVShip? ship, QVUser? user) =>
         RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
             ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
+
+    /// <summary>Of the same chain, at least as far up.</summary>
+    private static double? Rooms(QVShip ship, int id, bool includeInventory) =>
+        Designs.Find<RoomDesign>(id) is { } design ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory) : null;
 
     private static bool IsNow(SituationDesign situation) =>
         SharedManager.CurrentTime() is var now && now > situation.FromDate && now < situation.EndDate;

@@ -14,6 +14,7 @@ internal abstract class XmlChild
     private XmlChild(string name, MemberInfo member)
     {
         Name = name;
+        HasOwnRows = member.IsDefined(typeof(OwnRowsAttribute), false);
         var record = Expression.Parameter(typeof(QVObject));
         var value = Expression.Parameter(typeof(object));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
@@ -22,10 +23,14 @@ internal abstract class XmlChild
     }
 
     public string Name { get; }
+    public bool HasOwnRows { get; }
 
     /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
     public abstract void Read(XmlReader reader, QVObject record);
     public abstract void Write(XmlWriter writer, QVObject record);
+
+    /// <summary>Puts records into the list; they are asked for by the name of their element.</summary>
+    public virtual void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) => throw new InvalidOperationException($"{Name} is no list.");
 
     /// <summary>None for a member that is an attribute.</summary>
     public static XmlChild? Of(MemberInfo member)
@@ -74,7 +79,11 @@ internal abstract class XmlChild
 
     private class InList<T>(string name, MemberInfo member) : XmlChild(name, member) where T : QVObject
     {
-        public override void Read(XmlReader reader, QVObject record) => set(record, XmlReading.Items<T>(reader));
+        public override void Read(XmlReader reader, QVObject record) => Take(record, XmlReading.Items<T>(reader));
+        public override void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
+            Take(record, [.. textsOf(XmlPlan.Of(typeof(T)).RootName).Select(QVObject.Deserialize<T>)]);
+
+        protected virtual void Take(QVObject record, List<T> items) => set(record, items);
 
         public override void Write(XmlWriter writer, QVObject record)
         {
@@ -87,11 +96,11 @@ internal abstract class XmlChild
 
     private sealed class InCollection<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
     {
-        public override void Read(XmlReader reader, QVObject record) => set(record, new ObservableCollection<T>(XmlReading.Items<T>(reader)));
+        protected override void Take(QVObject record, List<T> items) => set(record, new ObservableCollection<T>(items));
     }
 
     private sealed class InArray<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
     {
-        public override void Read(XmlReader reader, QVObject record) => set(record, XmlReading.Items<T>(reader).ToArray());
+        protected override void Take(QVObject record, List<T> items) => set(record, items.ToArray());
     }
 }

@@ -67,7 +67,16 @@ internal sealed class XmlPlan
         return record;
     }
 
-    /// <summary>In short, 0, false and empty texts are left out where a new record says so as well: a later start value then changes no kept record.</summary>
+    /// <summary>Fills the lists whose records are kept apart.</summary>
+    public void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf)
+    {
+        foreach (var child in children.Where(static child => child.HasOwnRows)) child.Fill(record, textsOf);
+    }
+
+    /// <summary>
+    /// In short, 0, false and empty texts are left out where a new record says so as well: a later start value then changes no kept record.
+    /// So are lists whose records are kept apart.
+    /// </summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
     {
         writer.WriteStartElement(name);
@@ -76,7 +85,10 @@ internal sealed class XmlPlan
             if (fields[i].Write(record) is { } text && !(inShort && text is "" or "0" or "false" && text == starts.Value[i])) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
-        foreach (var child in children) child.Write(writer, record);
+        foreach (var child in children)
+        {
+            if (!inShort || !child.HasOwnRows) child.Write(writer, record);
+        }
         writer.WriteEndElement();
     }
 

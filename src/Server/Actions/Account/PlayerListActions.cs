@@ -25,7 +25,6 @@ internal static class PlayerListActions
         new("", "Items", "Item", IsLoose: true),
         new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
         new("", "Rooms", "Room"),
-        new("/CharacterService/ListCharacterActionsByShipId", "CharacterActions", "CharacterAction", IsLoose: true),
     ];
 
     public static IEnumerable<string> Paths => Lists.Select(static list => list.Path).Where(static path => path.Length > 0).Distinct();
@@ -49,7 +48,6 @@ internal static class PlayerListActions
     }
 
     /// <summary>Nothing that doesn't fit gets past this server, so there is nothing to put right.</summary>
-    [Action("/CharacterService/FixInvalidEquipment")]
     [Action("/PromotionService/FixUserPromotions")]
     public static Reply Fix(Ask ask) => [];
 }

@@ -31,7 +31,7 @@ internal static class ProfileActions
         ask.World.Hold(ask.PlayerId, Keys.Name, key);
         ask.Player.Name = name;
         ask.Save(ask.Player);
-        var ship = Ships.Of(ask, ask.PlayerId);
+        var ship = ask.ShipOrNone;
         if (ship != null)
         {
             ship.ShipName = name;
@@ -88,12 +88,13 @@ internal static class ProfileActions
     {
         var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.LiveOps, ask.Int("argument"));
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
+        if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
-        var item = ask.Give(reward);
+        var items = ask.Give(reward);
         ask.Save(ask.Player);
-        return new Reply { item, ask.Player };
+        return new Reply { items, ask.Player };
     }
 
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch

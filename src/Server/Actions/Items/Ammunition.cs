@@ -9,6 +9,11 @@ internal static class Ammunition
     public static List<QVItem> Mend(Ask ask)
     {
         var changed = new List<QVItem>();
+        foreach (var usedUp in ask.Ship.QVMainItems.Where(static item => item is { Quantity: 0, ItemDesign.HasBonusStats: true }).ToList())
+        {
+            ask.Ship.QVMainItems.Remove(usedUp);
+            ask.World.Delete<QVMainItem>(ask.PlayerId, usedUp.ItemId);
+        }
         foreach (var line in Designs.All<ItemDesign>().Where(static design => design.IsAmmo).GroupBy(static design => design.RootItemDesignId))
         {
             if (line.Where(static design => QVResearch.IsCompleted(design.RequiredResearchDesignId)).MaxBy(static design => design.Level) is not { } best) continue;

@@ -89,7 +89,7 @@ internal static class ItemEffects
     {
         var research = use.Ask.Researches.Find(static research => research.ResearchState == ResearchState.Researching) ?? throw new Refusal("You are not currently researching anything!");
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-use.Value);
-        if (research.ResearchTimeRemaining <= 0) research.ResearchState = ResearchState.Completed;
+        if (research.ResearchTimeRemaining <= 0) Researches.Complete(use.Ask, research);
         use.Ask.Save(research);
         use.Reply.Add(research);
     }

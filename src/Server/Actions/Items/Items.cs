@@ -25,10 +25,4 @@ internal static class Items
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId))) ask.Save(member);
     }
-
-    public static Reply Add(this Reply reply, IEnumerable<QVItem> items)
-    {
-        foreach (var item in items.DistinctBy(static item => item.ItemId)) reply.Add(item);
-        return reply;
-    }
 }

@@ -32,7 +32,7 @@ internal static class AmmunitionActions
         var queue = room.ManufactureItemQueue;
         if (queue.Count == 0) return [];
         var seconds = queue.Sum(static entry => (double)entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0)) - (ask.Now - room.ManufactureStartDate).TotalSeconds;
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Math.Max(0, seconds), freeTime: false));
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(seconds, freeTime: false));
         foreach (var entry in queue) ask.Give(new QVResourceGroup(CurrencyType.Item, entry.quantity, entry.resourceId));
         room.ManufactureString = "";
         ask.Save(room);
@@ -56,9 +56,9 @@ internal static class AmmunitionActions
     /// <summary>Each side may have finished a unit of which the other doesn't know yet: both go on to the same date.</summary>
     private static void Meet(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
-        var soon = ask.Now.AddSeconds(Rooms.Grace);
+        var soon = ask.Now.AddSeconds(Due.Grace);
         if (sent.ManufactureStartDate > soon) sent.ManufactureStartDate = ask.Now;
-        var isNew = room.ManufactureString.Length == 0 || Math.Abs((sent.ManufactureStartDate - ask.Now).TotalSeconds) <= Rooms.Grace;
+        var isNew = room.ManufactureString.Length == 0 || Math.Abs((sent.ManufactureStartDate - ask.Now).TotalSeconds) <= Due.Grace;
         var later = sent.ManufactureStartDate > room.ManufactureStartDate ? sent.ManufactureStartDate : room.ManufactureStartDate;
         while (room.ManufactureQvItem is { } item && room.TakeFinished(later))
         {

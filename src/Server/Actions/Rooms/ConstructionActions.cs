@@ -6,7 +6,6 @@ namespace Quorvane.Server;
 internal static class ConstructionActions
 {
     private const int RefundedShare = 2;
-    private const double LeastGauge = 300;
 
     [Action("/RoomService/BuyRoom2")]
     public static Reply Buy(Ask ask)
@@ -20,7 +19,7 @@ internal static class ConstructionActions
         if (Rooms.PriceOf(ask, design) is { } price) ask.Pay([price]);
 
         var begun = ask.Date("constructionStartDate");
-        if (Math.Abs((begun - ask.Now).TotalSeconds) > Rooms.Grace) begun = ask.Now;
+        if (Math.Abs((begun - ask.Now).TotalSeconds) > Due.Grace) begun = ask.Now;
         var room = new QVMainRoom
         {
             RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"), Column = ask.Int("column"), ConstructionStartDate = begun,
@@ -36,9 +35,7 @@ internal static class ConstructionActions
         var (room, next) = (Rooms.Named(ask), Design(ask, "upgradeRoomDesignId"));
         var now = Rooms.DesignOf(room);
         if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
-        var isSwitch = next.RootRoomDesignId == now.RootRoomDesignId && next.Level == now.Level && next.HasFlag(RoomFlags.AllowDesignSwitch) && next != now;
-        var isUpgrade = next.UpgradeFromRoomDesignId == now.RoomDesignId && !next.HasFlag(RoomFlags.DontAllowUpgrade) && next.Level <= now.Level + 1;
-        if (!isSwitch && !isUpgrade) throw new Refusal("This room can't become that one.");
+        if (!RoomUpgrades.Follows(now, next)) throw new Refusal("This room can't become that one.");
         if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0)) throw new Refusal("Your ship's level is too low.");
         ask.Meet(next.RequirementString);
         CheckLimit(ask);
@@ -77,7 +74,7 @@ internal static class ConstructionActions
     {
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) return [];
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Math.Max(0, room.ConstructionTimeRemaining - Rooms.Grace), freeTime: true));
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         Rooms.Finish(ask, room);
         return [];
@@ -86,22 +83,18 @@ internal static class ConstructionActions
     [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge")]
     public static Reply Boost(Ask ask)
     {
-        var (room, user) = (Rooms.Named(ask), ask.Player);
-        var stored = Math.Min(ask.World.Designs.Settings.BoostGaugeMobile, user.BoostAmount + (int)Math.Max(0, (ask.Now - user.LastBoostDate).TotalSeconds));
-        if (stored < LeastGauge) throw new Refusal("The boost gauge is too low.");
-        var used = Math.Min(stored, (int)Math.Ceiling(room.IsConstructing ? room.ConstructionTimeRemaining : 0));
-        (user.BoostAmount, user.LastBoostDate, user.UpdateDate) = (stored - used, ask.Now, ask.Now);
-        ask.Save(user);
+        var room = Rooms.Named(ask);
+        var used = ask.SpendBoost(room.IsConstructing ? room.ConstructionTimeRemaining : 0);
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-used);
         ask.Save(room);
-        return new Reply { user, room };
+        return new Reply { ask.Player, room };
     }
 
     private static RoomDesign Design(Ask ask, string field) => Designs.Find<RoomDesign>(ask.Int(field)) ?? throw new Refusal("This room is unknown.");
 
     private static void CheckLimit(Ask ask)
     {
-        if (ask.Ship.QVMainRooms.Count(static room => room.IsConstructing && room.ConstructionTimeRemaining > Rooms.Grace) >= ResearchManager.GetMaxConstructionLimit())
+        if (ask.Ship.QVMainRooms.Count(static room => room.IsConstructing && room.ConstructionTimeRemaining > Due.Grace) >= ResearchManager.GetMaxConstructionLimit())
             throw new Refusal("You have reached the maximum number of concurrent constructions allowed.");
     }
 }

@@ -32,7 +32,7 @@ internal static class PlacingActions
         {
             if (held.IsConstructing) throw new Refusal("This room can't be stored now.");
             var (row, column) = (held.Row, held.Column);
-            Store(ask, held);
+            Rooms.Store(ask, held);
             (moving.RoomStatus, moving.Row, moving.Column, moving.ManufactureStartDate) = (RoomStatus.Normal, row, column, ask.Now);
         }
         else (moving.Row, moving.Column, held.Row, held.Column) = (held.Row, held.Column, moving.Row, moving.Column);
@@ -46,15 +46,7 @@ internal static class PlacingActions
     {
         var room = Rooms.Named(ask);
         if (room.IsConstructing) throw new Refusal("This room can't be stored now.");
-        Store(ask, room);
-        ask.Save(room);
+        Rooms.Store(ask, room);
         return [];
-    }
-
-    private static void Store(Ask ask, QVMainRoom room)
-    {
-        Rooms.Empty(ask, room);
-        Rooms.Clear(ask, room);
-        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
     }
 }

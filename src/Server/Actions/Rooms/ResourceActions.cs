@@ -52,7 +52,7 @@ internal static class ResourceActions
     public static Reply CollectSalvage(Ask ask)
     {
         var room = Rooms.Named(ask);
-        foreach (var reward in room.SalvageItems) ask.Give(reward);
+        foreach (var reward in room.SalvageItems) ask.GiveWhatFits(reward);
         room.SalvageString = "";
         ask.Save(room);
         return [];
@@ -70,5 +70,5 @@ internal static class ResourceActions
     }
 
     /// <summary>The game's clock may be a little ahead.</summary>
-    private static DateTime Until(Ask ask) => ask.Date("collectDate") is var date && date < ask.Now.AddSeconds(Rooms.Grace) ? date : ask.Now.AddSeconds(Rooms.Grace);
+    private static DateTime Until(Ask ask) => ask.Date("collectDate") is var date && date < ask.Now.AddSeconds(Due.Grace) ? date : ask.Now.AddSeconds(Due.Grace);
 }

@@ -5,29 +5,32 @@ namespace Quorvane.Server;
 /// <summary>Rooms as they are now, and what their actions have in common.</summary>
 internal static class Rooms
 {
-    /// <summary>A call takes its time: what ends so soon counts as over.</summary>
-    public const double Grace = 5;
+    [FallsDue]
+    public static IEnumerable<Due> Constructions(Ask ask) =>
+        from room in ask.Ship.QVMainRooms
+        where room.UpgradeRoomDesignId != 0 || room.IsConstructing
+        let end = EndOf(room)
+        select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
 
-    /// <summary>Ends constructions and queues whose time has passed.</summary>
-    public static void Settle(Ask ask, QVMainShip ship)
-    {
-        foreach (var room in ship.QVMainRooms)
+    /// <summary>One unit after another; the game counts them by the same clock.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Queues(Ask ask) =>
+        from room in ask.Ship.QVMainRooms
+        where room.ManufactureString.Length > 0 && room.RoomDesign?.IsAmmoRoom == true
+        let next = Designs.Find<ItemDesign>(room.ManufactureItemQueue.FirstOrDefault()?.resourceId)
+        where next != null
+        let end = room.ManufactureStartDate.AddSeconds(next.BuildTime)
+        select new Due(end, () =>
         {
-            var isDue = room.UpgradeRoomDesignId != 0 || room.IsConstructing;
-            if (isDue && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
-            if (room.ManufactureString.Length == 0 || room.RoomDesign?.IsAmmoRoom != true) continue;
-            var (before, item) = (room.ManufactureString, room.ManufactureQvItem);
-            room.UpdateManufactureQueue();
-            if (room.ManufactureString == before) continue;
+            room.TakeFinished(end);
             ask.Save(room);
-            foreach (var made in ship.QVMainItems.Where(made => made.ItemDesign?.ItemType == room.RoomDesign.ManufactureType)) ask.Save(made);
-        }
-    }
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 1, next.ItemDesignId));
+        });
 
     /// <summary>The room is what it was to become, and works from the moment on at which that was due.</summary>
     public static void Finish(Ask ask, QVMainRoom room)
     {
-        var end = room.ConstructionStartDate.AddSeconds(room.UpgradeToRoomDesign?.ConstructionTime ?? 0);
+        var end = EndOf(room);
         if (room.UpgradeRoomDesignId != 0) room.RoomDesignId = room.UpgradeRoomDesignId;
         if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
         (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (0, null);
@@ -56,21 +59,27 @@ internal static class Rooms
         var now = until ?? ask.Now;
         var produced = Math.Min(most, Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier));
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
-        var (currency, space) = design.ManufactureType switch
-        {
-            ItemType.Mineral => (CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals),
-            ItemType.Gas => (CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas),
-            _ => (CurrencyType.Vorazir, int.MaxValue),
-        };
-        if (space < 1) return 0;
+        var currency = design.ManufactureType switch { ItemType.Mineral => CurrencyType.Mineral, ItemType.Gas => CurrencyType.Gas, _ => CurrencyType.Vorazir };
+        var before = ask.Balance(currency);
+        ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
+        var given = ask.Balance(currency) - before;
+        if (given == 0) return 0;
         room.ManufactureStartDate = now;
         ask.Save(room);
-        ask.Give(new QVResourceGroup(currency, Math.Min(produced, space), 0));
-        return Math.Min(produced, space);
+        return given;
+    }
+
+    /// <summary>Puts a room into the inventory, with what it has gathered given out and nobody in it.</summary>
+    public static void Store(Ask ask, QVMainRoom room)
+    {
+        Empty(ask, room);
+        Clear(ask, room);
+        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
+        ask.Save(room);
     }
 
     /// <summary>Nobody stays in a room that goes.</summary>
-    public static void Clear(Ask ask, QVRoom room)
+    private static void Clear(Ask ask, QVRoom room)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.RoomId == room.RoomId))
         {
@@ -78,4 +87,6 @@ internal static class Rooms
             ask.Save(member);
         }
     }
+
+    private static DateTime EndOf(QVRoom room) => room.ConstructionStartDate.AddSeconds(room.UpgradeToRoomDesign?.ConstructionTime ?? 0);
 }

@@ -9,27 +9,27 @@ internal static class ShipActions
     public static Reply GetShip(Ask ask)
     {
         if (ask.Int("userId") == ask.PlayerId && ask.ShipOrNone != null) Ammunition.Mend(ask);
-        return new() { Ships.Whole(ask, Ships.Of(ask, ask.Int("userId")) ?? throw new Refusal("This player has no ship.")) };
+        return new() { Ships.Of(ask, ask.Int("userId")) ?? throw new Refusal("This player has no ship.") };
     }
 
     [Action("/ShipService/ChooseShip2")]
     public static Reply ChooseShip(Ask ask)
     {
-        if (Ships.Of(ask, ask.PlayerId) != null) throw new Refusal("You have a ship already.");
+        if (ask.ShipOrNone != null) throw new Refusal("You have a ship already.");
         var design = Design(ask);
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
         var (user, now) = (ask.Player, ask.Now);
         (user.GenderType, user.RaceType, user.ShipDesignId, user.UpdateDate) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"), design.ShipDesignId, now);
         ask.Save(user);
-        var ship = new QVShip
+        var ship = new QVMainShip
         {
             ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp, OriginalRaceId = design.RaceId,
             ShipStatus = ShipStatus.Online, SkinOpacityValue = 1, UpdateDate = now, StatusStartDate = now,
         };
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
-        return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, Ships.Whole(ask, ship) };
+        return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, ask.ReadShip() };
     }
 
     [Action("/ShipService/UpgradeShip")]
@@ -38,14 +38,14 @@ internal static class ShipActions
     [Action("/ShipService/TransformShip")]
     public static Reply TransformShip(Ask ask) => Rebuild(ask, isTransformation: true);
 
+    /// <summary>A second click, or the end came first: nothing is left to pay for.</summary>
     [Action("/ShipService/SpeedUpShipUpgradeUsingCredits2")]
     public static Reply SpeedUpUpgrade(Ask ask)
     {
-        var ship = Upgrading(ask);
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(Ships.UpgradeSecondsLeft(ask, ship), freeTime: true));
-        ship.UpgradeStartDate = XmlValues.OriginDate;
-        ask.Save(ship);
-        Ships.Of(ask, ask.PlayerId);
+        var ship = Ships.Named(ask);
+        if (ship.UpgradeShipDesignId == 0) return [];
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ship.UpgradeSecondsToRush(ask.Player, ask.Now), freeTime: true));
+        Ships.Finish(ask, ship);
         return [];
     }
 
@@ -53,33 +53,28 @@ internal static class ShipActions
     [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge")]
     public static Reply BoostUpgrade(Ask ask)
     {
-        var ship = Upgrading(ask);
-        var used = Math.Min(ask.Player.BoostAmount, (int)Math.Ceiling(Ships.UpgradeSecondsLeft(ask, ship)));
-        if (used <= 0) throw new Refusal("The boost gauge is empty.");
-        ask.Player.BoostAmount -= used;
-        (ask.Player.LastBoostDate, ask.Player.UpdateDate) = (ask.Now, ask.Now);
-        ask.Save(ask.Player);
-        ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-used);
+        var ship = Ships.Named(ask);
+        if (ship.UpgradeShipDesignId != 0) ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(ask.Player, ask.Now)));
         ask.Save(ship);
-        return new Reply { ask.Player, Ships.Mine(ask) };
+        return new Reply { ask.Player, ship };
     }
 
     [Action("/ShipService/SpeedUpShipHpFree")]
     public static Reply RepairFree(Ask ask)
     {
-        var free = !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair) ? DailyRewardStatus.FreeShipHullRepair
-            : ask.Player.IsVIP && !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription) ? DailyRewardStatus.FreeShipHullRepairSubscription
+        if (!IsDamaged(ask)) return Repaired(ask);
+        var free = ask.Player.IsVIP && !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription) ? DailyRewardStatus.FreeShipHullRepairSubscription
+            : !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair) ? DailyRewardStatus.FreeShipHullRepair
             : throw new Refusal("You have reached today's limit.");
         ask.Player.ServerDailyRewardStatus |= (int)free;
-        return Repair(ask, Ships.Mine(ask));
+        return Repaired(ask);
     }
 
     [Action("/ShipService/SpeedUpShipHp2")]
     public static Reply RepairPaid(Ask ask)
     {
-        var ship = Ships.Mine(ask);
-        ask.Pay(CurrencyType.Vorazir, (int)Math.Ceiling(Math.Max(0, (ship.ShipDesign?.ServerHp ?? ship.Hp) - Ships.Hp(ask, ship))));
-        return Repair(ask, ship);
+        ask.Pay(CurrencyType.Vorazir, (int)Math.Ceiling(ask.Ship.MaxHp / 100 - ask.Ship.HpAt(ask.Now)));
+        return Repaired(ask);
     }
 
     [Action("/ShipService/InspectShip2")]
@@ -90,14 +85,12 @@ internal static class ShipActions
     [Action("/ShipService/InspectStarbaseViaShipId")]
     public static Reply InspectByShip(Ask ask) => Inspect(ask, ask.World.Find<QVShip>(ask.Int("shipId"))?.UserId ?? 0);
 
-    /// <summary>In a fleet the fleet's credits are its members' supplies.</summary>
     [Action("/ShipService/GetCurrentResources")]
     public static Reply GetCurrentResources(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        var fleet = ask.World.User(ask.World.Holder(Keys.Fleet, ask.Player.AllianceId.ToString(System.Globalization.CultureInfo.InvariantCulture)));
-        return new Reply().With("Supply", fleet?.Credits ?? 0).With("Minerals", ask.Item(QVResourceGroup.MineralItemDesignId).Quantity)
-            .With("Gas", ask.Item(QVResourceGroup.GasItemDesignId).Quantity).With("Credits", ask.Player.Credits);
+        return new Reply().With("Supply", ask.Balance(CurrencyType.Supply)).With("Minerals", ask.Ship.TotalMinerals)
+            .With("Gas", ask.Ship.TotalGas).With("Credits", ask.Balance(CurrencyType.Vorazir));
     }
 
     /// <summary>Crew that is written inside a room stands there.</summary>
@@ -112,22 +105,25 @@ internal static class ShipActions
 
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {
-        var (ship, design) = (Ships.Mine(ask), Design(ask));
+        var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        var isNext = design.RequiredShipDesignId == ship.ShipDesignId || ask.Player.UnlockedShipDesignIds.Contains(design.ShipDesignId);
-        var isSameLevel = design.ShipLevel == ship.ShipDesign?.ShipLevel;
-        if (!isNext || isSameLevel != isTransformation || design.ShipDesignId == ship.ShipDesignId) throw new Refusal("Your ship can't become this one.");
+        if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation) throw new Refusal("Your ship can't become this one.");
         ask.Meet(design.RequirementString);
-        ask.Pay(design.UpgradeCost);
+        ask.Pay(ship.PriceOf(design, ask.Player));
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];
     }
 
-    private static Reply Repair(Ask ask, QVShip ship)
+    private static bool IsDamaged(Ask ask) => ask.Ship.HpAt(ask.Now) < ask.Ship.MaxHp / 100;
+
+    private static Reply Repaired(Ask ask)
     {
-        (ship.Hp, ship.UpdateDate) = (ship.ShipDesign?.ServerHp ?? ship.Hp, ask.Now);
-        ask.Save(ship);
+        if (IsDamaged(ask))
+        {
+            ask.Ship.RestoreHull();
+            ask.Save(ask.Ship);
+        }
         ask.Save(ask.Player);
         return new Reply("SpeedUpShipHp") { ask.Player };
     }
@@ -135,10 +131,8 @@ internal static class ShipActions
     private static Reply Inspect(Ask ask, int owner)
     {
         if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user) throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
-        return new Reply("InspectShip") { Ships.Whole(ask, ship), user, { "UserFleetCollections", ask.World.Texts(owner, "UserFleetCollection") } };
+        return new Reply("InspectShip") { ship, user, { "UserFleetCollections", ask.World.Texts(owner, "UserFleetCollection") } };
     }
-
-    private static QVShip Upgrading(Ask ask) => Ships.Named(ask) is { UpgradeShipDesignId: not 0 } ship ? ship : throw new Refusal("Your ship isn't being upgraded.");
 
     private static ShipDesign Design(Ask ask) => Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");
 }

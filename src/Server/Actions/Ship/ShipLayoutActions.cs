@@ -36,7 +36,7 @@ internal static class ShipLayoutActions
     [Action("/ShipService/GetShipLayout2")]
     public static Reply LoadLayout(Ask ask)
     {
-        var (ship, layout) = (Ships.Mine(ask), ask.Own<ShipLayout>(ask.Int("shipLayoutId")));
+        var (ship, layout) = (ask.Ship, ask.Own<ShipLayout>(ask.Int("shipLayoutId")));
         if (layout.ShipDesignId != ship.ShipDesignId) throw new Refusal("This layout is for another ship.");
         var places = XElement.Parse(layout.Xml).Elements().ToDictionary(static room => World.Number(room, "RoomId"));
         var rooms = ask.World.Rows(ask.PlayerId, "Room");

@@ -5,45 +5,44 @@ namespace Quorvane.Server;
 /// <summary>Ships as they are now: what was due since the last look has happened.</summary>
 internal static class Ships
 {
-    public static QVShip Mine(Ask ask) => Of(ask, ask.PlayerId) ?? throw new Refusal("You have no ship yet.");
-
     /// <summary>The player's ship by the id that the call names.</summary>
-    public static QVShip Named(Ask ask) => Mine(ask) is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
+    public static QVMainShip Named(Ask ask) => ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
 
-    public static QVShip? Of(Ask ask, int owner)
+    /// <summary>Anybody's.</summary>
+    public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNone;
+
+    [FallsDue]
+    public static IEnumerable<Due> Upgrades(Ask ask)
     {
-        var ship = ask.World.All<QVShip>(owner).FirstOrDefault();
-        if (ship == null || ship.UpgradeShipDesignId == 0 || UpgradeSecondsLeft(ask, ship) > 0) return ship;
+        if (ask.Ship is { UpgradeShipDesignId: not 0 } ship)
+            yield return new Due(ask.Now.AddSeconds(ship.UpgradeSecondsLeft(ask.Player, ask.Now) - Due.Grace), () => Finish(ask, ship));
+    }
 
+    /// <summary>The ship is what it was to become. Hulls that were owned once can be had again for nothing.</summary>
+    public static void Finish(Ask ask, QVMainShip ship)
+    {
+        if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.ShipDesignId);
+        if (!ask.Player.HasUnlockedShipDesign(ship.UpgradeShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.UpgradeShipDesignId);
+        var before = ship.ShipDesignId;
         (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.UpgradeShipDesignId, 0, XmlValues.OriginDate);
-        ask.World.Save(owner, ship);
-        var user = owner == ask.PlayerId ? ask.Player : ask.World.User(owner);
-        if (user == null) return ship;
-        user.ShipDesignId = ship.ShipDesignId;
-        ask.World.Save(owner, user);
-        return ship;
+        ship.ReadMask();
+        Arrange(ask, ship, ship.ShipDesign?.RequiredShipDesignId == before ? ship.ShipDesign : null);
+        ask.Player.ShipDesignId = ship.ShipDesignId;
+        ask.Save(ship);
+        ask.Save(ask.Player);
     }
 
-    public static double UpgradeSecondsLeft(Ask ask, QVShip ship) => TimeOf(ship) - (ask.Now - ship.UpgradeStartDate).TotalSeconds;
-
-    /// <summary>The hull mends one point in each repair time of its design.</summary>
-    public static double Hp(Ask ask, QVShip ship)
+    /// <summary>A larger hull grows around its rooms. What then stands nowhere goes to the inventory.</summary>
+    private static void Arrange(Ask ask, QVMainShip ship, ShipDesign? grown)
     {
-        if (ship.ShipDesign is not { } design) return ship.Hp;
-        var mended = design.RepairTime > 0 ? (ask.Now - ship.UpdateDate).TotalSeconds / design.RepairTime : 0;
-        return Math.Min(design.ServerHp, ship.Hp + Math.Max(0, mended));
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
+        {
+            (room.Row, room.Column) = (room.Row + (grown?.UpgradeOffsetRows ?? 0), room.Column + (grown?.UpgradeOffsetColumns ?? 0));
+            ask.Save(room);
+        }
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory).ToList())
+        {
+            if (room.RoomDesign is { } design && RoomSpace.Judge(ship, design, room.Row, room.Column, room).IsInvalid) Rooms.Store(ask, room);
+        }
     }
-
-    /// <summary>The ship with its rooms, crew and items.</summary>
-    public static string Whole(Ask ask, QVShip ship)
-    {
-        string Part(string element, string kind) => $"<{element}>{string.Concat(ask.World.Texts(ship.UserId, kind))}</{element}>";
-        var parts = Part("Rooms", "Room") + Part("Characters", "Character") + Part("Items", "Item");
-        const string end = "</Ship>";
-        var text = ship.Serialize();
-        return (text.EndsWith(end, StringComparison.Ordinal) ? text[..^end.Length] : text[..text.LastIndexOf("/>", StringComparison.Ordinal)] + ">") + parts + end;
-    }
-
-    /// <summary>A change within a level takes a tenth of the time.</summary>
-    private static int TimeOf(QVShip ship) => ship.UpgradeShipDesign is { } next ? next.ShipLevel == ship.ShipDesign?.ShipLevel ? next.UpgradeTime / 10 : next.UpgradeTime : 0;
 }

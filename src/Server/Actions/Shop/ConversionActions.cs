@@ -8,37 +8,32 @@ internal static class ConversionActions
     [Action("/UserService/ConvertVorazirToItem")]
     public static Reply ToItem(Ask ask)
     {
-        var item = Buy(ask, "itemDesignId", "itemQuantity");
-        return new Reply { ask.Player, item };
+        var items = Buy(ask, "itemDesignId", "itemQuantity");
+        return Bought(ask, items);
     }
 
     [Action("/UserService/ConvertVorazirToItems")]
     public static Reply ToItems(Ask ask)
     {
         var (first, second) = (Buy(ask, "itemDesignId1", "itemQuantity1"), Buy(ask, "itemDesignId2", "itemQuantity2"));
-        return new Reply { ask.Player, first, second };
+        return Bought(ask, [.. first, .. second]);
     }
 
-    /// <summary>The fleet pays; supplies are the credits of its starbase.</summary>
     [Action("/UserService/ConvertVorazirToSupply")]
     public static Reply ToSupply(Ask ask)
     {
         var amount = Quantity(ask, "itemQuantity");
         if (!ask.IsStarbase) throw new Refusal("Only starbases use supplies.");
-        var (fleet, price) = (ask.Own<QVAlliance>(ask.Player.AllianceId), ask.ResourcePrice(amount));
-        if (fleet.Credits < price) throw new Refusal("You don't have enough Vorazir.");
-        fleet.Credits -= price;
-        ask.Save(fleet);
-        ask.Player.Credits = checked(ask.Player.Credits + amount);
-        ask.Save(ask.Player);
-        return new Reply { ask.Player, fleet };
+        ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(amount));
+        ask.Give(new QVResourceGroup(CurrencyType.Supply, amount, 0));
+        return Bought(ask, []);
     }
 
     /// <summary>No store is connected, so nothing was bought in one.</summary>
     [Action("/UserService/ClaimCloudStorePurchase")]
     public static Reply ClaimPurchase(Ask ask) => throw new Refusal("This purchase can't be found.");
 
-    private static QVItem? Buy(Ask ask, string designField, string quantityField)
+    private static List<QVItem> Buy(Ask ask, string designField, string quantityField)
     {
         var (designId, quantity) = (ask.Int(designField), Quantity(ask, quantityField));
         var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId ? ask.ResourcePrice(quantity)
@@ -46,6 +41,14 @@ internal static class ConversionActions
         if (price == 0) throw new Refusal("This item isn't for sale.");
         ask.Pay(CurrencyType.Vorazir, price);
         return ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, designId));
+    }
+
+    /// <summary>A fleet's premium currency is in its own record.</summary>
+    private static Reply Bought(Ask ask, List<QVItem> items)
+    {
+        var reply = new Reply { ask.Player, items };
+        if (ask.IsStarbase) reply.Add(ask.Fleet);
+        return reply;
     }
 
     private static int Quantity(Ask ask, string field) => ask.Int(field) is > 0 and var quantity ? quantity : throw new Refusal("The quantity is out of range.");

@@ -32,6 +32,15 @@ public static class PortraitPainter
         ["cadet"] = (c, m) => c.Solid(Poly(7, 15, 7, 7, 12, 3, 17, 0, 18, 3, 24, 2, 28, 9, 20, 9, 13, 10, 10, 16), m.Hair, 2),
         ["crystal"] = (c, m) => c.Solid(Poly(8, 24, 6, 12, 9, 4, 13, 8, 17, 0, 20, 7, 26, 3, 28, 13, 26, 23, 20, 28, 13, 28), m.Skin, 3).Fill(Poly(17, 1, 20, 8, 17, 14, 14, 9), m.Skin.Light)
             .Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Pitch).Fill(Box(14, 15, 1, 1) + Box(23, 15, 1, 1), White),
+        ["gardener"] = (c, m) => c.Solid(Oval(5, 8, 9, 20), m.Hair, 2).Solid(Oval(9, 1, 18, 14) & Box(0, 0, 34, 9), m.Trim, 2).Fill(Box(9, 7, 18, 2), Red).Solid(Oval(1, 8, 32, 5), m.Trim, 2),
+        ["locksmith"] = (c, m) => c.Solid(Oval(6, 2, 22, 16) & Box(0, 0, 34, 9), m.Trim, 2).Solid(Box(8, 8, 24, 3, 1), m.Trim).Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Ring(23, 17, 5, 1.4), Amber).Fill(Round(23, 17, 3.4), Cyan),
+        ["stoker"] = (c, m) => c.Solid(Oval(6, 2, 23, 20) & Box(0, 0, 34, 10), Blood, 2).Solid(Poly(7, 8, 2, 16, 0, 10), Blood).Solid(Box(10, 14, 20, 6, 2), Iron).Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Cyan).Fill(Face & Box(0, 24, 34, 10), m.Hair.Base),
+        ["auditor"] = (c, m) => c.Solid(Oval(6, 3, 23, 24), m.Skin, 2).Solid(Box(9, 12, 19, 8, 2), m.Trim).Fill(Box(13, 15, 3, 3) + Box(21, 15, 3, 3), Pitch).Fill(Box(15, 23, 7, 1), m.Skin.Dark),
+        ["tuner"] = (c, m) => c.Solid(Poly(8, 25, 6, 13, 7, 1, 11, 8, 17, 0, 22, 8, 27, 1, 28, 13, 26, 24, 17, 28), m.Skin, 3).Fill(Box(13, 15, 3, 4) + Box(21, 15, 3, 4), Pitch).Fill(Box(13, 15, 1, 1) + Box(21, 15, 1, 1), White),
+        ["turner"] = (c, m) => c.Solid(Oval(5, 2, 23, 18) - Oval(12, 9, 18, 20) + Poly(5, 9, 11, 9, 10, 30, 4, 31), m.Hair, 2).Fill(Ring(14.6, 17, 4.6, 1.2) + Ring(23, 17, 4.6, 1.2) + Box(18, 17, 2, 1), Pitch),
+        ["diver"] = (c, m) => c.Solid(Round(17, 15, 13), m.Trim, 3).Solid(Round(19, 15, 8.5), Blue).Fill(Oval(14, 10, 5, 4), White).Solid(Box(9, 26, 17, 3, 1), m.Trim),
+        ["guard"] = (c, m) => c.Solid(Box(7, 6, 21, 20, 2), m.Skin, 2).Fill(Box(10, 11, 18, 6), Pitch).Fill(Box(13, 13, 6, 2), Red).Fill(Box(12, 21, 2, 3) + Box(16, 21, 2, 3) + Box(20, 21, 2, 3), m.Skin.Dark),
+        ["ensign"] = (c, m) => c.Fill(Face & Box(0, 0, 11, 22), m.Hair.Base).Solid(Poly(6, 11, 8, 4, 16, 2, 25, 4, 28, 11), m.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 13, 7, 13), Iron).Fill(Round(18, 7, 1.8), Amber),
     };
 
     public static Canvas Draw(CrewMember member, int zoom = 1)

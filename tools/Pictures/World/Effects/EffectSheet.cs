@@ -16,6 +16,12 @@ public static class EffectSheet
         yield return Interface();
     }
 
+    private static Canvas Heart(int alpha)
+    {
+        var heart = new Canvas(13, 13).Pattern(0, 1, ["..AA..AA..", ".AiiAAAAA.", ".AiAAAAAA.", ".AAAAAAAa.", "..AAAAAa..", "...AAAa...", "....Aa...."], letter => letter switch { 'A' => Red, 'a' => Wine, 'i' => Rose, _ => Ink.Clear }).Outline(Pitch);
+        return heart.Recolour(ink => ink.A == 0 ? ink : ink.Fade(ink.A * alpha / 255));
+    }
+
     private static Sheet Battle()
     {
         var sheet = new Sheet("world/sprites/effects-battle", 1024);
@@ -84,7 +90,7 @@ public static class EffectSheet
         Add("MeleeAttackAnimation", 5, 12, part => new Canvas(20, 20).Fill((Oval(0, 0, 20, 20) - Oval(-5, 1, 20, 18)) & Box(0, (int)(part * 9), 20, 11), White), false);
         Add("CharacterShootsLaser", 4, 8, part => Shot(16, 7, part, Blue), false);
         Add("BlasterAnimation_middile", 4, 8, part => Shot(22, 7, part, Life), false);
-        Add("Character-combine-animation1", 8, 32, part => Column(40, 60, part, Magic), false);
+        Add("Character-combine-animation1", 10, 40, part => new Canvas(40, 60).Stamp(Heart((int)(255 * Math.Min(1, (1 - part) * 2))), 13 + (int)(Math.Sin(part * 9) * 6), (int)(44 - part * 42)), false);
         Add("characters-combine-animation2", 8, 32, part => Burst(56, part, Magic), false);
         return sheet;
     }

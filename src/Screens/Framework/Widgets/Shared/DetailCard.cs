@@ -6,8 +6,19 @@ namespace Quorvane.Screens;
 /// <summary>What is chosen in the list beside it.</summary>
 public sealed class DetailCard : Component
 {
+    private const int WidestDoubled = 50;
+
     public Image picture = null!;
     public Label title = null!;
     public Label sentence = null!;
     public Countdown time = null!;
+
+    /// <summary>Small pictures are doubled; wide ones fit as they are.</summary>
+    public void Show(SpriteDesign? sprite, string name, string text)
+    {
+        picture.SetImageSprite(sprite);
+        var scale = sprite?.Width > WidestDoubled ? 1 : 2;
+        picture.Object.LocalScale = new(scale, scale, 1);
+        (title.Text, sentence.Text) = (name, text);
+    }
 }

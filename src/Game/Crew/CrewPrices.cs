@@ -1,0 +1,64 @@
+namespace Quorvane.Game;
+
+/// <summary>What crew costs, as both the game and its server reckon it.</summary>
+public static class CrewPrices
+{
+    private const double Merge = 2_000_000;
+    private const int MostCounted = 30, MostCommon = 24, DearestHero = 500, DearestCommon = 4_000_000, RecycledForOne = 100;
+
+    private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
+    private static readonly int[] LegendaryGas = [.. Enum.GetValues<LegendaryCharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
+
+    /// <summary>The gas for the next level, less what research saves.</summary>
+    public static int LevelUp(QVCharacter crew)
+    {
+        var isLegendary = crew.CharacterDesign?.Rarity == Rarity.Legendary;
+        var table = isLegendary ? LegendaryGas : Gas;
+        // The first two steps are free for nearly everybody.
+        var cost = !isLegendary && crew.Level <= 2 ? 0 : table[Math.Clamp(crew.Level, 0, table.Length - 1)];
+        var discount = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CrewLevelUpCost)?.ResearchDesign?.Argument ?? 0;
+        return (int)((100L - discount) * cost / 100);
+    }
+
+    /// <summary>Minerals for making two into one.</summary>
+    public static int Prestige(Rarity rarity) => (int)(Merge * Math.Pow(0.5, (int)Rarity.Hero - (int)rarity));
+
+    /// <summary>Crew gets dearer with each that the player has, and with those that went through the blender.</summary>
+    public static int Draw(DrawDesign draw, QVShip? ship)
+    {
+        if (draw.Cost is not { } cost) return 0;
+        var step = (draw.CostPercentageIncrease + 100) / 100.0;
+        var owned = Owned(ship).Count(rarity => (int)rarity >= draw.MinCrewRarity && rarity != Rarity.Special);
+        var price = Math.Floor(Math.Pow(step, Math.Min(owned, MostCounted)) * cost.quantity);
+        if (cost.resourceType != CurrencyType.Vorazir)
+        {
+            var recycled = ship?.GetRoomsByType(RoomType.Recycling).Sum(static room => room.CapacityUsed) ?? 0;
+            price = Math.Max(price, Math.Floor(Math.Pow(step, Math.Min(recycled / RecycledForOne, MostCounted)) * cost.quantity));
+        }
+        return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
+    }
+
+    /// <summary>What the drop ship asks for its crew member of the day.</summary>
+    public static int Sale(bool vorazirSale, CharacterDesign? design, QVShip? ship)
+    {
+        var owned = Owned(ship).ToList();
+        var (dear, better) = vorazirSale ? (Rarity.Hero, Rarity.Epic) : (Rarity.Unique, Rarity.Elite);
+        var factor = design?.Rarity == dear ? 5 : design?.Rarity == better ? 2 : 1;
+        var price = vorazirSale
+            ? Math.Min((int)(Math.Pow(1.1, Math.Min(owned.Count(static rarity => rarity is Rarity.Epic or Rarity.Hero), MostCommon)) * 100), DearestHero)
+            : (int)(Math.Pow(1.5, Math.Min(owned.Count(static rarity => rarity < Rarity.Epic), MostCommon)) * 100);
+        price = TwoDigits(price * factor);
+        return vorazirSale ? price : Math.Min(price, DearestCommon);
+    }
+
+    /// <summary>1234 becomes 1200.</summary>
+    private static int TwoDigits(int price)
+    {
+        var unit = 1;
+        while (price / unit >= 100) unit *= 10;
+        return price / unit * unit;
+    }
+
+    private static IEnumerable<Rarity> Owned(QVShip? ship) =>
+        (ship?.Characters ?? []).Where(member => member.OwnerShipId == ship!.ShipId).Select(static member => member.CharacterDesign?.Rarity ?? Rarity.None);
+}

@@ -1,0 +1,12 @@
+namespace Quorvane.Game;
+
+/// <summary>What comes back for somebody who is sent away right after the draw.</summary>
+public static class CrewRefund
+{
+    public static QVResourceGroup Of(Rarity rarity) => rarity switch
+    {
+        Rarity.Legendary => new(CurrencyType.Vorazir, 100, 0),
+        >= Rarity.Epic => new(CurrencyType.Vorazir, 25, 0),
+        _ => new(CurrencyType.Mineral, 100, QVResourceGroup.MineralItemDesignId),
+    };
+}

@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Window;
+
+namespace Quorvane;
+
+/// <summary>
+/// Plays the game by lines of text. Between two of them its time stands still. Places are pixels of a picture, from its upper
+/// left; a thing can also be named by its text or its object's name.
+/// </summary>
+internal sealed class Hand
+{
+    private const string Known = """
+        click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
+        type TEXT                    key NAME           wait SECONDS   until SCENE
+        picture FILE                 texts              quit
+        """;
+
+    private readonly RaylibWindow window;
+    private readonly SteppedGame game;
+    private readonly List<Key> keys = [];
+    private Vector2 at = new(-1, -1);
+    private bool isDown;
+    private float wheel;
+    private string typed = "";
+
+    public Hand(Options options, RaylibWindow window)
+    {
+        this.window = window;
+        game = new SteppedGame(options.Width, options.Height, DateTime.UtcNow);
+        game.Window.Input = Tell;
+    }
+
+    /// <summary>Until the lines end; 1 when one of them failed or the game logged an error.</summary>
+    public int Play(TextReader lines)
+    {
+        var mistakes = 0;
+        Log.Current.Add(LogListeners.ToConsole);
+        Log.Current.Add(line => mistakes += line.Level == LogLevel.Error ? 1 : 0);
+        Scenes.Current.Load("LoadingScene");
+        game.Frame();
+        while (!GameController.WantsToQuit && lines.ReadLine() is { } line)
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0].StartsWith('#')) continue;
+            if (words[0] == "quit") break;
+            try
+            {
+                Do(words[0], words[1..]);
+            }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                mistakes++;
+                Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
+            }
+        }
+        return mistakes == 0 ? 0 : 1;
+    }
+
+    private void Do(string what, string[] words)
+    {
+        float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
+        Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
+        var text = string.Join(' ', words);
+        switch (what)
+        {
+            case "click": Click(words is [var x, _] && float.TryParse(x, CultureInfo.InvariantCulture, out _) ? Place(0) : Find(text)); break;
+            case "move": Move(Place(0)); break;
+            case "drag": Drag(Place(0), Place(2)); break;
+            case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
+            case "type": typed = text; game.Frame(); break;
+            case "key": keys.Add(Enum.Parse<Key>(text, ignoreCase: true)); game.Frame(); break;
+            case "wait": game.Pass(Number(0)); break;
+            case "until":
+                if (!game.Until(() => Scenes.Current.ActiveName == text)) throw new ArgumentException($"{Scenes.Current.ActiveName} is still open.");
+                game.Pass(0.5);
+                break;
+            case "picture": game.Save(window, Path.GetFullPath(text)); break;
+            case "texts": foreach (var label in Seen()) Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
+            default: throw new ArgumentException("That is unknown.");
+        }
+    }
+
+    private void Click(Vector2 place)
+    {
+        Move(place);
+        Press(true);
+        Press(false);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        const int steps = 10;
+        Move(from);
+        Press(true);
+        for (var i = 1; i <= steps; i++) Move(Vector2.Lerp(from, to, (float)i / steps));
+        Press(false);
+    }
+
+    private void Move(Vector2 place)
+    {
+        at = place;
+        game.Frame();
+    }
+
+    private void Press(bool down)
+    {
+        isDown = down;
+        game.Frame();
+    }
+
+    private Vector2 Find(string text)
+    {
+        var thing = Seen().FirstOrDefault(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase))?.Object
+            ?? World.Current.FindAll<Pressable>().FirstOrDefault(button => button.IsRunning && button.Object.Name == text)?.Object
+            ?? throw new ArgumentException("Nothing of that name is shown.");
+        return Middle(thing);
+    }
+
+    private IEnumerable<Label> Seen() => World.Current.FindAll<Label>().Where(label => label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f
+        && Middle(label.Object) is { X: >= 0, Y: >= 0 } place && place.X < game.Window.Width && place.Y < game.Window.Height);
+
+    private string Pixel(SceneObject thing) => string.Create(CultureInfo.InvariantCulture, $"{Middle(thing).X,5:0} {game.Window.Height - 1 - Middle(thing).Y,4:0}");
+
+    private static Vector2 Middle(SceneObject thing)
+    {
+        var place = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
+        var canvas = Canvas.RootOf(thing);
+        if (canvas is { Kind: CanvasKind.Overlay }) return new Vector2(place.X, place.Y);
+        var camera = canvas?.Camera.OrNone() ?? World.Current.FindAll<Camera>().Where(static c => c.IsRunning).MinBy(static c => c.Order);
+        return camera?.ToScreen(place) ?? default;
+    }
+
+    private void Tell(InputFrame frame)
+    {
+        (frame.Pointer, frame.PointerPresent, frame.ButtonsHeld, frame.Wheel) = (at, true, isDown ? 1 : 0, wheel);
+        frame.KeysDown.AddRange(keys);
+        frame.KeysUp.AddRange(keys);
+        foreach (var rune in typed.EnumerateRunes()) frame.Typed.Add(rune);
+        keys.Clear();
+        (typed, wheel) = ("", 0);
+    }
+}

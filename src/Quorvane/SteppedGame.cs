@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Window;
+
+namespace Quorvane;
+
+/// <summary>
+/// A game whose time moves only when it is told to, and that is drawn only for pictures: nothing waits for a screen, and a
+/// busy machine changes nothing.
+/// </summary>
+internal sealed class SteppedGame
+{
+    private const double Step = 1 / 60.0;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly FrameLoop loop;
+
+    public SteppedGame(int width, int height, DateTime date)
+    {
+        Clock.Current = new Clock(byHand: true);
+        Clock.Current.SetDate(date);
+        Window = new SilentWindow(width, height);
+        loop = new FrameLoop(Window);
+    }
+
+    public SilentWindow Window { get; }
+
+    /// <summary>One frame, in which the calls under way are answered.</summary>
+    public void Frame()
+    {
+        Frame(Step);
+        Until(static () => !SimpleManager.IsAsking);
+    }
+
+    public void Pass(double seconds)
+    {
+        for (var end = Clock.Current.Steady + seconds; Clock.Current.Steady < end - Step / 2;) Frame();
+    }
+
+    /// <summary>Lets hardly any time pass until something outside the game is done; false when it takes too long.</summary>
+    public bool Until(Func<bool> isDone)
+    {
+        for (var end = DateTime.UtcNow + Patience; !isDone(); Frame(0.001))
+        {
+            if (DateTime.UtcNow > end) return false;
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    public void Save(RaylibWindow window, string path) => window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height);
+
+    private void Frame(double seconds)
+    {
+        Clock.Current.Pass(seconds);
+        loop.Frame();
+    }
+}

@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way to the room's next level.</summary>
+public sealed partial class RoomMenuPanel
+{
+    public CostButton roomMenuUpgradeRoomButton = null!;
+    private bool upgrading;
+
+    public void UpgradeRoom()
+    {
+        if (Room is not { } room) return;
+        roomMenuUpgradeRoomButton.Interactable = false;
+        upgrading = true;
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
+    }
+
+    /// <summary>The shop above was closed.</summary>
+    public override void OnMenuPanelFocus(bool isFocused)
+    {
+        if (!isFocused || !upgrading) return;
+        roomMenuUpgradeRoomButton.Interactable = true;
+        upgrading = false;
+    }
+
+    private void ShowUpgradeButton(RoomDesign now)
+    {
+        var candidates = DesignTables.RoomDesigns.All.Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
+        var level = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 0;
+        var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission && candidates.All(design => design.MinShipLevel > level);
+        roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked;
+        roomMenuUpgradeRoomButton.ShowText((candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().ToUpperInvariant());
+    }
+}

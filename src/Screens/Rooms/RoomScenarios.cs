@@ -1,0 +1,40 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed class RoomShopShown : Scenario
+{
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateRoomsList(CategoryType.Weapon);
+}
+
+public sealed class RoomUpgradesShown : Scenario
+{
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateUpgradeList(ShipManager.Instance.PlayerShip!.Rooms.First(static room => RoomUpgrades.Of(room.RoomDesign!).Any()));
+}
+
+public sealed class RoomExplained : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        var panel = MenuPanelController.OpenMenuPanel("RoomInfoPopupPanel", canvas)!.Get<RoomInfoPopupPanel>()!;
+        panel.UpdateRoomInfo(RoomManager.GetRoomDesignById(6)!, null);
+    }
+}
+
+public sealed class RoomMenuShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        var ship = new SceneObject("Ship", canvas).Add<ShipMainEntity>();
+        ship.QVShip = ShipManager.Instance.PlayerShip!;
+        var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!) || RoomUpgrades.Of(room.RoomDesign!).Any());
+        var entity = new SceneObject("Room", ship.Object).Add<RoomMainEntity>();
+        (entity.Room, entity.shipEntity) = (room, ship);
+        var panel = MenuPanelController.CreateMenuPanel("RoomMenuPanel", canvas)!.Get<RoomMenuPanel>()!;
+        panel.selectedRoomEntity = entity;
+        panel.Object.Active = true;
+        panel.ShowMenu();
+    }
+}

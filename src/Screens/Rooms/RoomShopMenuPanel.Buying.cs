@@ -1,0 +1,77 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>From the green button to a room on the pointer or an upgrade that has begun.</summary>
+public sealed partial class RoomShopMenuPanel
+{
+    public void BuyRoom()
+    {
+        if (UserManager.stationLogin && UserManager.OriginalQvUser?.AlliancePermissions.canBuildRoom != true)
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        if ((upgrading ? currentUpgradeRoomDesign : rule?.RoomDesign) is not { } wanted) return;
+        if (!wanted.RequirementsMet)
+        {
+            AlertController.ShowAlert("Requirements Not Met".Translate(), "You cannot place this room on your ship until the following requirements have been fulfilled:".Translate(),
+                isError: true, requirements: wanted.RequirementSets);
+            return;
+        }
+        if (Ship is { } ship && ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()
+            && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime() is RoomMainEntity { Room: { } first } busy)
+            MakeRoomForAnother(busy, first, () => Begin(wanted));
+        else Begin(wanted);
+    }
+
+    /// <summary>Pays for an upgrade and starts it. A switch within a level costs nothing.</summary>
+    public void UpgradeRoom(RoomDesign? upgradeRoomDesign, Skin? skin)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (upgradeRoomDesign == null || currentSelectedRoomDesign == null || MainSceneUIManager.selectedRoom.OrNone() is not { } room) return;
+        TutorialManager.StepComplete(TutorialStep.TapUpgradeBedRoom);
+        var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, payment =>
+        {
+            roomsSubMenuBuyButton.Interactable = false;
+            MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(room, CloseAll, upgradeRoomDesign, payment, skin);
+        });
+        if (PriceOf(upgradeRoomDesign, currentSelectedRoomDesign) is { } price) PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: true, ignoreServerCall: false);
+        else paid.Invoke(null);
+    }
+
+    private static void CloseAll()
+    {
+        HomeScene.selectionMenuOpened = true;
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    private void Begin(RoomDesign wanted)
+    {
+        if (upgrading)
+        {
+            UpgradeRoom(wanted, MainSceneUIManager.selectedRoom.OrNone()?.Room?.CurrentSkin);
+            return;
+        }
+        MainSceneController.Instance.OrNone()?.EnvelopCanvasOverShip(1, 0.5f);
+        MainSceneUIManager.Instance.OrNone()?.BuyRoom(wanted);
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    /// <summary>No more at a time: the one that is nearest its end is finished first, for free if it is very near.</summary>
+    private static void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, Action then)
+    {
+        var price = RoomPlacement.RushPrice(room);
+        if (price.quantity < 1)
+        {
+            RoomPlacement.RushConstruction(busy, then);
+            return;
+        }
+        var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?".Translate();
+        AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.quantity, price.GetRewardName(), room.RoomName), yes =>
+        {
+            if (yes) RoomPlacement.RushConstruction(busy, then);
+        });
+    }
+}

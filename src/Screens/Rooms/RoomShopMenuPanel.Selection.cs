@@ -1,0 +1,108 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The card of the chosen room, with its price.</summary>
+public sealed partial class RoomShopMenuPanel
+{
+    public DetailCard roomsSubMenuSelectedRoom = null!;
+    public SceneObject roomsSubMenuSelectedRoomWeaponInfoButton = null!;
+    public StatList defaultStatsPanel = null!;
+    public StatList weaponStatsPanel = null!;
+    public CostButton roomsSubMenuBuyButton = null!;
+
+    /// <summary>Only for developers.</summary>
+    public DropDown roomLevelDropdownPanel = null!;
+
+    private RoomDesign? listed;
+
+    /// <summary>What would be built, or what the room is now.</summary>
+    [NotCopied] public RoomDesign? currentSelectedRoomDesign { get; private set; }
+    [NotCopied] public RoomDesign? currentUpgradeRoomDesign { get; private set; }
+
+    private QVRoomDesignPurchase? rule;
+    private bool showWeaponStats;
+
+    /// <summary>A tile was chosen: a room to build by a rule, or another design for a room.</summary>
+    public void SelectRoomItem(Tile tile, RoomDesign target, QVRoom? roomUpgradingFrom, QVRoomDesignPurchase? purchaseRule)
+    {
+        SoundManager.Instance.PlaySound("UISelect.ogg");
+        (listed, upgrading, rule) = (target, roomUpgradingFrom != null, purchaseRule);
+        roomsSubMenuRoomList.Mark(tile);
+        ShowLevels(roomUpgradingFrom == null ? target : null);
+        ShowCard(target, roomUpgradingFrom);
+    }
+
+    public void ToggleWeaponInfoClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowStats(!showWeaponStats);
+    }
+
+    private void RoomLevelDropdownCellClicked(int index)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (listed == null) return;
+        var design = RoomManager.GetRoomDesignOfLevelInSameTechtree(listed, index + 1);
+        rule = new QVRoomDesignPurchase();
+        rule.SetDeveloperData(design);
+        ShowCard(design, null);
+    }
+
+    private void ShowLevels(RoomDesign? design)
+    {
+        var highest = Configuration.DeveloperMode && design != null ? RoomManager.GetHighestLevelForRoomInCurrentTechtree(design) : 0;
+        roomLevelDropdownPanel.Object.Active = highest > 1;
+        roomLevelDropdownPanel.Options = [.. Enumerable.Range(1, Math.Max(1, highest)).Select(static level => "Lv.".Translate() + level)];
+        roomLevelDropdownPanel.SetSilently(0);
+    }
+
+    private void ShowCard(RoomDesign target, QVRoom? room)
+    {
+        var now = room?.RoomDesign;
+        (currentSelectedRoomDesign, currentUpgradeRoomDesign) = (now ?? target, now == null ? null : target);
+        roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), target.RoomName, target.RoomDescription);
+        var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
+        roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
+        roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));
+
+        defaultStatsPanel.Show(now == null ? RoomStats.Build(target) : RoomStats.Upgrade(now, target));
+        weaponStatsPanel.Show(now == null ? WeaponStats.Of(target, RoomManager.GetMaxLevelRoomDesignRecursively(target)) : WeaponStats.Upgrade(now, target));
+        roomsSubMenuSelectedRoomWeaponInfoButton.Active = WeaponStats.Has(target);
+        ShowStats(showWeaponStats && WeaponStats.Has(target));
+        ShowBuyButton(target, now);
+    }
+
+    private void ShowStats(bool weapon)
+    {
+        showWeaponStats = weapon;
+        (defaultStatsPanel.Object.Active, weaponStatsPanel.Object.Active) = (!weapon, weapon);
+    }
+
+    private void ShowBuyButton(RoomDesign target, RoomDesign? now)
+    {
+        var required = now == null ? RequiredLevel(target) : target.MinShipLevel;
+        if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().ToUpperInvariant());
+        else if (ShipLevel < required) Say("Available at ship level {0}".Translate().ToUpperInvariant().Replace("{0}", $"{required}"), canPress: false);
+        else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity) Say("MAX", canPress: false);
+        // It stays on: pressed, it says what is missing.
+        else if (!target.RequirementsMet) Say("Requirements Not Met");
+        else if (PriceOf(target, now) is not { } price) Say("FREE");
+        else
+        {
+            roomsSubMenuBuyButton.Interactable = true;
+            roomsSubMenuBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        }
+    }
+
+    private void Say(string text, bool canPress = true)
+    {
+        roomsSubMenuBuyButton.Interactable = canPress;
+        roomsSubMenuBuyButton.ShowText(text.Translate());
+    }
+
+    /// <summary>None where it is free; switching within a level always is.</summary>
+    private static QVResourceGroup? PriceOf(RoomDesign target, RoomDesign? now) =>
+        now?.Level == target.Level ? null : (UserManager.stationLogin ? target.StarbaseCost : target.PlayerCost).FirstOrDefault();
+}

@@ -1,0 +1,94 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Rooms to build, or what a room can become.</summary>
+public sealed partial class RoomShopMenuPanel : MenuPanel
+{
+    /// <summary>Ships below this level aren't told yet what waits for them.</summary>
+    private const int FirstLevelWithLockedRooms = 3;
+
+    public RoomTileList roomsSubMenuRoomList = null!;
+
+    [NotCopied] public bool upgrading { get; private set; }
+
+    private static QVShip? Ship => ShipManager.Instance.PlayerShip;
+    private static int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
+
+    /// <summary>What the player may build of a category, then what a larger ship could.</summary>
+    public void UpdateRoomsList(CategoryType category)
+    {
+        Begin(category);
+        if (Ship is not { } ship) return;
+        var rules = RoomManager.GetRoomDesignPurchaseList()
+            .Where(rule => rule.RoomDesign?.CheckPurchaseCategory(category) == true && rule.IsForPlayer && rule.IsMetBy(ship)).ToArray();
+        var open = rules.Where(static rule => ShipLevel >= rule.Level).DistinctBy(static rule => rule.RoomDesignId).ToArray();
+        var locked = rules.Where(static rule => ShipLevel < rule.Level).ExceptBy(open.Select(static rule => rule.RoomDesignId), static rule => rule.RoomDesignId)
+            .DistinctBy(static rule => rule.RoomDesignId).ToArray();
+        AddRules("Available", open);
+        if (ShipLevel >= FirstLevelWithLockedRooms && FeatureManager.showAllShopRooms) AddRules("Unavailable", locked);
+        ChooseFirst();
+    }
+
+    /// <summary>Every first design of a category, whatever the rules say.</summary>
+    public void UpdateDeveloperRoomsList(CategoryType roomCategory)
+    {
+        Begin(roomCategory);
+        foreach (var design in DesignTables.RoomDesigns.All.Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
+        {
+            var rule = new QVRoomDesignPurchase();
+            rule.SetDeveloperData(design);
+            roomsSubMenuRoomList.Add(design, null, tile => SelectRoomItem(tile, design, null, rule));
+        }
+        ChooseFirst();
+    }
+
+    /// <summary>The next levels of a room, and others of its level that it can be switched to.</summary>
+    public void UpdateUpgradeList(QVRoom roomUpgradingFrom)
+    {
+        titleText.Text = "Upgrade".Translate();
+        roomsSubMenuRoomList.Clear();
+        if (roomUpgradingFrom.RoomDesign is not { } now) return;
+        var candidates = RoomUpgrades.Of(now).OrderByDescending(static design => design.Level).ToArray();
+        var skin = roomUpgradingFrom.CurrentSkin;
+        AddUpgrades("Upgrade", candidates.Where(design => design.Level > now.Level), roomUpgradingFrom, skin);
+        AddUpgrades("Switch", candidates.Where(design => design.Level == now.Level), roomUpgradingFrom, null);
+        ChooseFirst();
+    }
+
+    private void Begin(CategoryType category)
+    {
+        string? title = category switch
+        {
+            CategoryType.Weapon => "Weapons", CategoryType.Defence => "Defense", CategoryType.Support => "Support", CategoryType.Resources => "Resources", _ => null,
+        };
+        if (title != null) titleText.Text = title.Translate();
+        roomsSubMenuRoomList.Clear();
+    }
+
+    private void AddRules(string header, QVRoomDesignPurchase[] rules)
+    {
+        if (rules.Length > 0) roomsSubMenuRoomList.AddHeader(header);
+        foreach (var rule in rules)
+        {
+            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
+            var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
+            tile.count.Text = $"{owned}/{rule.TotalQuantity}";
+            if (ShipLevel < rule.Level) tile.ShowLock("Lv.".Translate() + RequiredLevel(rule.RoomDesign!));
+            else tile.ShowFull(owned >= rule.TotalQuantity);
+        }
+    }
+
+    private void AddUpgrades(string header, IEnumerable<RoomDesign> designs, QVRoom room, Skin? shownSkin)
+    {
+        var all = designs.ToArray();
+        if (all.Length > 0) roomsSubMenuRoomList.AddHeader(header);
+        foreach (var design in all) roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
+    }
+
+    private void ChooseFirst() => roomsSubMenuRoomList.Tiles.FirstOrDefault()?.Get<Button>()!.Clicked.Raise();
+
+    /// <summary>The ship's level from which a player may have the first room of a tree.</summary>
+    private static int RequiredLevel(RoomDesign design) => RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1;
+}

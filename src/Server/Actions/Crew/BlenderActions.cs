@@ -1,0 +1,39 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Turns crew into points and points into items.</summary>
+internal static class BlenderActions
+{
+    [Action("/CharacterService/BlendCharacter")]
+    public static Reply Blend(Ask ask)
+    {
+        var (room, member) = (Blender(ask), Crews.Expendable(ask));
+        ask.Checked(ask.Date("clientDateTime"), room.RoomId, member.CharacterId, Configuration.ChecksumKey);
+        if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
+        if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity) throw new Refusal("The blender is full.");
+        Enum.TryParse<CrewSacrificePoints>(member.CharacterDesign?.Rarity.ToString(), out var points);
+        room.CapacityUsed = Math.Min(Rooms.DesignOf(room).Capacity, room.CapacityUsed + (int)points);
+        room.BlendedCrews = [.. room.BlendedCrews, member.CharacterId];
+        Crews.Remove(ask, member);
+        ask.Save(room);
+        return new Reply { room };
+    }
+
+    [Action("/CharacterService/RedeemItem2")]
+    public static Reply Redeem(Ask ask)
+    {
+        var (room, quantity) = (Blender(ask), ask.Int("quantity"));
+        var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
+        ask.Checked(ask.Date("clientDateTime"), room.RoomId, design.ItemDesignId, Configuration.ChecksumKey);
+        if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild) || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0) throw new Refusal("The blender can't make this.");
+        if (quantity < 1 || (long)points * quantity > room.CapacityUsed) throw new Refusal("The blender lacks DNA for that.");
+        room.CapacityUsed -= (int)points * quantity;
+        ask.Save(room);
+        var reply = new Reply("RedeemItem") { room };
+        ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId)).ForEach(reply.Add);
+        return reply;
+    }
+
+    private static QVMainRoom Blender(Ask ask) => Rooms.Named(ask) is { RoomType: RoomType.Recycling } room ? room : throw new Refusal("This room is no blender.");
+}

@@ -1,0 +1,73 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Crew that serves: levels, rooms, marks, goodbyes.</summary>
+internal static class CrewActions
+{
+    [Action("/CharacterService/UpgradeCharacter")]
+    public static Reply LevelUp(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (ask.IsStarbase || member.IsBorrowedCrew || !member.CanLevelUp) throw new Refusal("This crew member isn't ready for the next level.");
+        ask.Pay(CurrencyType.Gas, CrewPrices.LevelUp(member));
+        member.Level++;
+        ask.Save(member);
+        return new Reply { member };
+    }
+
+    /// <summary>Room 0 is the player's list.</summary>
+    [Action("/CharacterService/MoveCharacterToRoom")]
+    public static Reply Move(Ask ask)
+    {
+        var (member, to) = (Crews.Named(ask), ask.Int("roomId"));
+        if (member.IsTraining) throw new Refusal("This crew member is training.");
+        if (to != 0 && member.RoomId != to)
+        {
+            var room = Rooms.Find(ask, to);
+            if (!CharacterManager.CanStandIn(room)) throw new Refusal("Nobody can work there.");
+            var aboard = ask.Ship.QVMainCharacters.Where(other => other != member && other.RoomId != 0).ToList();
+            if (aboard.Count(other => other.RoomId == to) >= Rooms.DesignOf(room).Columns) throw new Refusal("That room is full.");
+            if (member.RoomId == 0 && aboard.Count >= ask.Ship.CrewCapacity) throw new Refusal("There are no beds left. Build more quarters.");
+        }
+        (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);
+        ask.Save(member);
+        return [];
+    }
+
+    /// <summary>Who was drawn last and is sent away at once is worth a little.</summary>
+    [Action("/CharacterService/DeleteCharacter")]
+    public static Reply Fire(Ask ask)
+    {
+        var member = Crews.Expendable(ask);
+        Crews.Remove(ask, member);
+        if (ask.World.Holder(Keys.Drawn, Key(member.CharacterId)) != ask.PlayerId) return [];
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
+        ask.GiveWhatFits(CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common));
+        return [];
+    }
+
+    /// <summary>Only the favourite mark is the player's to set.</summary>
+    [Action("/CharacterService/SetFlags")]
+    public static Reply SetFlags(Ask ask)
+    {
+        const int mark = (int)CharacterFlags.Favourite;
+        var member = Crews.Named(ask);
+        member.Flags = member.Flags & ~mark | ask.Int("flags") & mark;
+        ask.Save(member);
+        return new Reply { member };
+    }
+
+    [Action("/CharacterService/MarkCharactersNotNew")]
+    public static Reply MarkNotNew(Ask ask)
+    {
+        foreach (var member in ask.Ship.QVMainCharacters.Where(static member => member.IsNew))
+        {
+            member.IsNew = false;
+            ask.Save(member);
+        }
+        return [];
+    }
+
+    internal static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,50 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What all actions on crew have in common.</summary>
+internal static class Crews
+{
+    public static QVMainCharacter Named(Ask ask, string field = "characterId") => Find(ask, ask.Int(field));
+
+    public static QVMainCharacter Find(Ask ask, int id) =>
+        ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id) ?? throw new Refusal("This isn't yours.");
+
+    /// <summary>Somebody whom the player may send away.</summary>
+    public static QVMainCharacter Expendable(Ask ask, string field = "characterId") =>
+        Named(ask, field) is { CanBeDestroyed: true } member ? member : throw new Refusal("This crew member can't leave now.");
+
+    public static void CheckSpace(Ask ask)
+    {
+        if (ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) >= ask.World.Designs.Settings.MaxCrews) throw new Refusal("Please fire some crew before recruiting new ones.");
+    }
+
+    /// <summary>New aboard, in no room yet.</summary>
+    public static QVMainCharacter Add(Ask ask, CharacterDesign design, int level = 1)
+    {
+        var member = new QVMainCharacter
+        {
+            CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = level, IsNew = true,
+            ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name, Xp = CharacterManager.GetXPRequired(level, design.Rarity),
+        };
+        ask.Save(member);
+        ask.Ship.QVMainCharacters.Add(member);
+        Meet(ask, design);
+        return member;
+    }
+
+    /// <summary>The gear stays aboard.</summary>
+    public static void Remove(Ask ask, QVMainCharacter member)
+    {
+        ask.World.Delete<QVMainCharacter>(ask.PlayerId, member.CharacterId);
+        ask.Ship.QVMainCharacters.Remove(member);
+    }
+
+    /// <summary>The player remembers all kinds of crew that were ever met.</summary>
+    private static void Meet(Ask ask, CharacterDesign design)
+    {
+        if (ask.Player.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId)) return;
+        ask.Player.UnlockedCharacterDesignIds.Add(design.CharacterDesignId);
+        ask.Save(ask.Player);
+    }
+}

@@ -1,0 +1,61 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Two become one, in two ways.</summary>
+internal static class MergeActions
+{
+    private const int ConsumingResearch = 212;
+
+    /// <summary>Two fully grown ones of a rarity become somebody of the next, who hatches later.</summary>
+    [Action("/CharacterService/PrestigeCharacters")]
+    public static Reply Prestige(Ask ask)
+    {
+        var (first, second) = (Crews.Expendable(ask, "characterId1"), Crews.Expendable(ask, "characterId2"));
+        var rarity = first.CharacterDesign?.Rarity ?? Rarity.None;
+        if (first == second || second.CharacterDesign?.Rarity != rarity) throw new Refusal("These two can't be merged.");
+        if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL) throw new Refusal("Both must have reached the highest level.");
+        var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == Next(rarity) && (design.Flags & (int)CharacterDesignFlagType.CanCreateViaPrestige) != 0).ToList();
+        if (able.Count == 0) throw new Refusal("These two can't be merged.");
+        ask.Pay(CurrencyType.Mineral, CrewPrices.Prestige(rarity));
+
+        Crews.Remove(ask, first);
+        Crews.Remove(ask, second);
+        var member = Crews.Add(ask, able[ask.Random.Next(able.Count)]);
+        (member.RoomId, member.AvailableDate) = (first.RoomId, ask.Now.AddHours(Math.Pow(2, (int)rarity)));
+        ask.Save(member);
+        return new Reply { member };
+    }
+
+    [Action("/CharacterService/SpeedUpEgg")]
+    public static Reply Hatch(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        var left = (member.AvailableDate - ask.Now).TotalSeconds - Due.Grace;
+        if (left > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(left, freeTime: false));
+        member.AvailableDate = ask.Now < member.AvailableDate ? ask.Now : member.AvailableDate;
+        ask.Save(member);
+        return [];
+    }
+
+    /// <summary>A copy makes the other one able to learn more.</summary>
+    [Action("/CharacterService/ConsumeCharacter")]
+    public static Reply Consume(Ask ask)
+    {
+        var (eaten, better) = (Crews.Expendable(ask, "consumedCharacterId"), Crews.Named(ask, "consumingCharacterId"));
+        if (!QVResearch.IsCompleted(ConsumingResearch)) throw new Refusal("Requirements not met.");
+        if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better) || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0)) throw new Refusal("These two can't be merged.");
+        Crews.Remove(ask, eaten);
+        better.BoostLevel++;
+        ask.Save(better);
+        return new Reply { better };
+    }
+
+    /// <summary>Of the special ones there is no next.</summary>
+    private static Rarity Next(Rarity rarity) => rarity switch
+    {
+        Rarity.Hero => Rarity.Legendary,
+        >= Rarity.Common and < Rarity.Hero => rarity + 1,
+        _ => throw new Refusal("These two can't be merged."),
+    };
+}

@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Quorvane.Server;
+
+/// <summary>Something that happens by itself once its time has come. It is done when somebody looks, as if it had been done then.</summary>
+/// <param name="Then">Must leave nothing due of what it did.</param>
+internal sealed record Due(DateTime When, Action Then)
+{
+    /// <summary>A call takes its time: what ends within so many seconds counts as over.</summary>
+    public const double Grace = 5;
+
+    /// <summary>More than any player can have left waiting.</summary>
+    private const int Most = 10_000;
+
+    private static readonly Func<Ask, IEnumerable<Due>>[] All =
+    [
+        .. typeof(Due).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(static method => method.IsDefined(typeof(FallsDueAttribute))).Select(static method => method.CreateDelegate<Func<Ask, IEnumerable<Due>>>()),
+    ];
+
+    /// <summary>Does everything that was due for the player of this call, the earliest first: what one brings may change the next.</summary>
+    public static void Settle(Ask ask)
+    {
+        for (var i = 0; i < Most; i++)
+        {
+            var next = All.SelectMany(list => list(ask)).Where(due => due.When <= ask.Now).MinBy(static due => due.When);
+            if (next == null) return;
+            next.Then();
+        }
+        throw new InvalidOperationException($"Something stays due for player {ask.PlayerId}.");
+    }
+}

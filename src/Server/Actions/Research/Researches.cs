@@ -1,0 +1,23 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Research as it is now.</summary>
+internal static class Researches
+{
+    [FallsDue]
+    public static IEnumerable<Due> Ends(Ask ask) =>
+        from research in ask.Researches
+        where research.ResearchState == ResearchState.Researching
+        select new Due(research.ResearchStartDate.AddSeconds((research.ResearchDesign?.ResearchTime ?? 0) - Due.Grace), () => Complete(ask, research));
+
+    /// <summary>An item that it makes better takes the place of the old one, aboard and in what is being built.</summary>
+    public static void Complete(Ask ask, QVResearch research)
+    {
+        research.ResearchState = ResearchState.Completed;
+        ask.Save(research);
+        if (ResearchManager.ItemOf(research) is not { } design || ResearchManager.UpgradeItems(ask.Ship, design) is not { } stack) return;
+        ask.Save(stack);
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) ask.Save(room);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class CrewTests : IDisposable
+{
+    private const int Bridge = 1, Laser = 6, Lift = 8;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public CrewTests()
+    {
+        player = server.Player("device-of-one");
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Crew_is_drawn_for_gas_and_gets_dearer_until_the_day_is_used_up()
+    {
+        var first = Draw();
+        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString()));
+        Assert.Equal(0, first.Record<QVMainCharacter>("Character").RoomId);
+        Draw();
+        Assert.Equal(250 + 300, 1000 - Stock("Gas"));
+        Assert.Equal("", Draw().Message);
+        Assert.Equal("You have reached today's limit.", Draw().Message);
+        server.Restart();
+        Assert.Equal(4, Crew().Count);
+    }
+
+    [Fact]
+    public void A_new_member_goes_to_work_where_there_is_room()
+    {
+        var (member, captain) = (Draw().Record<QVMainCharacter>("Character").CharacterId, Crew()[0]);
+        Assert.NotEqual("", Ask("MoveCharacterToRoom", ("characterId", member), ("roomId", Room(Lift))).Message);
+        Assert.NotEqual("", Ask("MoveCharacterToRoom", ("characterId", member), ("roomId", 99999)).Message);
+        Assert.Equal("", Ask("MoveCharacterToRoom", ("characterId", member), ("roomId", Room(Bridge))).Message);
+        var third = Draw().Record<QVMainCharacter>("Character").CharacterId;
+        Assert.Equal("That room is full.", Ask("MoveCharacterToRoom", ("characterId", third), ("roomId", Room(Bridge))).Message);
+        Assert.Equal("", Ask("MoveCharacterToRoom", ("characterId", captain.CharacterId), ("roomId", 0)).Message);
+        Assert.Equal([0, Room(Bridge), 0], Crew().ConvertAll(static one => one.RoomId));
+    }
+
+    [Fact]
+    public void Who_is_sent_away_right_after_the_draw_is_worth_minerals_once()
+    {
+        var (first, second) = (Draw().Record<QVMainCharacter>("Character"), Draw().Record<QVMainCharacter>("Character"));
+        var before = Stock("Minerals");
+        Assert.Equal("", Ask("DeleteCharacter", ("characterId", first.CharacterId)).Message);
+        Assert.Equal(before, Stock("Minerals"));
+        Assert.Equal("", Ask("DeleteCharacter", ("characterId", second.CharacterId)).Message);
+        Assert.Equal(before + 100, Stock("Minerals"));
+        Assert.NotEqual("", Ask("DeleteCharacter", ("characterId", second.CharacterId)).Message);
+        Assert.NotEqual("", Ask("DeleteCharacter", ("characterId", Crew()[0].CharacterId)).Message);
+    }
+
+    [Fact]
+    public void Only_the_favourite_mark_is_the_players_and_keeps_somebody_aboard()
+    {
+        var member = Draw().Record<QVMainCharacter>("Character").CharacterId;
+        Assert.Equal(1, Ask("SetFlags", ("characterId", member), ("flags", 255)).Record<QVMainCharacter>("Character").Flags);
+        Assert.NotEqual("", Ask("DeleteCharacter", ("characterId", member)).Message);
+        Assert.Equal("", Ask("MarkCharactersNotNew").Message);
+        Assert.False(Crew()[1].IsNew);
+    }
+
+    [Fact]
+    public void A_level_takes_experience_and_two_copies_take_research()
+    {
+        var (one, two) = (Draw().Record<QVMainCharacter>("Character").CharacterId, Draw().Record<QVMainCharacter>("Character").CharacterId);
+        foreach (var (action, fields) in new (string, (string, object)[])[]
+        {
+            ("UpgradeCharacter", [("characterId", one)]), ("PrestigeCharacters", [("characterId1", one), ("characterId2", two)]), ("PrestigeCharacters", [("characterId1", one), ("characterId2", one)]),
+            ("ConsumeCharacter", [("consumedCharacterId", one), ("consumingCharacterId", two)]), ("CreateMissionCharacter", [("characterDesignId", 19), ("characterLevel", 40)]),
+            ("WearItem", [("characterId", one), ("itemId", 1)]),
+        }) Assert.NotEqual("", Ask(action, fields).Message);
+        Assert.Equal(3, Crew().Count);
+    }
+
+    [Fact]
+    public void Nobody_commands_anothers_crew()
+    {
+        var other = server.Player("device-of-two");
+        other.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        var captain = Crew()[0].CharacterId;
+        foreach (var action in new[] { "UpgradeCharacter", "DeleteCharacter", "SetFlags", "UnequipItems", "SpeedUpEgg", "DeleteCharacterActions", "MoveCharacterToRoom" })
+            Assert.Equal("This isn't yours.", other.Ask("/CharacterService/" + action, ("characterId", captain), ("flags", 1), ("roomId", 0)).Message);
+    }
+
+    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/CharacterService/" + action, fields);
+    private TestPlayer.Answer Draw() => player.Ask("/CharacterService/Draw", static call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Post().Token());
+    private List<QVMainCharacter> Crew() => [.. XElement.Parse(Ask("ListAllCharactersOfUser").Text).Element("Characters")!.Elements().Select(static row => QVObject.Deserialize<QVMainCharacter>(row.ToString()))];
+    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!);
+    private int Room(int design) => World.Number(XElement.Parse(player.Ask("/RoomService/ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements().First(room => World.Number(room, "RoomDesignId") == design), "RoomId");
+}

@@ -1,0 +1,110 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class GoodsTests : IDisposable
+{
+    private const int Minerals = QVResourceGroup.MineralItemDesignId;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public GoodsTests() => player = server.Captain("device-of-one");
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>The game sees only stacks of its ship, and reads one of gear with a bonus as a single piece.</summary>
+    [Fact]
+    public void What_is_given_is_seen_aboard()
+    {
+        var (plain, rare) = server.As(player, static _ => (Design(static design => !design.HasBonusStats), Design(static design => design.HasBonusStats)));
+        Assert.Equal([5], Given(plain, 5));
+        Assert.Equal([8], Given(plain, 3));
+        Assert.Equal([1, 1, 1], Given(rare, 3));
+        server.Restart();
+        var items = server.As(player, static ask => ask.Ship.Items.Select(item => (item.ItemDesignId, item.Quantity, item.ShipId == ask.Ship.ShipId, HasBonus: item.BonusEnhancementValue > 0)).ToList());
+        Assert.Contains((plain, 8, true, false), items);
+        Assert.Equal(3, items.Count(item => item == (rare, 1, true, true)));
+
+        // Two are paid with two pieces, which are gone with the next login.
+        Assert.Throws<Refusal>(() => server.As(player, ask => Paid(ask, rare, 4)));
+        Assert.Equal(1, server.As(player, ask => Paid(ask, rare, 2)));
+        player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id));
+        Assert.Equal(1, server.As(player, ask => ask.Ship.Items.Count(item => item.ItemDesignId == rare)));
+    }
+
+    [Fact]
+    public void What_a_crew_member_wears_pays_nothing()
+    {
+        var gear = server.As(player, static _ => Design(static design => design is { IsGear: true, HasBonusStats: false }));
+        Given(gear, 1);
+        Assert.Throws<Refusal>(() => server.As(player, ask =>
+        {
+            var captain = ask.Ship.QVMainCharacters[0];
+            captain.EquippedItems = [ask.Item(gear)];
+            return Paid(ask, gear, 1);
+        }));
+    }
+
+    [Fact]
+    public void What_has_no_room_is_lost_only_when_it_was_found()
+    {
+        var capacity = server.As(player, static ask => ask.Ship.MineralCapacity);
+        Assert.Equal([capacity], Loot(10 * capacity));
+        Assert.Empty(Loot(1));
+        Assert.Equal([capacity + 100], Given(Minerals, 100));
+    }
+
+    /// <summary>The fleet pays premium currency; supplies, the credits of its starbase's own player, are all the rest.</summary>
+    [Fact]
+    public void A_starbase_pays_from_its_fleet()
+    {
+        server.As(player, static ask =>
+        {
+            ask.World.Save(World.Shared, new QVAlliance { AllianceId = 7, Credits = 100 });
+            ask.World.Hold(ask.PlayerId, Keys.Fleet, "7");
+            (ask.Player.AllianceId, ask.Player.Credits) = (7, 500);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var bought = player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 1000));
+        Assert.Equal((1500, 100 - Prices.Resources(1000, 0, isAtStarbase: true)), (bought.User.Credits, bought.Record<QVAlliance>("Alliance").Credits));
+        server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Mineral, 300);
+            return 0;
+        });
+        var left = player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id));
+        Assert.Equal(("1200", "1500"), (left["Supply"], left["Minerals"]));
+        Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 100_000)).Message);
+    }
+
+    /// <summary>Three things end while nobody looks: each counts from when it was due.</summary>
+    [Fact]
+    public void What_falls_due_happens_in_its_order()
+    {
+        var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6), ("constructionStartDate", TestServer.Noon)).Record<QVMainRoom>("Room").RoomId;
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVResearch { ResearchDesignId = 1, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Researching, ResearchStartDate = ask.Now });
+            return 0;
+        });
+        server.Pass(TimeSpan.FromDays(2));
+        var (start, state) = server.As(player, ask => (ask.Ship.GetRoomByRoomId(laser)!.ManufactureStartDate, ask.Researches.Single().ResearchState));
+        Assert.Equal((ResearchState.Completed, TestServer.Noon.AddSeconds(60)), (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
+    }
+
+    private static int Design(Func<ItemDesign, bool> wanted) =>
+        DesignTables.ItemDesigns.All.First(design => design.ItemType == ItemType.Equipment && design.IsGear && wanted(design)).ItemDesignId;
+
+    private static int Paid(Ask ask, int design, int amount)
+    {
+        ask.Pay(CurrencyType.Item, amount, design);
+        return ask.Ship.Items.Where(item => item.ItemDesignId == design).Sum(static item => item.Quantity);
+    }
+
+    private List<int> Given(int design, int amount) =>
+        server.As(player, ask => ask.Give(new QVResourceGroup(CurrencyType.Item, amount, design)).ConvertAll(static item => item.Quantity));
+
+    private List<int> Loot(int amount) => server.As(player, ask => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, amount, Minerals)).ConvertAll(static item => item.Quantity));
+}
