@@ -10,7 +10,7 @@ public sealed class CrewStage : Component
     public static readonly IReadOnlyList<ItemSubType> Kinds =
         [ItemSubType.EquipmentHead, ItemSubType.EquipmentBody, ItemSubType.EquipmentLeg, ItemSubType.EquipmentAccessory, ItemSubType.EquipmentWeapon, ItemSubType.EquipmentPet];
 
-    private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.1f, 0.14f, 0.24f, 0.9f);
+    private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
 
     public SceneObject place = null!;
     public Slot[] slots = [];
