@@ -17,11 +17,11 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
         characterCollections.GetValueOrDefault(groupKey)?.GetValueOrDefault(collectionDesignId);
 
     /// <summary>Finds who serves together, and keeps it under the key.</summary>
-    public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey)
+    /// <param name="raceId">The people whose captains count once. A battle goes by its ships: whoever watches it may be of another people than the player.</param>
+    public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey, int? raceId = null)
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();
-        // Of the captains of the player's own people only one counts.
-        var race = CurrentPlayer.Instance.Ship?.OriginalRaceId is >= 1 and <= Peoples and var own ? own + FirstRaceCollection - 1 : 0;
+        var race = (raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId) is >= 1 and <= Peoples and var own ? own + FirstRaceCollection - 1 : 0;
         foreach (var member in crew)
         {
             if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0, CollectionDesign: { } collection } design) continue;

@@ -8,6 +8,7 @@ public partial class RoomEntity
     private const int Hundredths = 100;
     private const float Faint = 0.1f;
 
+    [NotState]
     public bool ShowHp
     {
         get;
@@ -19,7 +20,7 @@ public partial class RoomEntity
     } = true;
 
     /// <summary>Goes on and off while the room takes a power command.</summary>
-    public bool SetHighlighted { get; set; } = true;
+    [NotState] public bool SetHighlighted { get; set; } = true;
 
     /// <param name="hpBarCount">-1 for as many as the record says.</param>
     /// <param name="bonusHPBars">For what reinforcement adds.</param>

@@ -68,18 +68,28 @@ public sealed class PaymentHelper : SingletonManager<PaymentHelper>
         afterAction?.Invoke(result);
     }
 
+    /// <summary>Adds to the shown balances.</summary>
     public static void MakeADeposit(CurrencyType currency, int amount)
     {
-        if (UserManager.stationLogin && currency != CurrencyType.Vorazir) UserManager.Supplies += amount;
-        else if (currency == CurrencyType.Vorazir) UserManager.Vorazir += amount;
-        else if (ShipManager.Instance.PlayerShip is { } ship && currency == CurrencyType.Gas) ship.TotalGas += amount;
-        else if (ShipManager.Instance.PlayerShip is { } own && currency == CurrencyType.Mineral) own.TotalMinerals += amount;
+        if (UserManager.stationLogin)
+        {
+            if (currency == CurrencyType.Vorazir) UserManager.Vorazir += amount;
+            else UserManager.Supplies += amount;
+            return;
+        }
+        switch (currency)
+        {
+            case CurrencyType.Gas when ShipManager.Instance.PlayerShip is { } ship: ship.TotalGas += amount; break;
+            case CurrencyType.Mineral when ShipManager.Instance.PlayerShip is { } ship: ship.TotalMinerals += amount; break;
+            case CurrencyType.Vorazir: UserManager.Vorazir += amount; break;
+            default: return;
+        }
+        AnalyticsHelper.LogEvent(currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", _ => "vorazir_gained" }, "amount", amount);
     }
 
     public static int GetVorazirAmountForStoreProduct(string productId) => PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
     public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
-
 
     private static int PackOf(string productId) => Packs.IndexOf(Packs.FirstOrDefault(amount => productId == $"{amount}vorazir"));
 
@@ -92,8 +102,14 @@ public sealed class PaymentHelper : SingletonManager<PaymentHelper>
 
     private void PaymentConfirmed(ServerPurchase? result, QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment)
     {
-        if (result?.error == null && shouldMakePayment) MakeAPayment(cost, afterAction, result);
-        else afterAction.Invoke(result);
+        if (result?.error == null && shouldMakePayment)
+        {
+            MakeAPayment(cost, afterAction, result);
+            return;
+        }
+        afterAction.Invoke(result);
+        if (result?.error == null && Configuration.firebaseAvailable)
+            AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Currency"), ("item_name", cost.resourceType.ToString()), ("Amount", cost.quantity.ToString(CultureInfo.InvariantCulture)));
     }
 
     /// <summary>At a starbase everything but premium currency is paid in supplies.</summary>

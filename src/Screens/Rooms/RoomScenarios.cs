@@ -38,3 +38,8 @@ public sealed class RoomMenuShown : Scenario
         panel.ShowMenu();
     }
 }
+
+public sealed class ShopShown : Scenario
+{
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("ShopMenuPanel", canvas);
+}

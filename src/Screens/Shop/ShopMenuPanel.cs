@@ -6,5 +6,89 @@ namespace Quorvane.Screens;
 /// <summary>All that can be bought for the ship.</summary>
 public sealed partial class ShopMenuPanel : MenuPanel
 {
-    public void OpenShipsSubMenu() => Later.Answer();
+    public SceneObject crewMenuButton = null!;
+    public SceneObject shipsMenuButton = null!;
+
+    /// <summary>How many more rooms there could be: weapons, defence, support, resources.</summary>
+    public List<Label> availablePurchases = [];
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        crewMenuButton.Active = !UserManager.stationLogin && Exists("ShopCrewMenuPanel");
+        shipsMenuButton.Active = Exists("ShopShipMenuPanel");
+        UpdateShopAvailablePurchases();
+    }
+
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        GuideController.Instance.EndGuide();
+    }
+
+    /// <summary>Something was built or bought: counts what is left of each category.</summary>
+    public override void MenuReturnedCallback() => UpdateShopAvailablePurchases();
+
+    public void UpdateShopAvailablePurchases()
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        for (var i = 0; i < availablePurchases.Count; i++)
+        {
+            var category = (CategoryType)i;
+            var count = RoomManager.GetNumberOfRoomsAvailableToPurchase(category, ship);
+            if (category == CategoryType.Weapon) count += RoomManager.GetNumberOfRoomsAvailableToPurchase(CategoryType.Superweapon, ship);
+            availablePurchases[i].Text = $"{count}";
+            availablePurchases[i].Object.Parent!.Active = count > 0;
+        }
+    }
+
+    public void OpenRoomSubMenu(int category)
+    {
+        if (Open("ShopRoomsMenuPanel")?.Get<RoomShopMenuPanel>() is not { } shop) return;
+        if (Configuration.DeveloperMode) shop.UpdateDeveloperRoomsList((CategoryType)category);
+        else shop.UpdateRoomsList((CategoryType)category);
+    }
+
+    public void OpenCrewsSubMenu() => Open("ShopCrewMenuPanel");
+
+    /// <summary>Saved layouts are shown there; without them it opens all the same.</summary>
+    public void OpenShipsSubMenu()
+    {
+        if (ShipManager.shipLayoutsDownloaded)
+        {
+            Open("ShopShipMenuPanel");
+            return;
+        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ShipManager.Instance.DownloadShipLayouts(_ =>
+        {
+            AlertController.HideWaitPanel();
+            if (this.IsAlive()) Open("ShopShipMenuPanel");
+        });
+    }
+
+    public void PaintShip()
+    {
+        if (UserManager.stationLogin && UserManager.OriginalQvUser?.AlliancePermissions.canPaint != true)
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
+        CloseMenu();
+    }
+
+    private static bool Exists(string panel) => Templates.Current.Find("MenuPrefabs/" + panel) != null;
+
+    private static SceneObject? Open(string panel)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var made = MenuPanelController.CreateMenuPanel(panel, GameController.CurrentSceneController?.GetMenuPanel());
+        if (made?.Get<MenuPanel>() is not { } menu) return null;
+        menu.ToggleBackButton(true);
+        menu.animationMode = AnimationMode.Instant;
+        made.Active = true;
+        menu.ShowMenu();
+        return made;
+    }
 }

@@ -11,12 +11,15 @@ internal sealed class ActionAttribute(string path) : Attribute
 
     /// <summary>Answers without a login.</summary>
     public bool Open { get; init; }
+
+    /// <summary>In bytes, for the few calls that send more than a form: the report of a battle.</summary>
+    public int LongestRequest { get; init; }
 }
 
 /// <summary>Everything that the server answers.</summary>
 internal static class ActionList
 {
-    internal sealed record Entry(Func<Ask, Reply> Run, bool Open);
+    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null);
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
@@ -40,7 +43,7 @@ internal static class ActionList
         {
             foreach (var action in method.GetCustomAttributes<ActionAttribute>())
             {
-                if (!all.TryAdd(action.Path, new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open)))
+                if (!all.TryAdd(action.Path, new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open, action.LongestRequest > 0 ? action.LongestRequest : null)))
                     throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is answered already.");
             }
         }

@@ -7,6 +7,8 @@ namespace Quorvane.Server;
 /// <summary>One call: who asks, what they send, and the world that it may change.</summary>
 internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options, PushChannels channels)
 {
+    private const int LongestText = 4000;
+
     public World World { get; } = world;
     public Random Random { get; } = random;
     public ServerOptions Options { get; } = options;
@@ -16,8 +18,11 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public List<(string Channel, Notice Notice)> Pushed { get; private init; } = [];
 
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
-    public string Text(string field) => fields[field] ?? throw Missing(field);
-    public string Text(string field, string otherwise) => fields[field] ?? otherwise;
+
+    /// <summary>No longer than what a record should keep; what is meant to be longer comes by <see cref="LongText"/>.</summary>
+    public string Text(string field) => LongText(field) is { Length: <= LongestText } text ? text : throw Missing(field);
+    public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
+    public string LongText(string field) => fields[field] ?? throw Missing(field);
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
     public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
     public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);
@@ -46,6 +51,12 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
             throw new Refusal("The request can't be read.");
         }
     }
+
+    /// <summary>
+    /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
+    /// Ask for it before anything that can't be undone. The name stands for all that the result depends on.
+    /// </summary>
+    public T Beforehand<T>(string name, Func<T> work) where T : notnull => fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work());
 
     public void Push(int userId, Notice notice) => Push("private-user-" + userId.ToString(CultureInfo.InvariantCulture), notice);
     public void Push(string channel, Notice notice) => Pushed.Add((channel, notice));

@@ -39,12 +39,13 @@ internal sealed class Captains(string folder)
         {
             var roomId = ++next;
             var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
-            if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { CategoryType: CategoryType.Weapon }) room.Add(Rules("RoomAction", AimOf(captain)));
+            if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
+                room.Add(Rules("RoomAction", powered.CategoryType == CategoryType.Weapon ? [file.Element("Power")!, AimOf(captain)] : [file.Element("Power")!]));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
                 crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next), new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
-                    new XAttribute("RoomId", roomId), member.Attributes(), Rules("CharacterAction", file.Element("Crew")!)));
+                    new XAttribute("RoomId", roomId), member.Attributes(), Rules("CharacterAction", [file.Element("Crew")!])));
             }
         }
         foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", new XAttribute("ItemId", ++next), new XAttribute("ShipId", shipId), item.Attributes()));
@@ -61,6 +62,6 @@ internal sealed class Captains(string folder)
     private static string UserOf(XElement captain, int id) =>
         new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy")).ToString(SaveOptions.DisableFormatting);
 
-    private static XElement Rules(string name, XElement written) => new(name + "s", written.Elements().Select((rule, index) =>
+    private static XElement Rules(string name, XElement[] written) => new(name + "s", written.Elements().Select((rule, index) =>
         new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index), rule.Attributes())));
 }

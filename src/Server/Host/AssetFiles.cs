@@ -1,8 +1,9 @@
 using Microsoft.AspNetCore.Http;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pictures, sounds and translations, by the names that the table of files gives them.</summary>
+/// <summary>Pictures and sounds that the table of files names, and the translations. Nothing else that lies beside them.</summary>
 internal sealed class AssetFiles
 {
     public const string Folder = "/assets/";
@@ -10,11 +11,17 @@ internal sealed class AssetFiles
     /// <summary>Only what stands here is sent: a name never becomes a path.</summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
 
-    public AssetFiles(string content)
+    public AssetFiles(string content, IEnumerable<QVFile> named)
     {
-        Add(Path.Combine(content, "builtin"), "*", static (name, _) => name);
-        Add(Path.Combine(content, "world"), "*", static (name, _) => name);
-        Add(Path.Combine(content, "world", "translations"), "*.xml", static (name, _) => "Production/Files/" + name);
+        foreach (var file in named)
+        {
+            // Sounds come with the game as well.
+            var path = new[] { "world", "builtin" }.Select(folder => Path.Combine(content, folder, file.AwsFilename)).FirstOrDefault(File.Exists);
+            if (path != null) files[file.AwsFilename] = path;
+        }
+        var translations = Path.Combine(content, "world", "translations");
+        if (!Directory.Exists(translations)) return;
+        foreach (var file in Directory.EnumerateFiles(translations, "*.xml")) files["Production/Files/" + Path.GetFileName(file)] = file;
     }
 
     public Task Send(HttpContext call, string name)
@@ -27,15 +34,5 @@ internal sealed class AssetFiles
         call.Response.ContentLength = new FileInfo(file).Length;
         call.Response.ContentType = "application/octet-stream";
         return call.Response.SendFileAsync(file);
-    }
-
-    private void Add(string folder, string pattern, Func<string, string, string> nameOf)
-    {
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
-        {
-            files[nameOf(Path.GetFileName(file), file)] = file;
-            files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
-        }
     }
 }

@@ -22,5 +22,5 @@ internal sealed class CreatorProgramme(string content)
     }
 
     private static CreatorManager.CreatorMemberResponse[] Read(string file) =>
-        File.Exists(file) ? JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(File.ReadAllText(file), Json.Lenient)! : [];
+        ContentFile.Read(file, static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
 }

@@ -11,6 +11,9 @@ internal sealed class Fields
     /// <summary>The body as it came, when it is JSON.</summary>
     public string Json { get; private set; } = "";
 
+    /// <summary>What was reckoned for this call between two turns.</summary>
+    public Dictionary<string, object> Results { get; } = [];
+
     /// <summary>Why it can't be read.</summary>
     public string? Error { get; private set; }
 
@@ -31,7 +34,7 @@ internal sealed class Fields
             using var reader = new StreamReader(request.Body);
             fields.ReadJson(await reader.ReadToEndAsync());
         }
-        catch (Exception e) when (e is JsonException or InvalidDataException or BadHttpRequestException or IOException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or InvalidDataException or BadHttpRequestException or IOException)
         {
             fields.Error = "The request can't be read.";
         }
@@ -45,7 +48,7 @@ internal sealed class Fields
         {
             fields.ReadJson(text);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             fields.Error = "The request can't be read.";
         }

@@ -5,8 +5,22 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
-    private Task<string> Answer(string path, Fields fields) =>
-        turns.Do(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+    private const int LongestPath = 80;
+
+    private async Task<string> Answer(string path, Fields fields)
+    {
+        while (true)
+        {
+            try
+            {
+                return await turns.Do(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+            }
+            catch (SlowWork work)
+            {
+                await work.Do(fields.Results);
+            }
+        }
+    }
 
     /// <summary>Acts as a player between two calls, for tests that need what takes long to earn.</summary>
     internal Task<T> ActAs<T>(int playerId, Func<Ask, T> work) => turns.Do(() =>
@@ -41,19 +55,27 @@ public sealed partial class GameServer
             push.Send(ask.Pushed);
             return text;
         }
+        catch (SlowWork)
+        {
+            world.Undo();
+            throw;
+        }
         catch (Refusal refusal)
         {
             world.Undo();
-            Log.Info($"{path} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
+            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
             return Failure(path, refusal.Message, refusal.Code, refusal.Values);
         }
         catch (Exception e)
         {
             world.Undo();
-            Log.Error($"{path} failed for player {ask.PlayerId}: {e.Message}", e);
+            Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             return Failure(path, QVServerMessage.Unknown, ErrorCode.NonCriticalError, []);
         }
     }
+
+    /// <summary>Strangers choose what they call.</summary>
+    private static string Shown(string path) => path.Length > LongestPath ? path[..LongestPath] + "..." : path;
 
     private static string Failure(string path, string message, ErrorCode code, IEnumerable<(string Name, object Value)> values)
     {

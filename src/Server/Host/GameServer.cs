@@ -1,6 +1,7 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.Logging;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -10,7 +11,7 @@ namespace Quorvane.Server;
 /// <summary>The game's own server, for players on this machine. Actions run one at a time, each as one transaction.</summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
-    private const int LongestRequest = 8 * 1024 * 1024;
+    private const int LongestRequest = 256 * 1024, LongestAddress = 32 * 1024;
 
     private readonly Session session = new();
     private readonly ServerOptions options;
@@ -26,15 +27,15 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         this.options = options;
         random = options.Seed is { } seed ? new Random(seed) : new Random();
-        assets = new AssetFiles(options.Content);
         using (session.Use())
         {
             Log.Current.Add(options.Log);
-            Log.Info($"{ActionList.Count} actions.");
             DataFolder.Path = options.Data;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
-            creators = new CreatorProgramme(options.Content);
             world = new World(options);
+            Log.Info($"{ActionList.Count} actions.");
+            creators = new CreatorProgramme(options.Content);
+            assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
         }
@@ -78,6 +79,7 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
             kestrel.Limits.MaxRequestBodySize = LongestRequest;
+            kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
         var app = builder.Build();
@@ -90,6 +92,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
+        if (ActionList.Find(path)?.LongestRequest is { } longest && call.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } size) size.MaxRequestBodySize = longest;
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);

@@ -3,29 +3,49 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>What the server says of itself, for whoever runs it: refusals too, which the console leaves out.</summary>
-internal sealed class LogFile : IDisposable
+/// <summary>
+/// What the server says of itself, for whoever runs it: refusals too, which the console leaves out. A line is a line, whatever
+/// strangers sent; a full file makes place for a new one, and a disk that is full keeps nobody from playing.
+/// </summary>
+internal sealed class LogFile(string path) : IDisposable
 {
     private const long Longest = 10 * 1024 * 1024;
+    private const int LongestLine = 1000;
 
     private readonly Lock turn = new();
-    private readonly StreamWriter file;
-
-    public LogFile(string path)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        if (File.Exists(path) && new FileInfo(path).Length > Longest) File.Move(path, path + ".old", overwrite: true);
-        file = new StreamWriter(path, append: true) { AutoFlush = true };
-    }
+    private StreamWriter? file;
 
     public void Write(LogLine line)
     {
         LogListeners.ToConsole(line);
-        lock (turn) file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {line.Text}{(line.Cause == null ? "" : "\n" + line.Cause)}"));
+        lock (turn)
+        {
+            try
+            {
+                if (file?.BaseStream.Length > Longest) TurnOver();
+                // Only now, so that a second server, which is refused the world, leaves the first one's log alone.
+                file ??= new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+                file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}"));
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // Nothing is left to tell it to.
+            }
+        }
     }
 
     public void Dispose()
     {
-        lock (turn) file.Dispose();
+        lock (turn) file?.Dispose();
     }
+
+    private void TurnOver()
+    {
+        file!.Dispose();
+        file = null;
+        File.Move(path, path + ".old", overwrite: true);
+    }
+
+    private static string InOneLine(string text) =>
+        string.Concat((text.Length > LongestLine ? text[..LongestLine] + "..." : text).Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

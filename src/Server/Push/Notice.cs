@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -17,6 +18,9 @@ internal sealed record Notice
     public int UserId { get; init; }
     public string UserName { get; init; } = "";
     public int AllianceId { get; init; }
+
+    /// <summary>Whoever hears it hears nothing more on a player's own channel until they join it anew.</summary>
+    [JsonIgnore] public bool IsLast { get; init; }
 
     public string ToJson() => JsonSerializer.Serialize(this, Json.Wire);
 }

@@ -13,6 +13,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class PushChannels
 {
+    private const int MostChannels = 50, LongestChannel = 100;
     private const string OfPlayer = "private-user-", OfFleet = "alliance-";
 
     private readonly ConcurrentDictionary<string, Listener> listeners = new();
@@ -32,7 +33,9 @@ internal sealed class PushChannels
             var text = Event("message", channel, notice.ToJson());
             foreach (var listener in listeners.Values)
             {
-                if (listener.Channels.ContainsKey(channel)) listener.Tell(text);
+                if (!listener.Channels.ContainsKey(channel)) continue;
+                listener.Tell(text);
+                if (notice.IsLast) Part(listener, channel);
             }
         }
     }
@@ -69,6 +72,11 @@ internal sealed class PushChannels
         var channel = Text(data, "channel");
         if (kind == "pusher:unsubscribe") listener.Channels.TryRemove(channel, out _);
         if (kind != "pusher:subscribe") return;
+        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Waiting.Count >= MostChannels)
+        {
+            Refuse(listener, channel.Length > LongestChannel ? "" : channel);
+            return;
+        }
 
         if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
         {
@@ -77,7 +85,9 @@ internal sealed class PushChannels
                 Refuse(listener, channel);
                 return;
             }
-            listener.PlayerId = int.Parse(channel[OfPlayer.Length..], CultureInfo.InvariantCulture);
+            var player = int.Parse(channel[OfPlayer.Length..], CultureInfo.InvariantCulture);
+            if (listener.PlayerId != player) Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
+            listener.PlayerId = player;
             Join(listener, channel);
             foreach (var waiting in listener.Waiting) await JoinFleet(listener, waiting, fleetOf);
             listener.Waiting.Clear();
@@ -95,6 +105,13 @@ internal sealed class PushChannels
         var fleet = await fleetOf(listener.PlayerId);
         if (fleet != 0 && channel == OfFleet + fleet.ToString(CultureInfo.InvariantCulture)) Join(listener, channel);
         else Refuse(listener, channel);
+    }
+
+    /// <summary>The connection is nobody's any more.</summary>
+    private static void Part(Listener listener, string channel)
+    {
+        listener.PlayerId = 0;
+        foreach (var own in listener.Channels.Keys.Where(name => name == channel || name.StartsWith(OfFleet, StringComparison.Ordinal))) listener.Channels.TryRemove(own, out _);
     }
 
     private static void Join(Listener listener, string channel)

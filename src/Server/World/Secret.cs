@@ -9,6 +9,9 @@ internal static class Secret
     private const int Rounds = 100_000;
     private const int Bytes = 32;
 
+    /// <summary>Fits no password: who asks for an unknown player waits as long as for a known one.</summary>
+    public static readonly string Nobodys = $"{Convert.ToHexString(RandomNumberGenerator.GetBytes(16))}:{Convert.ToHexString(RandomNumberGenerator.GetBytes(Bytes))}";
+
     /// <summary>For keys and tokens, which nobody can guess.</summary>
     public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 

@@ -1,15 +1,15 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Quorvane.Server;
 
 /// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
 internal sealed class Store : IDisposable
 {
-    private const int Busy = 5;
+    private const int Busy = 5, Corrupt = 11, NoDatabase = 26;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
-    private bool isChanging;
 
     public Store(string file)
     {
@@ -24,7 +24,15 @@ internal sealed class Store : IDisposable
             connection.Dispose();
             throw new IOException($"Another server has the world in {Path.GetDirectoryName(file)} open.", e);
         }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            connection.Dispose();
+            throw new IOException($"The world in {file} is damaged. Move the file away to begin a new one.", e);
+        }
     }
+
+    /// <summary>The store itself knows: when the disk is full it ends a transaction on its own.</summary>
+    private bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     private void Open()
     {
@@ -41,8 +49,7 @@ internal sealed class Store : IDisposable
 
     public void Change(string sql, params object[] values)
     {
-        if (!isChanging) Prepare("begin immediate").ExecuteNonQuery();
-        isChanging = true;
+        if (!IsChanging) Prepare("begin immediate").ExecuteNonQuery();
         Prepare(sql, values).ExecuteNonQuery();
     }
 
@@ -68,12 +75,10 @@ internal sealed class Store : IDisposable
 
     private void End(string how)
     {
-        if (!isChanging) return;
-        Prepare(how).ExecuteNonQuery();
-        isChanging = false;
+        if (IsChanging) Prepare(how).ExecuteNonQuery();
     }
 
-    private void Run(string sql)
+    public void Run(string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;

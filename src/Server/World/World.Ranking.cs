@@ -4,17 +4,28 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
-    private const string Players = "select count(*) from records where kind = 'User'";
+    private const string Trophies = "players_by_trophies", Days = "players_by_day";
+
+    /// <summary>Lets a ranking be counted without reading every player.</summary>
+    private void IndexRanking() => store.Run($"""
+        create index if not exists {Trophies} on records ({Value("Trophy")}) where kind = 'User';
+        create index if not exists {Days} on records ({Day("LastHeartBeatDate")}) where kind = 'User';
+        """);
 
     /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
     public (int All, int Ahead) Ranking(int trophies) =>
-        ((int)store.First<long>(Players), (int)store.First<long>($"{Players} and {Value("Trophy")} > $0", trophies));
+        ((int)store.First<long>("select count(*) from records where kind = 'User'"), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
 
     public int PlayersSeenSince(DateTime date) =>
-        (int)store.First<long>($"{Players} and substr({After("LastHeartBeatDate")}, 1, 10) >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        Count(Days, $"{Day("LastHeartBeatDate")} >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+
+    /// <summary>The store would rather read all players than trust such an index by itself.</summary>
+    private int Count(string index, string condition, object value) => (int)store.First<long>($"select count(*) from records indexed by {index} where kind = 'User' and {condition}", value);
 
     /// <summary>The number that an attribute begins with.</summary>
     private static string Value(string attribute) => $"cast({After(attribute)} as integer)";
+
+    private static string Day(string attribute) => $"substr({After(attribute)}, 1, 10)";
 
     /// <summary>Empty where nothing is written, which means the start value.</summary>
     private static string After(string attribute) => $"iif(instr(text, ' {attribute}=\"'), substr(text, instr(text, ' {attribute}=\"') + {attribute.Length + 3}), '')";

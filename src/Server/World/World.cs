@@ -13,6 +13,7 @@ internal sealed partial class World : IDisposable
     public World(ServerOptions options)
     {
         store = new Store(Path.Combine(options.Data, "world.db"));
+        IndexRanking();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
     }
 

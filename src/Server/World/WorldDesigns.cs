@@ -17,12 +17,12 @@ internal sealed class WorldDesigns
     private readonly Dictionary<string, (int Version, string Text)> tables = [];
     private readonly ConcurrentDictionary<(string Table, string Language), string> translated = [];
     private readonly WorldTexts texts;
-    private readonly string folder;
+    private readonly XElement starts;
+    private readonly string newPlayer;
     private readonly List<string> forbidden;
 
     public WorldDesigns(string folder)
     {
-        this.folder = folder;
         texts = new WorldTexts(folder);
         var words = Path.Combine(folder, "words.txt");
         forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
@@ -44,16 +44,19 @@ internal sealed class WorldDesigns
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
-        var codes = Path.Combine(folder, "codes.xml");
-        if (File.Exists(codes)) Codes = QVObject.DeserializeList<RedemptionCode>(File.ReadAllText(codes));
+        Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), QVObject.DeserializeList<RedemptionCode>, []);
+        starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
+        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables[table.Name].Version);
+        // A game that runs while the world changes hears of it by this one.
+        Settings.ServerSettingVersion = VersionOf(Settings.Serialize());
     }
 
     public Setting Settings { get; }
     public LiveOps LiveOps { get; }
 
     /// <summary>The gift codes that are given out.</summary>
-    public List<RedemptionCode> Codes { get; } = [];
+    public List<RedemptionCode> Codes { get; }
 
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) =>
@@ -67,11 +70,10 @@ internal sealed class WorldDesigns
     public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>What comes with a first ship of this design: rooms, crew and items.</summary>
-    public IEnumerable<XElement> StartOf(int shipDesignId) => File.Exists(Path.Combine(folder, "starts.xml"))
-        ? XElement.Load(Path.Combine(folder, "starts.xml")).Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements() : [];
+    public IEnumerable<XElement> StartOf(int shipDesignId) => starts.Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements();
 
     /// <summary>What a new player starts with.</summary>
-    public QVUser NewPlayer() => ReadRecord<QVUser>(Path.Combine(folder, "player.xml"));
+    public QVUser NewPlayer() => QVObject.Deserialize<QVUser>(newPlayer);
 
     private static Dictionary<string, XElement> Read(string folder)
     {
@@ -79,7 +81,7 @@ internal sealed class WorldDesigns
         if (!Directory.Exists(folder)) return all;
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            var container = XElement.Load(file);
+            var container = ContentFile.Read(file, XElement.Parse);
             if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
         }
         PictureNames.Resolve(all);
@@ -89,5 +91,5 @@ internal sealed class WorldDesigns
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
     private static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
-    private static T ReadRecord<T>(string file) where T : QVObject, new() => File.Exists(file) ? QVObject.Deserialize<T>(File.ReadAllText(file)) : new T();
+    private static T ReadRecord<T>(string file) where T : QVObject, new() => ContentFile.Read(file, QVObject.Deserialize<T>, new T());
 }

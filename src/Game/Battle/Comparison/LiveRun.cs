@@ -82,6 +82,6 @@ public sealed class LiveRun
     {
         public override int Id => battle.AttackingUserId;
         public override QVUser? User => battle.AttackingQvUser;
-        public override QVShip? Ship => battle.AttackingQVShip;
+        public override QVShip? Ship { get; } = battle.AttackingQVShip;
     }
 }

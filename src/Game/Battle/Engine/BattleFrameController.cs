@@ -46,6 +46,9 @@ public sealed partial class BattleFrameController : Component
     /// <summary>Pictures come too slowly, or nobody looks: steps leave out all that is only seen or heard.</summary>
     [NotState] public bool frameSkipping { get; set; }
 
+    /// <summary>Nobody will ever look at this battle: looks that last aren't made either.</summary>
+    [NotState] public bool isUnseen { get; set; }
+
     /// <summary>The battle waits for the player's answer.</summary>
     [NotState] public bool battlePause { get; set; }
     public bool battleAlreadyEnded { get; private set; }

@@ -18,6 +18,7 @@ public sealed class BattleRun
     {
         battle.isReplay = true;
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        Frames.isUnseen = Frames.frameSkipping = true;
         controller.Field.Build(battle);
         Frames.StartBattle();
         Frames.frameSkipping = true;

@@ -1,4 +1,57 @@
 namespace Quorvane.Game;
 
-/// <summary>A room that charges up and then acts.</summary>
-public partial class ReloadRoomEntity : RoomBattleEntity;
+/// <summary>A room that charges up and then acts, at once or after its delay.</summary>
+public partial class ReloadRoomEntity : RoomBattleEntity
+{
+    /// <summary>Charged; it waits for a moment in which it can act.</summary>
+    protected bool isReady { get; set; }
+
+    public virtual bool CanDo => InvulnerableCount < 1 && DisableCount < 1;
+
+    public override void RunActions()
+    {
+        if (!isWorking) return;
+        if (CooldownRemaining < 1) UpdateProgress();
+        Reload();
+    }
+
+    public virtual void Reload()
+    {
+        if (activateDelay >= 1)
+        {
+            activateDelay--;
+            return;
+        }
+        if (!isReady)
+        {
+            if (CooldownRemaining >= 1 || Room is not { AssignedPower: >= 1 } || !IsFullProgress) return;
+            isReady = true;
+            if (CanDo) RoomAction();
+        }
+        else if (CanDo && IsFullProgress) RoomAction();
+    }
+
+    public virtual void RoomAction()
+    {
+        var delay = RoomDesign?.ActivationDelay ?? 0;
+        if (_isActivating || delay < 1) RoomActivated();
+        else (_isActivating, activateDelay) = (true, delay);
+    }
+
+    public void RoomActivated()
+    {
+        _isActivating = false;
+        ResetProgress();
+        isReady = false;
+        if (!Frames.frameSkipping) RunActivateAnimation();
+        CooldownRemaining = CooldownTime;
+        if (Report is { } told) told.activations++;
+    }
+
+    public override void StopWorking()
+    {
+        base.StopWorking();
+        ResetProgress();
+        isReady = false;
+    }
+}

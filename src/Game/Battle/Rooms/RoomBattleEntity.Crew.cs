@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Who stands in the room, who is bound for it, and who waits.</summary>
 public partial class RoomBattleEntity
 {
-    [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; protected set; } = [];
+    private bool? isLinkToTeleport;
+
+    [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = [];
     [LivesWithOwner] public List<CharacterBattleEntity> enemyCharactersInRoom { get; } = [];
 
     /// <summary>In the order in which they chose the room: the index is a crew member's place in it.</summary>
@@ -13,42 +15,195 @@ public partial class RoomBattleEntity
     public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } = new(static c => c.Character.CharacterId);
     public List<CharacterBattleEntity> characterQueue { get; } = [];
 
-    public bool HasAvailableCrewSlots => Later.Answer(friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0));
+    public bool HasAvailableCrewSlots => friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0);
 
     /// <summary>A bridge's weight in an escape.</summary>
-    public float EscapePoint => Later.Answer<float>();
+    public float EscapePoint
+    {
+        get
+        {
+            if (Room is not { RoomStatus: RoomStatus.Normal } || RoomDesign is not { } design) return 0;
+            var sum = 0f;
+            foreach (var member in friendlyCharactersInRoom)
+            {
+                if (member.IsAlive && member.TargetRoom == this) sum += (float)member.Character.currentStats.PLT;
+            }
+            return friendlyCharactersInRoom.Count == 0 ? design.Capacity : (sum + 100) * 0.01f * design.Capacity;
+        }
+    }
 
-    public virtual void CharacterEnter(CharacterBattleEntity crew) => Later.Answer();
-    public virtual void CharacterLeave(CharacterBattleEntity crew) => Later.Answer();
-    public void CharacterAskForQueue(CharacterBattleEntity crew) => Later.Answer();
-    public void CharacterLeaveQueue(CharacterBattleEntity crew) => Later.Answer();
-    public void CharacterTargeting(CharacterBattleEntity crew) => Later.Answer();
-    public void CharacterCancelTarget(CharacterBattleEntity crew) => Later.Answer();
+    public virtual void CharacterEnter(CharacterBattleEntity crew)
+    {
+        if (crew.OwnerId == OwnerId) Join(friendlyCharactersInRoom, crew);
+        else
+        {
+            TriggerModules(crew, false);
+            Join(enemyCharactersInRoom, crew);
+        }
+    }
+
+    public virtual void CharacterLeave(CharacterBattleEntity crew)
+    {
+        if (IsOwnCrew(crew))
+        {
+            Leave(friendlyCharactersInRoom, crew);
+            return;
+        }
+        Leave(enemyCharactersInRoom, crew);
+        foreach (var enemy in enemyCharactersInRoom)
+        {
+            if (!enemy.IsAlive || enemy.IsInvulnerable || enemy.Cloaking) continue;
+            TriggerModules(crew, false);
+            return;
+        }
+    }
+
+    public virtual void CharacterIsKilled(CharacterBattleEntity crew) { }
+
+    public void CharacterAskForQueue(CharacterBattleEntity crew)
+    {
+        if (!characterQueue.Contains(crew)) characterQueue.Add(crew);
+    }
+
+    public void CharacterLeaveQueue(CharacterBattleEntity crew)
+    {
+        if (characterQueue.Remove(crew)) QVSDebug.LogWarning($"{crew.Object.Name} removed from {Object.Name} Queue");
+    }
+
+    public void CharacterTargeting(CharacterBattleEntity crew)
+    {
+        var bound = Bound(crew.OwnerId == OwnerId);
+        if (!bound.Contains(crew.Character.CharacterId)) bound.Add(crew);
+        crew.TargetRoom = this;
+    }
+
+    public void CharacterCancelTarget(CharacterBattleEntity crew)
+    {
+        Bound(crew.OwnerId == OwnerId).Remove(crew.Character.CharacterId);
+        AdjustCharacterPosition();
+    }
 
     /// <summary>The crew member's place; behind all others when it has none yet.</summary>
-    public int GetCharacterEntryPositionFromRoom(CharacterBattleEntity crew, bool getTrue) => Later.Answer<int>();
+    public int GetCharacterEntryPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
+    {
+        var bound = Bound(IsOwnCrew(crew));
+        for (var i = 0; i < bound.Count; i++)
+        {
+            if (bound.At(i).Character.CharacterId == crew.Character.CharacterId) return i;
+        }
+        return bound.Count;
+    }
 
     /// <summary>−1 in a full room.</summary>
-    public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue) => Later.Answer<int>();
+    public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
+    {
+        var place = GetCharacterEntryPositionFromRoom(crew, getTrue);
+        return place < (RoomDesign?.Columns ?? 0) || Bound(IsOwnCrew(crew)).Contains(crew.Character.CharacterId) ? place : -1;
+    }
 
     /// <summary>Somebody to fight who has arrived. Forgets the dead, so only steps may ask.</summary>
-    public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom) => Later.Answer<CharacterBattleEntity?>();
+    public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom)
+    {
+        var bound = Bound(sameSideWithRoom);
+        for (var i = 0; i < bound.Count; i++)
+        {
+            var member = bound.At(i);
+            if (member.TargetRoom == null || member.TargetRoom != member.CurrentRoom || member.IsInvulnerable || member.Cloaking) continue;
+            if (member.Hp > 0) return member;
+            if (!member.IsResurrecting) bound.RemoveAt(i--);
+        }
+        return null;
+    }
 
     /// <summary>The living, lent until the step ends.</summary>
-    public List<CharacterBattleEntity> GetEnemyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Later.Answer<List<CharacterBattleEntity>>();
-    public List<CharacterBattleEntity> GetFriendlyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Later.Answer<List<CharacterBattleEntity>>();
+    public List<CharacterBattleEntity> GetEnemyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(enemyCharactersInRoom, getInvulnerable, getCloaked);
+    public List<CharacterBattleEntity> GetFriendlyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(friendlyCharactersInRoom, getInvulnerable, getCloaked);
 
-    public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew) => Later.Answer<bool>();
-    public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) => Later.Answer<bool>();
-    public bool CanTriggerRecallModule(CharacterBattleEntity crew) => Later.Answer<bool>();
+    /// <summary>Whether somebody who is away can come back here.</summary>
+    public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew) =>
+        crew.OwnerId != OwnerId || !crew.IsOnAnotherShip || (isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true);
 
-    public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) => Later.Answer<int>();
-    public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) => Later.Answer<int>();
-    public int FriendlyCountWithReference(GameEntity entity) => Later.Answer<int>();
-    public int EnemyCountWithReference(GameEntity entity) => Later.Answer<int>();
+    public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) => crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 
-    public void AffectedByMedicalSkill(CharacterBattleEntity healer, int medical, bool percentBased) => Later.Answer();
-    public void DamageEnemyCrewsOfCrewInRoom(CharacterBattleEntity crew, double damage) => Later.Answer();
-    public void TriggerModules(CharacterBattleEntity crew, bool forceTrigger) => Later.Answer();
-    public void ModuleMakeEffect(ModuleBattleEntity module) => Later.Answer();
+    /// <summary>The first other room on the way is this one.</summary>
+    public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)
+    {
+        var current = crew.CurrentRoom;
+        if (path.Count > 1 || path.Count == 1 && path[0].RoomEntity.OrNone() != crew.currentGrid?.RoomEntity.OrNone())
+        {
+            foreach (var cell in path)
+            {
+                if (cell.RoomEntity.OrNone() is not { } room || room == current) continue;
+                return room == this;
+            }
+        }
+        return current == this;
+    }
+
+    public void AffectedByMedicalSkill(CharacterBattleEntity healer, int medical, bool percentBased)
+    {
+        CharacterBattleEntity? weakest = null;
+        foreach (var member in IsOwnCrew(healer) ? friendlyCharactersInRoom : enemyCharactersInRoom)
+        {
+            if (member != healer && member.IsAlive && member.Hp < member.MaxHp && (weakest == null || member.Hp < weakest.Hp)) weakest = member;
+        }
+        if (weakest == null) return;
+        weakest.ReceiveHealing(percentBased ? weakest.MaxHp * medical / 100 : medical, healer);
+        if (Frames.frameSkipping) return;
+        SoundManager.Instance.PlaySound("Healing.ogg", healer.Object.Position, isGlobal: false);
+        weakest.HealAnimation();
+    }
+
+    public void DamageEnemyCrewsOfCrewInRoom(CharacterBattleEntity crew, double damage)
+    {
+        foreach (var enemy in crew.IsOnAnotherShip ? GetFriendlyCharacterEntitiesInRoom(false, true) : GetEnemyCharacterEntitiesInRoom(false, false)) enemy.TakeDamage(crew, damage);
+    }
+
+    /// <summary>Who leaves makes room: the others move up.</summary>
+    private void AdjustCharacterPosition()
+    {
+        for (var i = 0; i < friendlyTargetingCharacters.Count; i++)
+        {
+            var member = friendlyTargetingCharacters.At(i);
+            if (member.TargetRoom == this && GetGridByPositionNum(i, false) is { } cell && cell.RoomEntity.IsAlive()) member.preferredTargetGrid = cell;
+        }
+        for (var i = 0; i < enemyTargetingCharacters.Count; i++)
+        {
+            var member = enemyTargetingCharacters.At(i);
+            if (member.TargetRoom != this || GetGridByPositionNum(i, true) is not { } cell || !cell.RoomEntity.IsAlive()) continue;
+            if (member.IsOnAnotherShip) member.preferredTargetGrid = cell;
+            else member.targetGrid = cell;
+        }
+    }
+
+    private bool IsOwnCrew(CharacterBattleEntity crew) => crew.ShipBattleEntity?.QVShip.UserId == ShipBattleEntity?.QVShip.UserId;
+
+    private GenericKeyedCollection<int, CharacterBattleEntity> Bound(bool isOwnSide) => isOwnSide ? friendlyTargetingCharacters : enemyTargetingCharacters;
+
+    private List<CharacterBattleEntity> Living(List<CharacterBattleEntity> crew, bool getInvulnerable, bool getCloaked)
+    {
+        var living = Frames.Lists.Crew.New();
+        foreach (var member in crew)
+        {
+            if (member.IsAlive && (getInvulnerable || !member.IsInvulnerable) && (getCloaked || !member.Cloaking)) living.Add(member);
+        }
+        return living;
+    }
+
+    private static void Join(List<CharacterBattleEntity> list, CharacterBattleEntity crew)
+    {
+        foreach (var member in list)
+        {
+            if (member.Character.CharacterId == crew.Character.CharacterId) return;
+        }
+        list.Add(crew);
+    }
+
+    private static void Leave(List<CharacterBattleEntity> list, CharacterBattleEntity crew)
+    {
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            if (list[i].Character.CharacterId == crew.Character.CharacterId) list.RemoveAt(i);
+        }
+    }
 }

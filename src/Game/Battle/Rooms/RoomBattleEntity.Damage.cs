@@ -1,14 +1,13 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Damage, fire and repair.</summary>
+/// <summary>Damage, in hundredths. What the room can't take goes to the hull.</summary>
 public partial class RoomBattleEntity
 {
-    public int BurningCount { get; set; }
-
-    /// <summary>In hundredths, beyond the room's own.</summary>
-    [NotCopied] public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
+    /// <summary>Until the end of the battle.</summary>
+    private const int Forever = 9999999;
 
     /// <summary>A module still takes the damage in the room's place.</summary>
     public bool HasBarrier
@@ -17,33 +16,113 @@ public partial class RoomBattleEntity
         {
             foreach (var module in modules)
             {
-                if (module is ModuleBattleEntity { HpRemaining: > 0, Item.ItemDesign: { Priority: > 0, IsDestroyed: false } }) return true;
+                if (IsBarrier(module) && ((ModuleBattleEntity)module).HpRemaining > 0) return true;
             }
             return false;
         }
     }
 
     /// <summary>Gives what the room can't take: the hull's part.</summary>
-    public virtual int TakeDamage(int amount, int APDamage, bool ignoreModules) => Later.Answer<int>();
-    public virtual void ReceiveDamage(int totalDamage) => Later.Answer();
-    public void DamageAllBarrierModules(int amount) => Later.Answer();
-    public void CharactersTakeDamage(GameEntity source, double damage) => Later.Answer();
+    public virtual int TakeDamage(int amount, int APDamage, bool ignoreModules)
+    {
+        // The order of the factors decides the last hundredth.
+        if (amount > 0) amount = BattleMath.ToInt((100 - (1 - 100.0 / (TotalDefenceBonus + 100)) * 100) * amount) / 100;
+        if (BreakCount >= 1) (amount, APDamage) = (amount * 125 / 100, APDamage * 125 / 100);
+        if (DisableCount >= 1) return Math.Max(amount, 0);
+        if (InvulnerableCount >= 1) return 0;
+        if (!ignoreModules) AbsorbByModules(ref amount, ref APDamage);
+        if (amount > 0 && ReinforcedHp > 0)
+        {
+            var soaked = Math.Min(ReinforcedHp, amount);
+            ReinforcedHp -= soaked;
+            amount = Math.Max(0, BattleMath.ToInt(Math.Ceiling(amount - soaked)));
+        }
+        var total = amount + APDamage;
+        if (total > 0)
+        {
+            var before = BattleMath.ToInt(Hp);
+            ReceiveDamage(total);
+            return Math.Max(0, amount - Math.Max(0, before - APDamage));
+        }
+        if (total == 0) return 0;
+        if (BurningCount < 1) RepairRoom(-total, false, false);
+        else BurningCount -= Math.Max(1, -total / 2);
+        return 0;
+    }
 
-    /// <summary>Breach, EMP, fire, poison and the like of a shot.</summary>
-    public void AffectedByMissile(MissileDesign design, double damageMod) => Later.Answer();
-    public virtual void AffectedByBreach(int breachDuration) => Later.Answer();
-    public virtual void AffectedByEMP(int empLength, bool checkCap) => Later.Answer();
-    public void TakeBurningLength(int fireLength, bool checkCap) => Later.Answer();
-    public void TakePoisonLength(int poisonLength) => Later.Answer();
-    public virtual void ApplyHazard(QVBattle battle) => Later.Answer();
+    public virtual void ReceiveDamage(int totalDamage)
+    {
+        if (Room is not { } record) return;
+        if (totalDamage < record.SystemPower)
+        {
+            record.TotalDamage += totalDamage;
+            record.SystemPower -= totalDamage;
+        }
+        else
+        {
+            totalDamage -= record.SystemPower;
+            record.SystemPower = 0;
+            record.PowerGenerated = Math.Max(0, record.PowerGenerated - totalDamage);
+        }
+        if (Report is { } told) told.damageHp += totalDamage;
+        if (totalDamage > 0 && !Frames.frameSkipping) BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, totalDamage / 100.0);
 
-    public virtual void RepairRoom(int repair, bool isCrewRepair, bool maxReinforce) => Later.Answer();
-    public virtual void Respawned() => Later.Answer();
+        record.Hp = record.PowerGenerated + record.SystemPower;
+        var held = (int)Math.Floor(record.Hp / 100);
+        if (record.Hp >= 0 && record.AssignedPower > held)
+        {
+            ShipBattleEntity!.ReleasePower(record.AssignedPower - held, this);
+            AssignPower(held);
+        }
+        if (record.Hp <= 0)
+        {
+            ReinforcedHp = 0;
+            Destroyed();
+        }
+        RefreshBars();
+    }
 
-    public void DestroyAllRoomModules(bool destroySandbags) => Later.Answer();
+    public void DamageAllBarrierModules(int amount)
+    {
+        var defence = TotalDefenceBonus + 100;
+        foreach (var module in Frames.Lists.Modules.Copy(modules))
+        {
+            if (IsBarrier(module) && module is ModuleBattleEntity { HpRemaining: > 0 } barrier) barrier.AbsorbDamage(defence == 0 ? 0 : amount * 100 / defence);
+        }
+    }
 
-    /// <summary>None stands for any type but sprinklers.</summary>
-    public void DestroyRoomModules(int maxModulesDestroyed, ModuleType moduleType) => Later.Answer();
-    public void EMPRoomModules(int empLength, ModuleType moduleType) => Later.Answer();
-    public void ClearEMPOnModules() => Later.Answer();
+    /// <summary>All take the same damage; what one member's ability prevents is prevented for those after it.</summary>
+    public void CharactersTakeDamage(GameEntity source, double damage)
+    {
+        if (InvulnerableCount > 0) return;
+        foreach (var member in CrewInRoom())
+        {
+            if (!member.IsAlive) continue;
+            var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType == EnhancementType.PreventDamageSkill;
+            if (prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, 0, null, this, 0);
+            member.TakeDamage(source, damage);
+            if (!prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, 0, null, this, 0);
+        }
+    }
+
+    /// <summary>Everybody here, lent until the step ends: walks go on whoever dies or leaves.</summary>
+    public List<CharacterBattleEntity> CrewInRoom()
+    {
+        var all = Frames.Lists.Crew.Copy(friendlyCharactersInRoom);
+        all.AddRange(enemyCharactersInRoom);
+        return all;
+    }
+
+    private void AbsorbByModules(ref int amount, ref int direct)
+    {
+        if (modules.Count == 0) return;
+        foreach (var module in Frames.Lists.Modules.Copy(modules))
+        {
+            if (!IsBarrier(module) || module is not ModuleBattleEntity barrier) continue;
+            if (barrier.HpRemaining > 0 && direct > 0) direct = barrier.AbsorbDamage(direct);
+            if (barrier.HpRemaining > 0 && amount > 0) amount = barrier.AbsorbDamage(amount);
+        }
+    }
+
+    private static bool IsBarrier(ModuleEntity module) => module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } };
 }

@@ -1,30 +1,58 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Power, reload and ammunition.</summary>
+/// <summary>The room's share of the ship's power.</summary>
 public partial class RoomBattleEntity
 {
-    public int CooldownRemaining { get; set; }
-    public int CooldownTime => RoomDesign?.CooldownTime ?? 0;
-    public bool IsFullProgress => Room is { } record && record.TotalProgress >= record.ComputedReloadTime;
-    public decimal ReloadRate => Later.Answer<decimal>();
+    private const double HighlightSeconds = 0.5;
+
+    /// <summary>What the last order asked for.</summary>
+    protected int targetEnergy { get; set; }
+
+    public bool CanSetPower => !hasActivated && activateDelay < 1;
+
+    /// <summary>The most that the room can hold now, in whole units.</summary>
+    public int AvailableSystemPower => (Room?.SystemPower ?? 0) / 100;
 
     /// <summary>Never touches the ship's pool: the caller takes or returns the units.</summary>
-    public virtual void AssignPower(int value) => Later.Answer(Room!.AssignedPower = value);
+    public virtual void AssignPower(int value)
+    {
+        var held = Room!.AssignedPower;
+        if (value < 1 && held > 0) StopWorking();
+        if (value >= 1 && held < 1) KeepWorking();
+        Room.AssignedPower = value;
+    }
 
-    public virtual void UpdateProgress() => Later.Answer();
-    public void ResetProgress() => Later.Answer();
-    public virtual void SpeedUpLoading(double argument) => Later.Answer();
-    public void DisplayProgress() => Later.Answer();
+    public virtual void RunCommand(QVCommand command)
+    {
+        if (command.CommandType != BattleCommandType.SetPower || !CanSetPower || Room is not { } record || ShipBattleEntity is not { } ship) return;
+        IsManualPower = ship.IsManualPower = true;
+        var (wanted, before) = (Math.Max(command.Parameter, 0), record.AssignedPower);
+        if (wanted > before) Acquire(Math.Min(wanted, AvailableSystemPower) - before);
+        else if (wanted >= (RoomDesign?.ServerMaxPowerGenerated ?? 0))
+        {
+            ship.ReleasePower(before - wanted, this);
+            AssignPower(wanted);
+        }
+        targetEnergy = record.AssignedPower;
+        if (Frames.frameSkipping) return;
+        if (targetEnergy != before) SoundManager.Instance.PlaySound("energy" + targetEnergy.ToString(CultureInfo.InvariantCulture), Object.Position, isGlobal: false);
+        SetHighlighted = true;
+        Motion.After(this, HighlightSeconds, () => SetHighlighted = false);
+    }
 
-    /// <summary>The n-th kind of ammunition for this room that its own ship holds, from 0.</summary>
-    public QVItem? AmmoAt(int index) => Later.Answer<QVItem?>(null);
-    public int GetRemainingAmmo(int argument) => Later.Answer<int>();
-    public int GetMaxAmmo(int argument) => Later.Answer<int>();
-    public virtual int GetAmmoCount() => 0;
-    public void RestoreAmmo(QVBattleItem? item) => Later.Answer();
-    public void RecordUserItemUsed(bool recordDeployment) => Later.Answer();
-    public void RecordAmmoDeployment(ItemType type) => Later.Answer();
-    public void AddDamageModToQueue(double bonus, int instances, bool allowStacking) => Later.Answer();
+    /// <summary>Takes units from the pool, as many as there are.</summary>
+    protected void Acquire(int units)
+    {
+        var granted = ShipBattleEntity!.AcquireForPower(units, this);
+        AssignPower(Room!.AssignedPower + granted);
+    }
+
+    /// <summary>The first fight begins without power: the player learns to give it.</summary>
+    private void CheckTutorial()
+    {
+        if (Frames is { currentFrame: 1, IsLesson: true } frames) frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);
+    }
 }

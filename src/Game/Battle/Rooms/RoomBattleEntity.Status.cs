@@ -5,29 +5,161 @@ namespace Quorvane.Game;
 /// <summary>Effects that last. Each counter is the frames that are left.</summary>
 public partial class RoomBattleEntity
 {
-    public virtual int PauseCount { get; set; }
-    public virtual int InvulnerableCount { get; set; }
+    private const int GiftFrames = 80;
+
+    private readonly List<RoomBattleEffect> battleEffects = [];
+
+    public virtual int PauseCount
+    {
+        get;
+        set
+        {
+            field = value;
+            TellShip();
+        }
+    }
+
+    public virtual int InvulnerableCount
+    {
+        get;
+        set
+        {
+            ShowInvulnerable(value >= 1);
+            field = value;
+            TellShip();
+        }
+    }
 
     /// <summary>A breach: it doesn't wear off.</summary>
-    public virtual int DisableCount { get; set; }
-    public virtual int PoisonCount { get; set; }
-    public virtual int SlowCount { get; set; }
-    public virtual int HackCount { get; set; }
-    public virtual int WeakenCount { get; set; }
-    public virtual int BreakCount { get; set; }
+    public virtual int DisableCount
+    {
+        get;
+        set
+        {
+            ShowBreach(value > 0);
+            field = value;
+        }
+    }
 
-    [NotCopied] public int TempDefense { get => Room?.tempDefence ?? 0; set => Later.Answer(Room!.tempDefence = value); }
+    public virtual int PoisonCount
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value < 1) SetPoisonAnimation(false);
+        }
+    }
+
+    public virtual int SlowCount
+    {
+        get;
+        set
+        {
+            if (value < 1 || field < 1) SetSlowAnimation(value > 0 && field < 1);
+            field = value;
+        }
+    }
+
+    /// <summary>The crew's stats don't count for the reload.</summary>
+    public virtual int HackCount
+    {
+        get;
+        set
+        {
+            if (value < 1 || field < 1) SetHackAnimation(value > 0 && field < 1);
+            field = value;
+        }
+    }
+
+    /// <summary>Shots do a quarter of their damage.</summary>
+    public virtual int WeakenCount
+    {
+        get;
+        set
+        {
+            if (value < 1 || field < 1) SetWeakenAnimation(value > 0 && field < 1);
+            field = value;
+        }
+    }
+
+    /// <summary>Damage counts a quarter more.</summary>
+    public virtual int BreakCount
+    {
+        get;
+        set
+        {
+            if (value < 1 || field < 1) SetBreakAnimation(value > 0 && field < 1);
+            field = value;
+        }
+    }
+
+    [NotCopied]
+    public int TempDefense
+    {
+        get => Room?.tempDefence ?? 0;
+        set
+        {
+            var before = Room!.tempDefence;
+            Room.tempDefence = value;
+            if (before < 1 && value > 0 || before > 0 && value <= 0) UpdateStatusIcons();
+        }
+    }
 
     /// <summary>Enemy weapons that aim at it.</summary>
-    public int NumberOfTargetingRooms { get; set; }
+    public int NumberOfTargetingRooms
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTargeted(value > 0);
+        }
+    }
 
     /// <summary>A factor on the speed of who walks here.</summary>
     public double CrewMoveSpeedModifier => SlowCount > 0 ? 0.5 : 1;
 
     /// <summary>What a crew member's special ability does to the room.</summary>
-    public void CharacterUsedSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat) => Later.Answer();
+    public void CharacterUsedSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
+    {
+        switch (abilityType)
+        {
+            case SpecialAbilityType.AddReload:
+                SpeedUpLoading(abilityStat);
+                RushCommandAnimation();
+                break;
+            case SpecialAbilityType.DeductReload: AffectedByEMP(BattleMath.ToInt(abilityStat), false); break;
+            case SpecialAbilityType.SetFire: TakeBurningLength(BattleMath.ToInt(abilityStat), false); break;
+            case SpecialAbilityType.PoisonRoom: TakePoisonLength(BattleMath.ToInt(abilityStat)); break;
+            case SpecialAbilityType.XmasExplosion:
+                battleEffects.Add(new(Frames.currentFrame + GiftFrames, RoomBattleEffectType.Explosion, abilityStat, crew, ShowGift()));
+                break;
+        }
+    }
 
-    public void InteriorExplosionAnimation() => Later.Answer();
-    public void InteriorGasExplosionAnimation() => Later.Answer();
-    public void InteriorPoisonAnimation() => Later.Answer();
+    /// <summary>Of two that are due together, one waits for the next frame.</summary>
+    private void CheckRoomBattleEffects()
+    {
+        for (var i = 0; i < battleEffects.Count; i++)
+        {
+            var effect = battleEffects[i];
+            if (effect.frame > Frames.currentFrame) continue;
+            battleEffects.RemoveAt(i);
+            RunBattleEffect(effect);
+        }
+    }
+
+    private void RunBattleEffect(RoomBattleEffect effect)
+    {
+        if (effect.type != RoomBattleEffectType.Explosion) return;
+        DamageEnemyCrewsOfCrewInRoom(effect.sourceCharacter, effect.value);
+        if (!Frames.frameSkipping) Play("Skill_Explosion", "SkillExplosion", (effect.attachedObj.OrNone() ?? Object).Position);
+        effect.attachedObj.OrNone()?.Destroy();
+    }
+
+    private void TellShip()
+    {
+        if (!Frames.isUnseen && ShipBattleEntity is { } ship) BattleController.Instance!.Hud.UpdateStatusUI(ship);
+    }
 }

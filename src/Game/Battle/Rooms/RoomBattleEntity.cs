@@ -5,9 +5,15 @@ namespace Quorvane.Game;
 /// <summary>A room that takes part in a battle. Rooms of a kind of their own derive from it.</summary>
 public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 {
+    private bool _isAlive = true;
+
+    /// <summary>An activation waits out the design's delay.</summary>
+    protected bool _isActivating { get; set; }
+
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
     public QVBattleRoom? QVBattleRoom => Room as QVBattleRoom;
     public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+    protected RoomReport? Report => QVBattleRoom?.RoomReport;
 
     public List<QVCommand> Commands { get; set; } = [];
     public bool InBattle { get; set; }
@@ -15,7 +21,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public bool IsManualPower { get; set; }
     public bool IsManualItem { get; set; }
     public bool IsHealing { get; set; }
-    public bool ShouldUpdateUI { get; set; }
+    [NotState] public bool ShouldUpdateUI { get; set; }
 
     // Rules that are passed over, in each list; counted anew in every step.
     public int skipTargetCommands { get; set; }
@@ -25,6 +31,12 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     /// <summary>Has power.</summary>
     public bool isWorking { get; set; } = true;
 
+    /// <summary>A volley is under way.</summary>
+    public bool hasActivated { get; set; }
+
+    /// <summary>Frames until a delayed activation.</summary>
+    public int activateDelay { get; set; }
+
     [LivesWithOwner] public virtual RoomBattleEntity? TargetRoom { get; set; }
     [LivesWithOwner] public virtual RoomBattleEntity? DesiredTargetRoom { get; set; }
 
@@ -32,38 +44,152 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     [LivesWithOwner] public RoomBattleEntity? ForcedTargetRoom { get; set; }
 
     /// <summary>Of the last blast that was shown.</summary>
-    public int lastFrameHit { get; set; } = -1;
+    [NotState] public int lastFrameHit { get; set; } = -1;
     public FrameAnimation? volleyAnimation { get; set; }
+
+    /// <summary>Setting it also shows or clears the destroyed look.</summary>
+    [NotCopied]
+    public override bool IsAlive
+    {
+        get => _isAlive;
+        set
+        {
+            _isAlive = value;
+            DestroyRoom(!value);
+        }
+    }
 
     public bool CanFunction => InvulnerableCount < 1 && DisableCount < 1;
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
+    public bool CanBeSelected => Room is { RoomStatus: RoomStatus.Normal } && RoomDesign is { RoomType: not RoomType.Reactor } design && (design.ServerMaxPowerGenerated >= 1 || design.ServerMaxSystemPower >= 1);
     public virtual bool BlockedByCloak => false;
 
     [NotCopied] public double Hp { get => Room?.Hp ?? 0; set => Room!.Hp = value; }
     public double MaxHp => Room?.MaxHp ?? 0;
     public double StartingHp => MaxHp;
+    public double VisualHp => Math.Max(0, Hp / 100);
+    public double VisualMaxHp => MaxHp / 100;
     public int TotalDefenceBonus => Room?.TotalDefenceBonus ?? 0;
     public double DamageReduction => (1 - 100.0 / (TotalDefenceBonus + 100)) * 100;
     int BattleEntityInterface.AssignedPower => Room?.AssignedPower ?? 0;
+    int BattleEntityInterface.MaxSystemPower => RoomDesign?.ServerMaxSystemPower ?? 0;
+    int BattleEntityInterface.MaxPowerGenerated => RoomDesign?.ServerMaxPowerGenerated ?? 0;
     int BattleEntityInterface.TypeInt => (int)(Room?.RoomType ?? default);
     int BattleEntityInterface.CategoryInt => (int)(Room?.CategoryType ?? default);
+    public virtual int TotalPowerGenerated => (Room?.MaxPowerGeneratable ?? 0) / 100;
 
     public virtual int DeployCount => 0;
     public virtual int MaxDeploy => 0;
 
-    /// <summary>Before the first step.</summary>
-    public virtual void PrepareForBattle() => Later.Answer();
+    public override string ModulePrefabPathString => "ModulePrefabBattle";
 
-    public virtual void PassiveStatusCheck() => Later.Answer();
-    public virtual void RunTimers() => Later.Answer();
-    public virtual void RunNextFrame() => RunActions();
-    public virtual void RunCommands() => Later.Answer();
+    /// <summary>Before the first step.</summary>
+    public virtual void PrepareForBattle()
+    {
+        if (Room?.CategoryType == CategoryType.Superweapon) InitializeAsSuperweapon();
+        InitializeMaxAmmoDictionary();
+        foreach (var module in modules) (module as ModuleBattleEntity)?.PrepareForBattle();
+    }
+
+    public virtual void PassiveStatusCheck()
+    {
+        if (BurningCount > 0 && Frames.currentFrame % BattleFrameController.FRAME_SIZE == 0)
+        {
+            FireDamage();
+            FireAnimation();
+        }
+        else if (BurningCount < 1) EndFireAnimation();
+        if (PoisonCount > 0)
+        {
+            foreach (var member in CrewInRoom())
+            {
+                if (!member.IsInvulnerable) member.TakePoisonEffect(2 * PoisonCount, null, false);
+            }
+        }
+        BurningCount = Math.Max(BurningCount - 1, 0);
+        if (PoisonCount != 0) PoisonCount = Math.Max(PoisonCount - 1, 0);
+        if (SlowCount != 0) SlowCount = Math.Max(SlowCount - 1, 0);
+        if (WeakenCount != 0) WeakenCount = Math.Max(WeakenCount - 1, 0);
+        if (HackCount != 0) HackCount = Math.Max(HackCount - 1, 0);
+        if (BreakCount != 0) BreakCount = Math.Max(BreakCount - 1, 0);
+        RunCooldown();
+    }
+
+    public virtual void RunTimers()
+    {
+        if (InvulnerableCount > 0) InvulnerableCount--;
+        var pause = PauseCount;
+        if (pause > 0) PauseCount = pause - 1;
+        if (pause > 0 || isFrozen) SetFreezeAnimation(pause > 0);
+        CheckRoomBattleEffects();
+        if (modules.Count == 0) return;
+        foreach (var module in Frames.Lists.Modules.Copy(modules))
+        {
+            if (module is ModuleBattleEntity { Item.ItemDesign.IsDestroyed: false } working) working.RunTimers();
+        }
+    }
+
+    public virtual void RunNextFrame()
+    {
+        if (updateReloadModifier)
+        {
+            CalculateReloadModifier();
+            updateReloadModifier = false;
+        }
+        CheckTutorial();
+        if (Room?.RoomStatus == RoomStatus.Normal)
+        {
+            skipTargetCommands = skipItemCommands = skipPowerCommands = 0;
+            RunCommands();
+            AICheck();
+        }
+        RunModulesActions();
+        RunActions();
+        if (RoomDesign is { ReloadTime: > 0 }) DisplayProgress();
+    }
+
+    /// <summary>A paused room loses the commands of the frame.</summary>
+    public virtual void RunCommands()
+    {
+        if (PauseCount > 0) return;
+        var now = Frames.currentFrame;
+        for (var i = 0; i < Commands.Count; i++)
+        {
+            if (Commands[i].Frame == now) RunCommand(Commands[i]);
+        }
+    }
+
     public virtual void RunActions() { }
-    public virtual void RunCommand(QVCommand command) => Later.Answer();
-    public virtual void AICheck() => Later.Answer();
-    public virtual void StopWorking() => Later.Answer();
+
+    public virtual void StopWorking()
+    {
+        ResetActivation();
+        isWorking = false;
+    }
+
     public virtual void KeepWorking() => isWorking = true;
     public virtual void UpdateUI() { }
-    public virtual void Destroyed() => Later.Answer();
-    public void ResetActivation() => Later.Answer();
+
+    /// <summary>Its hit points are gone: the power goes back to the ship.</summary>
+    public virtual void Destroyed()
+    {
+        IsAlive = false;
+        if (Room is not { } record) return;
+        record.Hp = 0;
+        ShipBattleEntity?.ReleasePower(record.AssignedPower, this);
+        AssignPower(0);
+        if (Report is { } told) told.isDestroyed = true;
+    }
+
+    public void ResetActivation()
+    {
+        activateDelay = 0;
+        _isActivating = hasActivated = false;
+    }
+
+    /// <summary>After the room has acted.</summary>
+    public virtual void RunCooldown()
+    {
+        if (CooldownRemaining > 0) CooldownRemaining--;
+    }
 }

@@ -8,5 +8,8 @@ public sealed class GenericKeyedCollection<TKey, TItem>(Func<TItem, TKey> itemKe
 {
     private readonly Func<TItem, TKey> _itemKey = itemKey ?? throw new ArgumentNullException(nameof(itemKey));
 
+    /// <summary>By its place. Brackets would take a number for a key.</summary>
+    public TItem At(int index) => Items[index];
+
     protected override TKey GetKeyForItem(TItem item) => _itemKey(item);
 }

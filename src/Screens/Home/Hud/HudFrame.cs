@@ -104,7 +104,8 @@ public sealed partial class HudFrame : HomePart
 
     public void HandleEscapeButtonPress()
     {
-        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        if (Home.rooms.IsPlacing) Home.rooms.GiveUp();
+        else if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();

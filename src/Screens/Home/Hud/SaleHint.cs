@@ -33,7 +33,7 @@ internal static class SaleHint
         var gift = new QVResourceGroup(CurrencyType.Item, today.SaleArgument, today.SaleQuantity);
         if (!string.IsNullOrWhiteSpace(today.SaleRewardString)) gift = SharedManager.ParseRewardStrings(today.SaleRewardString).FirstOrDefault(static g => g.quantity > 0) ?? gift;
         var name = gift.GetRewardName();
-        return $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!", $"<color=yellow>{Fill("Free {0}".Translate(), name)}</color>");
+        return $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(), "<color=yellow>" + Fill("Free {0}".Translate(), name) + "</color>");
     }
 
     private static string Fill(string text, params object?[] values) => string.Format(CultureInfo.InvariantCulture, text, values);

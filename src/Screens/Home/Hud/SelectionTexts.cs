@@ -18,7 +18,7 @@ internal static class SelectionTexts
     public static string Name(GameEntity entity) => entity switch
     {
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
-        CharacterEntity crew => Fill("{0} Lv{1}", Markup.Plain(crew.Character.CharacterName), crew.Character.Level),
+        CharacterEntity crew => string.Create(CultureInfo.InvariantCulture, $"{Markup.Plain(crew.Character.CharacterName)} Lv{crew.Character.Level}"),
         ModuleEntity module => module.Item.ItemDesign?.ItemDesignName ?? "",
         _ => "",
     };
@@ -27,7 +27,7 @@ internal static class SelectionTexts
     {
         RoomEntity { Room: { constructing: true } room } => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(room.ConstructionTimeRemaining))),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design),
-        CharacterEntity crew => Fill("HP {0}/{1}", Number(crew.Character.Hp / 100), Number(crew.Character.MaxHp / 100)),
+        CharacterEntity crew => Value("HP", $"{Number(crew.Character.Hp / 100)}/{Number(crew.Character.MaxHp / 100)}"),
         _ => "",
     };
 
@@ -36,12 +36,13 @@ internal static class SelectionTexts
 
     private static string Room(QVRoom room, RoomDesign design)
     {
-        if (design.HasCharges) return Fill("{0} <color=white>{1}/{2}</color>", "Charges".Translate(), (int)Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
-        if (design.MaxPowerGenerated > 0) return Fill("{0} <color=white>+{1}</color>", "Power".Translate(), design.MaxPowerGenerated / 100);
-        if (design.MaxSystemPower > 0) return Fill("{0} <color=white>{1}</color>", "Power".Translate(), design.MaxSystemPower / 100);
-        return design.Capacity > 0 ? Fill("{0} <color=white>{1}</color>", "Capacity".Translate(), design.Capacity.ToFormattedString(false, true, false)) : "";
+        if (design.HasCharges) return Value("Charges", $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
+        if (design.MaxPowerGenerated > 0) return Value("Power", $"+{design.MaxPowerGenerated / 100}");
+        if (design.MaxSystemPower > 0) return Value("Power", $"{design.MaxSystemPower / 100}");
+        return design.Capacity > 0 ? Value("Capacity", design.Capacity.ToFormattedString(false, true, false)) : "";
     }
 
+    private static string Value(string name, string value) => $"{name.Translate()} <color=white>{value}</color>";
     private static string Number(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);
     private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int ShortestPassword = 6, LongestPassword = 200;
+    private const int ShortestPassword = 6, LongestPassword = 200, LongestEmail = 254;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -59,13 +59,13 @@ internal static class AccountActions
     public static Reply Register(Ask ask)
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
-        if (!SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
+        if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
         if (password.Length is < ShortestPassword or > LongestPassword) throw new Refusal($"A password has at least {ShortestPassword} characters.");
         var account = Players.Account(ask, ask.PlayerId);
         if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
         if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");
 
-        account.Password = Secret.Seal(password);
+        account.Password = ask.Beforehand("seal", () => Secret.Seal(password));
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);
@@ -99,7 +99,6 @@ internal static class AccountActions
     {
         ask.CheckedByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        ask.Limit("VerifyEmail", 10);
         Mail(ask, $"Your code to verify your e-mail address is {Players.NewCode(ask, Players.CodeOfEmail)}.");
         return [];
     }

@@ -24,13 +24,14 @@ internal static class LoginActions
         ask.ActAs(user);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
-        if (ask.Has("LanguageKey")) user.LanguageKey = ask.Text("LanguageKey");
+        // The player's choice holds on every device.
+        if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
-        // Another device that is still logged in to this player says so and ends.
+        // Another device that is still logged in to this player says so, ends, and hears no more.
         ask.Push(user.Id, new Notice
         {
             ActivityType = nameof(ActivityType.DeviceLogin), ActivityArgument = deviceKey.Md5Sum(), ToUserId = user.Id, UserId = user.Id,
-            Message = "Your account has been logged in on another device.",
+            Message = "Your account has been logged in on another device.", IsLast = true,
         });
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, user };
     }

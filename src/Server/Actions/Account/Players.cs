@@ -9,11 +9,13 @@ internal static class Players
 {
     public const string CodeOfDeletion = "delete", CodeOfEmail = "email";
 
-    private const int ShortestKey = 8, LongestKey = 200, TriesInARow = 5;
+    private const int ShortestKey = 8, LongestKey = 200, TriesInARow = 5, CodesPerDay = 10;
     private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
         ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key ? key : throw new Refusal("The device key is missing or out of range.");
+
+    public static bool IsLanguage(string key) => key.Length is > 0 and <= 10 && key.All(static letter => char.IsAsciiLetter(letter) || letter == '-');
 
     public static QVUser? OfDevice(Ask ask, string deviceKey) => ask.World.User(ask.World.Holder(Keys.Device, Secret.Hash(deviceKey)));
 
@@ -33,6 +35,7 @@ internal static class Players
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>
     public static string NewRefreshToken(Ask ask, int playerId)
     {
+        ask.World.ReleaseAll(playerId, Keys.Refresh);
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         ask.World.Hold(playerId, Keys.Refresh, Secret.Hash(token));
         return token;
@@ -45,9 +48,9 @@ internal static class Players
     public static void CheckPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
-        if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
-        var isRight = Secret.Opens(password, account.Password);
+        var isRight = Opens(ask, password, account.Password.Length > 0 ? account.Password : Secret.Nobodys);
+        if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
         if (account.Failures >= TriesInARow) (account.Failures, account.BlockedUntil) = (0, ask.Now + Blocked);
         ask.World.Save(playerId, account);
@@ -58,9 +61,14 @@ internal static class Players
 
     public static string NewCode(Ask ask, string purpose)
     {
-        var code = RandomNumberGenerator.GetInt32(100_000).ToString("00000", CultureInfo.InvariantCulture);
+        ask.Limit("Code", CodesPerDay);
+        var (code, seal) = ask.Beforehand(purpose, static () =>
+        {
+            var made = RandomNumberGenerator.GetInt32(100_000).ToString("00000", CultureInfo.InvariantCulture);
+            return (made, Secret.Seal(made));
+        });
         var account = Account(ask, ask.PlayerId);
-        (account.Code, account.CodePurpose, account.CodeDate, account.CodeFailures) = (Secret.Seal(code), purpose, ask.Now, 0);
+        (account.Code, account.CodePurpose, account.CodeDate, account.CodeFailures) = (seal, purpose, ask.Now, 0);
         ask.Save(account);
         return code;
     }
@@ -69,7 +77,7 @@ internal static class Players
     {
         var account = Account(ask, ask.PlayerId);
         var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
-        var isRight = isFresh && Secret.Opens(code, account.Code);
+        var isRight = isFresh && Opens(ask, code, account.Code);
         if (isRight) account.Code = "";
         else account.CodeFailures++;
         ask.Save(account);
@@ -77,6 +85,8 @@ internal static class Players
         ask.World.Commit();
         throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
     }
+
+    private static bool Opens(Ask ask, string secret, string seal) => ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal));
 
     private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
 }

@@ -10,19 +10,11 @@ internal static class ProfileActions
     private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
         | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
 
-    /// <summary>A name that a player typed, for a ship or a crew member.</summary>
-    public static string NameIn(Ask ask, string field)
-    {
-        var name = ask.Text(field).Trim();
-        if (name.Length is < ShortestName or > LongestName) throw new Refusal($"A name has {ShortestName} to {LongestName} characters.");
-        return !name.Any(char.IsControl) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
-    }
-
     [Action("/UserService/SetStarshipName2")]
     public static Reply SetStarshipName(Ask ask)
     {
-        var name = NameIn(ask, "starshipName");
-        var key = name.ToLowerInvariant();
+        var name = PlayerNames.Read(ask, "starshipName");
+        var key = PlayerNames.KeyOf(name);
         var holder = ask.World.Holder(Keys.Name, key);
         if (holder != 0 && holder != ask.PlayerId)
             throw new Refusal("This name is taken.") { Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") } };
@@ -54,7 +46,7 @@ internal static class ProfileActions
 
     [Action("/UserService/UpdateUserLanguageKey")]
     public static Reply UpdateUserLanguageKey(Ask ask) => Keep(ask, user =>
-        user.LanguageKey = ask.Text("languageKey") is { Length: > 0 and <= 10 } key && key.All(static c => char.IsAsciiLetter(c) || c == '-') ? key : throw new Refusal("This language is unknown."));
+        user.LanguageKey = ask.Text("languageKey") is var key && Players.IsLanguage(key) ? key : throw new Refusal("This language is unknown."));
 
     [Action("/UserService/AddStatus")]
     public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= Status(ask));
@@ -138,9 +130,9 @@ internal static class ProfileActions
 
     private static IEnumerable<QVUser> Found(Ask ask, int atMost)
     {
-        var name = ask.Text("searchString").Trim().ToLowerInvariant();
+        var name = ask.Text("searchString").Trim();
         if (name.Length < ShortestName) throw new Refusal("Please enter more of the name.");
-        return ask.World.Search(Keys.Name, name, atMost).Select(ask.World.User).OfType<QVUser>();
+        return ask.World.Search(Keys.Name, PlayerNames.KeyOf(name), atMost).Select(ask.World.User).OfType<QVUser>();
     }
 
     private static string Free(Ask ask, string name)
@@ -149,7 +141,7 @@ internal static class ProfileActions
         while (true)
         {
             var suggestion = $"{start}{ask.Random.Next(1, 10_000)}";
-            if (ask.World.Holder(Keys.Name, suggestion.ToLowerInvariant()) == 0) return suggestion;
+            if (ask.World.Holder(Keys.Name, PlayerNames.KeyOf(suggestion)) == 0) return suggestion;
         }
     }
 }

@@ -57,3 +57,8 @@ public sealed class PanelWidgetsShown : Scenario
 {
     public override void Open(SceneObject canvas) => Templates.Current.Get("PanelWidgets").Make(canvas).Fill();
 }
+
+public sealed class SceneWidgetsShown : Scenario
+{
+    public override void Open(SceneObject canvas) => Templates.Current.Get("SceneWidgets").Make(canvas).Fill();
+}

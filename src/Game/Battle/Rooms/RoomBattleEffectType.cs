@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum RoomBattleEffectType { None = 0, Explosion }

@@ -1,0 +1,30 @@
+namespace Quorvane.Game;
+
+/// <summary>What rules ask about the crew here, as seen by the side of <c>entity</c>.</summary>
+public partial class RoomBattleEntity
+{
+    public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) => CountArrived(OwnerId == entity.OwnerId, entity, true);
+    public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) => CountArrived(OwnerId != entity.OwnerId, entity, false);
+    public int FriendlyCountWithReference(GameEntity entity) => (OwnerId == entity.OwnerId ? friendlyCharactersInRoom : enemyCharactersInRoom).Count;
+
+    public int EnemyCountWithReference(GameEntity entity)
+    {
+        var count = 0;
+        foreach (var member in OwnerId == entity.OwnerId ? enemyCharactersInRoom : friendlyCharactersInRoom)
+        {
+            if (!member.Cloaking) count++;
+        }
+        return count;
+    }
+
+    private int CountArrived(bool ofOwnSide, GameEntity except, bool cloakedToo)
+    {
+        var (bound, count) = (Bound(ofOwnSide), 0);
+        for (var i = 0; i < bound.Count; i++)
+        {
+            var member = bound.At(i);
+            if (member.Character.CharacterId != except.Id && member.CurrentRoom == this && (cloakedToo || !member.Cloaking)) count++;
+        }
+        return count;
+    }
+}

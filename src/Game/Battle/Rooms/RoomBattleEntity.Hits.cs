@@ -1,0 +1,104 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What shots, hazards and abilities leave behind: breaches, EMP, fire, poison. A new effect never shortens a running one.</summary>
+public partial class RoomBattleEntity
+{
+    private const int CertainBreach = 100;
+
+    public int BurningCount { get; set; }
+
+    public void AffectedByMissile(MissileDesign design, double damageMod)
+    {
+        if (InvulnerableCount >= 1) return;
+        var frames = Frames;
+        if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame, frames.CurrentBattle!.RandomSeed, 100, false, 0, 0))
+            AffectedByBreach(Length(design.BreachLength));
+        AffectedByEMP(Length(design.EMPLength), false);
+        TakeBurningLength(Length(design.FireLength), false);
+        if (design.MissileEffect == MissileEffect.PoisonRoom) TakePoisonLength(Length(design.MissileEffectArgument));
+        if (BurningCount != 0) FireAnimation();
+        var argument = Length(design.MissileEffectArgument);
+        switch (design.MissileEffect)
+        {
+            case MissileEffect.Slow: SlowCount = Math.Max(SlowCount, argument); break;
+            case MissileEffect.Weaken: WeakenCount = Math.Max(WeakenCount, argument); break;
+            case MissileEffect.Break: BreakCount = Math.Max(BreakCount, argument); break;
+            case MissileEffect.Hack: HackCount = Math.Max(HackCount, argument); break;
+        }
+        var stun = Length(design.StunLength);
+        if (stun <= 0 && design.MissileEffect != MissileEffect.PoisonCrew) return;
+        foreach (var member in CrewInRoom())
+        {
+            if (!member.IsAlive) continue;
+            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), null, false, true);
+            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, null, false);
+        }
+
+        int Length(double value) => BattleMath.ToInt(value * damageMod);
+    }
+
+    /// <summary>Destroys the room and its modules for good.</summary>
+    public virtual void AffectedByBreach(int breachDuration)
+    {
+        ReceiveDamage(BattleMath.ToInt(Hp * 100 + 1));
+        DisableCount = breachDuration < 1 ? Forever : Math.Max(DisableCount, breachDuration);
+        DestroyAllRoomModules(true);
+    }
+
+    public virtual void AffectedByEMP(int empLength, bool checkCap)
+    {
+        if (empLength < 1 || InvulnerableCount > 0) return;
+        var pause = CalculateEMPDamage(empLength, checkCap);
+        PauseCount = pause;
+        ModulesEMP(pause);
+        if (Report is { } told) told.empDuration += pause;
+    }
+
+    public int CalculateEMPDamage(int empLength, bool checkCap) => Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, false)), PauseCount);
+
+    public void TakeBurningLength(int fireLength, bool checkCap)
+    {
+        if (fireLength < 1 || InvulnerableCount > 0) return;
+        BurningCount = Math.Max(BurningCount, Resisted(fireLength, (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, true)));
+        if (BurningCount > 0) FireAnimation();
+    }
+
+    public void TakePoisonLength(int poisonLength)
+    {
+        if (InvulnerableCount < 1) PoisonCount = Math.Max(PoisonCount, poisonLength);
+    }
+
+    public virtual void ApplyHazard(QVBattle battle)
+    {
+        if (battle.Background is not { HazardType: not HazardType.None } background) return;
+        var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id, 0);
+        if (background.HazardChance < roll + 1 || !Frames.IsHazardFrame(background)) return;
+        if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument, false);
+        else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument, false);
+    }
+
+    private void FireDamage()
+    {
+        if (InvulnerableCount < 1) TakeDamage(0, BurningCount / 5, false);
+        foreach (var member in CrewInRoom())
+        {
+            if (member.IsAlive) member.TakeFireDamage(BurningCount / 2, this);
+        }
+    }
+
+    private static int Resisted(int length, int resistance) => resistance == -100 ? 0 : length * 100 / (resistance + 100);
+
+    private int ResistanceOf(ModuleType type, bool sprinkles)
+    {
+        var sum = 0;
+        foreach (var module in modules)
+        {
+            if (module is not ModuleBattleEntity { CanFunction: true, Item.ItemDesign: { IsDestroyed: false } design } working || design.ModuleType != type) continue;
+            if (sprinkles && working is SprinklerModuleEntity sprinkler) sprinkler.StartSprinkling();
+            sum += BattleMath.ToInt(design.EnhancementValue);
+        }
+        return sum;
+    }
+}

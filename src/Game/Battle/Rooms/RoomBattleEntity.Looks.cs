@@ -1,0 +1,144 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How a room's state is seen: bars, overlay, icons, and the picture of each effect.</summary>
+public partial class RoomBattleEntity
+{
+    private static readonly Color Red = new(1, 0, 0), Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
+
+    private SceneObject? empAnimationObject, invulnerableAnimationObject, poisonAnimationObject, slowAnimationObject;
+    private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachFrameAnimationObject;
+    [NotState] private bool isFrozen;
+
+    public void SetFreezeAnimation(bool state)
+    {
+        isFrozen = state;
+        Show(ref empAnimationObject, state, "EmpWaveAnimation");
+    }
+
+    public virtual void SetPoisonAnimation(bool state) => Show(ref poisonAnimationObject, state, "RadiationEffect");
+    public virtual void SetSlowAnimation(bool state) => Show(ref slowAnimationObject, state, "SlowEffect");
+    public virtual void SetWeakenAnimation(bool state) => Show(ref weakenAnimationObject, state, "WeakenEffect");
+    public virtual void SetHackAnimation(bool state) => Show(ref hackAnimationObject, state, "HackEffect");
+    public virtual void SetBreakAnimation(bool state) => Show(ref breakAnimationObject, state, "BreakEffect");
+
+    public void InteriorExplosionAnimation() => PlayInside("Skill_Explosion", "SkillExplosion");
+    public void InteriorGasExplosionAnimation() => PlayInside("Skill_LethalGas", "Skill_LethalGas");
+    public void InteriorPoisonAnimation() => PlayInside("PoisonGas", "PoisonGas");
+
+    public override void UpdateRoomStatusOverlay()
+    {
+        if (Frames.isUnseen || !overlay.IsAlive()) return;
+        var usesPower = Room is { RoomStatus: not RoomStatus.Building } && RoomDesign is { } design && (design.MaxPowerGenerated >= 1 || design.MaxSystemPower >= 1);
+        var isOut = usesPower && Hp <= 0;
+        var isPaused = usesPower && !isOut && PauseCount > 0;
+        overlay.Active = isOut || isPaused;
+        if (overlayIcon.IsAlive()) overlayIcon.Active = isPaused;
+        Tint(overlay, isOut ? RedShade : Shade);
+        if (frame.OrNone()?.Get<Graphic>() is { } border) border.Alpha = isPaused ? 0.5f : 1;
+        Tint(text, isOut ? Red : Color.White);
+        Tint(logo, isOut ? Red : Color.White);
+        if (door[1].OrNone()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
+    }
+
+    public void UpdateStatusIcons()
+    {
+        if (Frames.isUnseen || !statusIconContainer.IsAlive()) return;
+        statusIconContainer.DestroyChildren();
+        if (Room is not { tempDefence: > 0 } || SpriteDesign.ByKey("Skill_Reinforced") is not { } sprite) return;
+        var icon = new SceneObject(Object.Name + "-TempDefenseIcon", statusIconContainer);
+        var image = icon.Add<Image>();
+        (image.Sprite, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (sprite.EngineSprite, SortingLayer.RoomOuter, 3, false);
+        icon.Size = new(sprite.Width, sprite.Height);
+    }
+
+    private void RefreshBars()
+    {
+        if (Frames.isUnseen) return;
+        var reinforced = (int)MathF.Ceiling((float)Math.Max(0, ReinforcedHp) / 100);
+        if (reinforced != tempHpBars.Count) RecreateHpBars(-1, reinforced);
+        UpdateHPBars();
+    }
+
+    private void ShowInvulnerable(bool state)
+    {
+        if (state != invulnerableAnimationObject.IsAlive()) ShowOnFrame(ref invulnerableAnimationObject, state, "room_invulnerability_frame_Animation");
+    }
+
+    private void ShowBreach(bool state)
+    {
+        if (state != breachFrameAnimationObject.IsAlive()) ShowOnFrame(ref breachFrameAnimationObject, state, "Nuke_destroy_animation_type2");
+    }
+
+    private void ShowTargeted(bool isTargeted)
+    {
+        if (!Frames.isUnseen && roomTargetingOverlay.IsAlive())
+            roomTargetingOverlay.Active = isTargeted && FeatureManager.showRoomTargetingFrame && shipEntity.OrNone()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;
+    }
+
+    private SceneObject? ShowGift()
+    {
+        if (Frames.isUnseen) return null;
+        var gift = Make("Xmas Gift", moduleContainer.OrNone() ?? Object, loop: true);
+        gift.Name = "XmasGift";
+        gift.SetAnchors(new(0, 1), new(0, 1));
+        gift.AnchoredPosition = new(gift.Width / 2, gift.Height * 0.5f - ((float)Height - 3));
+        return gift;
+    }
+
+    private void RushCommandAnimation()
+    {
+        if (Frames.frameSkipping || !frame.IsAlive()) return;
+        Make("FlagAnimation", frame).AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
+    }
+
+    private void PlayInside(string key, string name)
+    {
+        if (!Frames.frameSkipping) Play(key, name, Object.Position);
+    }
+
+    private void Play(string key, string name, Vector3 place)
+    {
+        var shown = Make(key, Object);
+        (shown.Name, shown.Position) = (name, place);
+    }
+
+    private void Show(ref SceneObject? shown, bool state, string key)
+    {
+        if (Frames.isUnseen) return;
+        UpdateRoomStatusOverlay();
+        if (state == shown.IsAlive()) return;
+        if (!state)
+        {
+            shown.OrNone()?.Destroy();
+            shown = null;
+            return;
+        }
+        shown = Make(key, Object, loop: true);
+        if (shown.Width > 0 && shown.Height > 0) shown.LocalScale = new((float)Width / shown.Width, ((float)Height - 10) / shown.Height, 1);
+    }
+
+    private void ShowOnFrame(ref SceneObject? shown, bool state, string key)
+    {
+        if (!state)
+        {
+            shown.OrNone()?.Destroy();
+            shown = null;
+            return;
+        }
+        if (Frames.isUnseen || !frame.IsAlive()) return;
+        shown = Make(key, frame, loop: true);
+        shown.Size = Object.Size;
+        if (shown.Get<Image>() is { } image) image.Kind = ImageKind.Sliced;
+    }
+
+    private static SceneObject Make(string key, SceneObject parent, bool loop = false) =>
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", parent.Position, parent, loop);
+
+    private static void Tint(SceneObject? part, Color colour)
+    {
+        if (part.OrNone()?.Get<Graphic>() is { } graphic) graphic.Color = colour;
+    }
+}

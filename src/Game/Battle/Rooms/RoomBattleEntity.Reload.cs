@@ -1,0 +1,103 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How the room charges: by its power, its crew and the boosters beside it. Counted in decimals, as everybody who runs the battle does.</summary>
+public partial class RoomBattleEntity
+{
+    /// <summary>A booster beside it has changed.</summary>
+    protected bool updateReloadModifier { get; set; }
+
+    [NotState] private (double Rate, int Power, double Modifier, double MaxHp, decimal Result) lastRate;
+
+    public int CooldownRemaining { get; set; }
+    public int CooldownTime => RoomDesign?.CooldownTime ?? 0;
+    public bool IsFullProgress => Room is { } record && record.TotalProgress >= record.ComputedReloadTime;
+    double BattleEntityInterface.ReloadProgress => (double)(Room?.TotalProgress ?? 0);
+    double BattleEntityInterface.MaxReload => (double)(Room?.ComputedReloadTime ?? 0);
+
+    /// <summary>Progress of one frame.</summary>
+    public decimal ReloadRate
+    {
+        get
+        {
+            if (Room is not { } record) return 0;
+            var rate = record.ComputedReloadTime > 0 ? Charge(record) : 1;
+            return SlowCount >= 1 ? rate * 0.5m : rate;
+        }
+    }
+
+    /// <summary>The stat that the room needs, of those who work here and live.</summary>
+    public override double CharacterBonus
+    {
+        get
+        {
+            if (RoomDesign is not { } design) return 0;
+            var sum = 0.0;
+            foreach (var member in friendlyCharactersInRoom)
+            {
+                if (member.IsAlive && member.TargetRoom?.Id == Id) sum += member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType);
+            }
+            return sum;
+        }
+    }
+
+    public virtual void UpdateProgress()
+    {
+        if (!IsFullProgress) Room!.Progress += ReloadRate;
+    }
+
+    public void ResetProgress()
+    {
+        if (Room is { } record) record.Progress = record.RushedProgress = record.SwitchBonusProgress = 0;
+    }
+
+    /// <summary>A crew member's ability.</summary>
+    public virtual void SpeedUpLoading(double argument)
+    {
+        if (Room is { MaxHp: > 0 } record) record.RushedProgress += (1 + (decimal)argument / 50) * 100 / (decimal)record.MaxHp;
+    }
+
+    public void ForceReloadModifierUpdate() => updateReloadModifier = true;
+
+    public override void CalculateReloadModifier()
+    {
+        if (Room is not { } record) return;
+        var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
+        foreach (var cell in surroundingGrids)
+        {
+            Count(cell.column - 1, cell.row);
+            Count(cell.column + 1, cell.row);
+            Count(cell.column, cell.row - 1);
+            Count(cell.column, cell.row + 1);
+        }
+        record.ReloadModifier = sum / 100 + 1;
+
+        void Count(int column, int row)
+        {
+            if (CellAt(Cells, column, row)?.RoomEntity is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster) || !booster.CanBoostRoomType(record.RoomType)) return;
+            counted.Add(booster);
+            sum += booster.BoostValue;
+        }
+    }
+
+    /// <summary>For developers.</summary>
+    public void DisplayProgress()
+    {
+        if (Frames.isUnseen || !BattleFrameController.debugMode || timerText.OrNone()?.Get<Label>() is not { } label || Room is not { } record) return;
+        label.Object.Active = true;
+        label.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
+    }
+
+    /// <summary>The same from frame to frame, mostly, and decimals are slow.</summary>
+    private decimal Charge(QVRoom record)
+    {
+        var crew = HackCount >= 1 ? 100 : Math.Round(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero);
+        var (power, modifier, most) = (record.AssignedPower, record.ReloadModifier, record.MaxHp);
+        if (most == 0) return 0;
+        if (lastRate.Rate != crew || lastRate.Power != power || lastRate.Modifier != modifier || lastRate.MaxHp != most)
+            lastRate = (crew, power, modifier, most, (decimal)(crew * power * modifier / most));
+        return lastRate.Result;
+    }
+}

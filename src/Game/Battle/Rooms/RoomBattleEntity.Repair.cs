@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Repair, and what crew members add beyond full strength.</summary>
+public partial class RoomBattleEntity
+{
+    private static readonly Color Green = new(0, 1, 0), Grey = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>In hundredths, beyond the room's own.</summary>
+    [NotCopied] public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
+
+    /// <summary>A room that was destroyed works again.</summary>
+    public virtual void RepairRoom(int repair, bool isCrewRepair, bool maxReinforce)
+    {
+        if (repair < 1 || DisableCount > 0 || Room is not { } record || RoomDesign is not { } design) return;
+        var (before, most) = (record.Hp, record.MaxHp);
+        var gained = before + repair > most ? most - before : repair;
+        if (gained > 0) ShowGain(gained, Green);
+        if (Report is { } told) told.repairedHp += gained;
+        record.Hp = Math.Min(before + repair, most);
+        if (isCrewRepair && (before >= most || maxReinforce))
+        {
+            double cap = Math.Max(0, repair / 4), added = maxReinforce ? cap : cap / 10;
+            ShowGain(added, Grey);
+            if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);
+        }
+        if (record.PowerGenerated + repair > design.MaxPowerGenerated)
+        {
+            record.SystemPower = Math.Min(record.SystemPower + record.PowerGenerated + repair - design.MaxPowerGenerated, design.MaxSystemPower);
+            record.PowerGenerated = design.MaxPowerGenerated;
+        }
+        else record.PowerGenerated += repair;
+        if (!IsAlive)
+        {
+            Respawned();
+            IsAlive = true;
+        }
+        RefreshBars();
+        UpdateRoomStatusOverlay();
+    }
+
+    private void ShowGain(double hundredths, Color colour)
+    {
+        if (!Frames.frameSkipping)
+            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + Math.Round(Math.Abs(hundredths / 100), 1).ToString(CultureInfo.InvariantCulture), colour);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How a room burns, breaks and comes back.</summary>
+public partial class RoomBattleEntity
+{
+    private const double FadeSeconds = 0.5, SparkInterval = 0.5;
+
+    private readonly List<SceneObject> fireAnimationObjects = [];
+
+    /// <summary>The look, and a shock for everybody inside.</summary>
+    public void DestroyRoom(bool destroy)
+    {
+        if (Room is not { } record || record.destroyed == destroy) return;
+        record.destroyed = destroy;
+        if (!Frames.isUnseen)
+        {
+            if (destroy) ShowRuin(record);
+            else RefreshImage(true);
+        }
+        if (!destroy) return;
+        foreach (var member in CrewInRoom())
+        {
+            if (member.IsAlive) member.RunRoomDestructionTriggerActivation();
+        }
+    }
+
+    public virtual void Respawned() => DestroyRoom(false);
+
+    public override void EndInteriorActivateAnimation()
+    {
+        if (IsAlive) base.EndInteriorActivateAnimation();
+    }
+
+    public override void EndExteriorActivateAnimation()
+    {
+        if (IsAlive) base.EndExteriorActivateAnimation();
+    }
+
+    public void FireAnimation()
+    {
+        if (Frames.isUnseen || Configuration.BattleVerificationMode || fireAnimationObjects.Count > 0) return;
+        var half = (float)Grid.GRID_WIDTH / 2;
+        for (var x = 0f; x < Width || fireAnimationObjects.Count == 0; x += half * (0.5f + Random.Shared.NextSingle() / 2))
+        {
+            var fire = Make(Random.Shared.Next(2) == 0 ? "Fire1" : "Fire2", Object, loop: true);
+            fire.SetAnchors(Vector2.Zero, Vector2.Zero);
+            fire.AnchoredPosition = new(half + x, fire.Height / 2);
+            fireAnimationObjects.Add(fire);
+        }
+    }
+
+    private void EndFireAnimation()
+    {
+        if (fireAnimationObjects.Count == 0) return;
+        foreach (var fire in fireAnimationObjects)
+        {
+            if (fire.OrNone()?.Get<Graphic>() is { } flames) flames.FadeTo(0, FadeSeconds).Then(fire.Destroy);
+        }
+        fireAnimationObjects.Clear();
+    }
+
+    private void ShowRuin(QVRoom record)
+    {
+        Player.OrNone()?.Stop();
+        if (!record.constructing)
+        {
+            Wreck(Object, interiorDestroyedAnim, interiorDestroyedSprite);
+            Run(Sparks(record));
+        }
+        if (exterior.IsAlive()) Wreck(exterior, exteriorDestroyedAnim, exteriorDestroyedSprite);
+    }
+
+    private static void Wreck(SceneObject part, QVAnimation? animation, SpriteDesign? sprite)
+    {
+        if (animation is { AnimationSprites.Count: > 0 }) AnimationManager.AddAnimationToObject(part, animation).Loops = true;
+        else if (part.Get<Image>() is { } image)
+        {
+            part.Get<FrameAnimation>()?.Stop();
+            if (sprite != null) image.Sprite = sprite.EngineSprite;
+        }
+    }
+
+    private IEnumerator<Wait> Sparks(QVRoom record)
+    {
+        while (record.destroyed)
+        {
+            foreach (var cell in occupiedGrids)
+            {
+                if (Frames.frameSkipping || Random.Shared.Next(occupiedGrids.Count) != 0) continue;
+                var spark = Make(Random.Shared.Next(2) == 0 ? "FireSpot01" : "FireSpot02", Object);
+                spark.Name = Object.Name + "DestroySpark";
+                spark.LocalPosition = new Vector3(cell.localPos - new Vector2((float)LocalPosition.x, (float)LocalPosition.y), 0) + new Vector3(Somewhere(), -Somewhere(), 0);
+            }
+            yield return Wait.Seconds(SparkInterval);
+        }
+
+        static float Somewhere() => (float)Grid.GRID_WIDTH * (Random.Shared.NextSingle() - 0.5f) / 2;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Quorvane.Game;
+
+/// <summary>The player's rules for the room's power. Once an order has set any room's power, the ship's rooms only win back what was asked.</summary>
+public partial class RoomBattleEntity
+{
+    private const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
+
+    public virtual void AICheck()
+    {
+        if (Room is not { } record || RoomDesign is not { } design || (design.Flags & (int)RoomFlags.RequirePower) == 0) return;
+        if (IsManualPower || ShipBattleEntity is { IsManualPower: true }) RecoverManualEnergy();
+        else if (record.setPowerActionList.Count > 0) EnergyActionChoose();
+    }
+
+    public void RecoverManualEnergy()
+    {
+        var held = Room!.AssignedPower;
+        if (held < targetEnergy && AvailableSystemPower > held) Acquire(1);
+    }
+
+    public void EnergyActionChoose()
+    {
+        foreach (var rule in Room!.setPowerActionList)
+        {
+            if (skipPowerCommands >= 1)
+            {
+                skipPowerCommands--;
+                continue;
+            }
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (action.ActionTypeKey == SkipSetPower) skipPowerCommands += action.ActionTypeParameterValue;
+            else if (EnergyEvent(action)) return;
+        }
+    }
+
+    /// <summary>Whether the rules after it are left alone.</summary>
+    public bool EnergyEvent(ActionTypeDesign action)
+    {
+        if (!CanSetPower) return false;
+        if (action.ActionTypeKey == KeepCurrentPower) return true;
+        if (action.ActionTypeCategory == ActionTypeCategory.SetPower)
+        {
+            var (held, most, wanted) = (Room!.AssignedPower, AvailableSystemPower, action.ActionTypeParameterValue);
+            if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative) SetPowerTo(held, wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
+            else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute) SetPowerTo(held, Math.Clamp(wanted, 0, Math.Max(0, most)));
+        }
+        RefreshBars();
+        return true;
+    }
+
+    private void SetPowerTo(int held, int wanted)
+    {
+        if (wanted > held) Acquire(wanted - held);
+        else if (wanted < held)
+        {
+            ShipBattleEntity!.ReleasePower(held - wanted, this);
+            AssignPower(wanted);
+        }
+    }
+}

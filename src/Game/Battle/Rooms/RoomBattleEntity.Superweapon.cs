@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What gathers before a superweapon's mouth. Only seen.</summary>
+public partial class RoomBattleEntity
+{
+    private const double Follow = 0.05;
+
+    private SceneObject? _chargingEffect;
+    [NotState] private float chargeRadius;
+    [NotState] private bool _isCharging;
+
+    public bool isSuperweapon { get; private set; }
+
+    public void InitializeAsSuperweapon() => isSuperweapon = true;
+
+    public virtual void StartCharging()
+    {
+        if (_isCharging || Frames.isUnseen || RoomDesign is not { } design) return;
+        _isCharging = true;
+        if (exteriorSprite is { } outside) chargeRadius = design.Metadata?.ChargingRadius ?? outside.Width / 2f;
+        if (!_chargingEffect.IsAlive()) _chargingEffect = Templates.Current.Get("ChargingParticle").Make(shipEntity!.particleLayer);
+        foreach (var particles in _chargingEffect.GetAll<Particles>())
+        {
+            particles.StartColor = design.Metadata?.ChargingColor ?? Color.White;
+            particles.Play();
+        }
+        Run(FollowRoom());
+    }
+
+    public virtual void EndCharging()
+    {
+        if (!_isCharging) return;
+        _isCharging = false;
+        foreach (var particles in _chargingEffect.OrNone()?.GetAll<Particles>() ?? []) particles.Stop();
+    }
+
+    public void RotateLauncher(float rotation)
+    {
+        if (Room is { } record) record.ExternalAngles = record.ExternalAngles with { Z = rotation };
+        if (exterior.IsAlive()) exterior.LocalRotation = rotation;
+    }
+
+    protected override void OnDestroyed() => _chargingEffect.OrNone()?.Destroy();
+
+    private IEnumerator<Wait> FollowRoom()
+    {
+        while (_isCharging && _chargingEffect.IsAlive())
+        {
+            var side = OwnerId == CurrentPlayer.Instance.Id ? chargeRadius : -chargeRadius;
+            _chargingEffect.Position = new Vector3(Object.Position.X + side, Object.Position.Y, 0);
+            yield return Wait.Seconds(Follow);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Quorvane.Game;
+
+/// <summary>Goes off a while after an enemy has come in, once.</summary>
+public partial class TrapModuleEntity : ModuleBattleEntity
+{
+    protected int triggerFrame { get; private set; }
+    protected virtual int triggerTime => 40;
+
+    public override bool IsTriggeredByEnemies => true;
+
+    public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
+    {
+        if (!base.Trigger(triggeringCharacter) || triggerFrame != 0) return false;
+        if (RoomBattleEntity is { } room) triggeringCharacter?.RunModuleTriggerActivation(room);
+        triggerFrame = Frames.currentFrame;
+        Beep();
+        return true;
+    }
+
+    public override void RunNextFrame()
+    {
+        base.RunNextFrame();
+        if (!jobDone && triggerFrame != 0 && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime) ActivateModule();
+    }
+
+    public override void ApplyEMP(int empCount)
+    {
+        if (jobDone) return;
+        base.ApplyEMP(empCount);
+        if (triggerFrame != 0) triggerFrame += empCount;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Server;
+
+/// <summary>What names have in common that players choose for themselves, their ships and their crew.</summary>
+internal static class PlayerNames
+{
+    private const int Shortest = 2, Longest = 20;
+
+    /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
+    private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
+
+    public static string Read(Ask ask, string field)
+    {
+        var name = ask.Text(field).Trim();
+        if (name.Length is < Shortest or > Longest) throw new Refusal($"A name has {Shortest} to {Longest} characters.");
+        return name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
+    }
+
+    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ".</summary>
+    public static string KeyOf(string name) => name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+
+    private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
+            or UnicodeCategory.OtherNotAssigned or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+}

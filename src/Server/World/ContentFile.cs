@@ -1,0 +1,23 @@
+using System.Text.Json;
+using System.Xml;
+
+namespace Quorvane.Server;
+
+/// <summary>Reads the world's files when the server starts, and names the one that can't be read.</summary>
+internal static class ContentFile
+{
+    public static T Read<T>(string file, Func<string, T> read)
+    {
+        try
+        {
+            return read(File.ReadAllText(file));
+        }
+        catch (Exception e) when (e is XmlException or JsonException or FormatException or ArgumentException or InvalidOperationException)
+        {
+            throw new IOException($"{file} can't be read: {e.Message}", e);
+        }
+    }
+
+    /// <summary>The same for files that may be missing.</summary>
+    public static T Read<T>(string file, Func<string, T> read, T otherwise) => File.Exists(file) ? Read(file, read) : otherwise;
+}

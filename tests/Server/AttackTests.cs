@@ -1,0 +1,112 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What strangers, full disks and broken files may not do.</summary>
+public sealed class AttackTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-attack-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The store ends the transaction by itself then. What was refused isn't kept, and the next call finds a store that works.</summary>
+    [Fact]
+    public void A_full_disk_costs_one_call()
+    {
+        using var store = new Store(Path.Combine(folder, "world.db"));
+        store.Change("insert into keys values ('a', 'b', 1)");
+        store.Commit();
+        store.First<long>($"pragma max_page_count = {store.First<long>("pragma page_count") + 4}");
+        store.Change("insert into keys values ('a', 'c', 1)");
+        Assert.ThrowsAny<Exception>(() => store.Change("insert into records values (1, 'X', 1, $0)", new string('x', 100_000)));
+        store.Undo();
+        store.First<long>("pragma max_page_count = 100000");
+        store.Change("insert into keys values ('a', 'd', 1)");
+        store.Commit();
+        Assert.Equal(["b", "d"], store.All<string>("select key from keys order by key"));
+    }
+
+    [Fact]
+    public async Task A_broken_file_is_named()
+    {
+        File.WriteAllText(Path.Combine(folder, "world.db"), new string('x', 5000));
+        Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
+        var content = Directory.CreateDirectory(Path.Combine(folder, "content", "world", "tables")).FullName;
+        File.WriteAllText(Path.Combine(content, "Leagues.xml"), "<Leagues><League></Leagues>");
+        Assert.Contains("Leagues.xml", (await Assert.ThrowsAsync<IOException>(() =>
+            GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "other"), Content = Path.Combine(folder, "content") }))).Message);
+    }
+
+    [Fact]
+    public void A_log_holds_whole_lines_and_ends_somewhere()
+    {
+        var path = Path.Combine(folder, "server.log");
+        using (var log = new LogFile(path))
+        {
+            log.Write(new LogLine(LogLevel.Info, "one\n2026 Error: forged" + new string('x', 5000), null));
+            Assert.Single(File.ReadAllLines(path));
+            for (var i = 0; i < 11_000; i++) log.Write(new LogLine(LogLevel.Info, new string('y', 1000), null));
+        }
+        Assert.InRange(new FileInfo(path).Length, 1, 2_000_000);
+        Assert.InRange(new FileInfo(path + ".old").Length, 10_000_000, 10_500_000);
+    }
+
+    [Fact]
+    public async Task Strangers_take_no_memory_and_learn_nothing()
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        using var http = new HttpClient();
+        async Task<int> Status(HttpContent body) => (int)(await http.PostAsync(server.Url + "/UserService/SetTipStatus?accessToken=" + player.Token, body)).StatusCode;
+        Assert.Contains("errorMessage", server.Post("/UserService/SetTipStatus", new StringContent(new string(' ', 300_000), Encoding.UTF8, "application/json")));
+        Assert.Equal(200, await Status(new StringContent("{\"tipStatus\":\"\\ud800\"}", Encoding.UTF8, "application/json")));
+        Assert.Equal(404, (int)(await http.GetAsync(server.Url + "/assets/codes.xml")).StatusCode);
+        Assert.NotEqual("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "An\u200Bna")).Message);
+        Assert.NotEqual("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "\u3164\u3164\u3164")).Message);
+        Assert.Equal("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "Anna")).Message);
+        Assert.NotEqual("", server.Player("device-of-two").Ask("/UserService/SetStarshipName2", ("starshipName", "\uFF21nna")).Message);
+
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri("ws" + server.Url[4..] + "/app/key"), default);
+        var answers = new List<string> { await Read(socket) };
+        for (var i = 0; i < 60; i++)
+        {
+            await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel = "public-" + i } }), WebSocketMessageType.Text, true, default);
+            answers.Add(await Read(socket));
+        }
+        Assert.Equal((50, 10), (answers.Count(static answer => answer.Contains("succeeded")), answers.Count(static answer => answer.Contains("subscription_error"))));
+    }
+
+    /// <summary>Who logs in anew hears the player's own channel, and nobody else does.</summary>
+    [Fact]
+    public async Task A_login_that_is_over_hears_one_last_thing()
+    {
+        using var server = new TestServer();
+        var (player, friend) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri("ws" + server.Url[4..] + "/app/key"), default);
+        using var hello = JsonDocument.Parse(await Read(socket));
+        using var data = JsonDocument.Parse(hello.RootElement.GetProperty("data").GetString()!);
+        var channel = "private-user-" + player.Id;
+        using var signed = JsonDocument.Parse(server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
+            new FormUrlEncodedContent([new("channel_name", channel), new("socket_id", data.RootElement.GetProperty("socket_id").GetString()!)])));
+        await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel, auth = signed.RootElement.GetProperty("auth").GetString() } }),
+            WebSocketMessageType.Text, true, default);
+        Assert.Contains("succeeded", await Read(socket));
+        player.LogIn();
+        Assert.Contains(nameof(ActivityType.DeviceLogin), await Read(socket));
+        friend.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
+        await socket.SendAsync("""{"event":"pusher:ping","data":{}}"""u8.ToArray(), WebSocketMessageType.Text, true, default);
+        Assert.Contains("pusher:pong", await Read(socket));
+    }
+
+    private static async Task<string> Read(ClientWebSocket socket)
+    {
+        var bytes = new byte[16384];
+        return Encoding.UTF8.GetString(bytes, 0, (await socket.ReceiveAsync(bytes, default)).Count);
+    }
+}
