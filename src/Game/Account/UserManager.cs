@@ -84,6 +84,7 @@ public partial class UserManager : SingletonManager<UserManager>
     public override void ClearData()
     {
         user.TutorialStatus = 0;
+        (currentQuiz, loginRewardsString) = (null, "");
         userFriends.Clear();
         userSearchResults.Clear();
         lastPlayerRankUpdateTime = default;

@@ -60,7 +60,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
                 if (transfer.Progress - told > 0.01f)
                 {
                     told = transfer.Progress;
-                    payload.Tell(url, (int)Math.Ceiling(told * 100), file, success: true);
+                    payload.Tell(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
                 }
                 yield return Wait.Frame;
             }

@@ -51,7 +51,9 @@ internal static partial class ShownTexts
 
     private static IEnumerable<(string, string)> World =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
-            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal))
+            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
+                // Captains and their ships are called the same everywhere.
+                && !file.EndsWith("captains.xml", StringComparison.Ordinal))
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 

@@ -21,7 +21,7 @@ public sealed class ServerCall
     private Action<Func<string, string?>>? root;
     private (string Element, Action<Func<string, string?>> Apply)? refused;
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isPacked, isWholeAddress;
+    private bool isSecure, isGuarded, isPacked, isWholeAddress, sendsToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -68,7 +68,8 @@ public sealed class ServerCall
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
 
-    public ServerCall Token() => With("accessToken", Login.AccessToken);
+    /// <summary>Proves who asks. In the body: addresses end up in logs.</summary>
+    public ServerCall Token() { sendsToken = true; return this; }
 
     public ServerCall Secure() { isSecure = true; return this; }
 
@@ -157,6 +158,8 @@ public sealed class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
+        if (sendsToken && json == null) Field("accessToken", Login.AccessToken);
+        else if (sendsToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
