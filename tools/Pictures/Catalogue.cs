@@ -6,6 +6,7 @@ public static class Catalogue
     public static IEnumerable<Sheet> Sheets()
     {
         yield return WidgetSheet.Draw();
+        yield return HudSheet.Draw();
         yield return IconSheet.Draw();
         yield return PropSheet.Draw();
         yield return SignSheet.Draw();

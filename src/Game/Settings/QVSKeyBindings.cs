@@ -17,6 +17,9 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public OrderedDictionary<string, QVSKeyInput> Map { get; } = [];
     public Dictionary<string, QVSKeyInputAxis> AxisMap { get; } = [];
 
+    /// <summary>A text field has the focus: keys are letters now.</summary>
+    public static bool IsTyping => PointerRouter.Current.Selected.OrNone()?.Get<ITakesKeys>() != null;
+
     public static bool GetButton(string action) => Test(action, Input.Current.IsHeld, Input.Current.IsButtonHeld);
     public static bool GetButtonDown(string action) => Test(action, Input.Current.WentDown, Input.Current.ButtonWentDown);
     public static bool GetButtonUp(string action) => Test(action, Input.Current.WentUp, Input.Current.ButtonWentUp);
@@ -111,7 +114,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
 
     private static bool Test(string action, Func<Key, bool> key, Func<int, bool> button)
     {
-        if (!Input.Current.AnythingHeld || !Instance.Map.TryGetValue(action, out var record)) return false;
+        if (!Input.Current.AnythingHeld || IsTyping || !Instance.Map.TryGetValue(action, out var record)) return false;
         return All(record.Primary) || All(record.Secondary);
 
         bool All(Key[] chord) => chord.Length > 0 && Array.TrueForAll(chord, one => (int)one is >= FirstMouseButton and < FirstMouseButton + 4 ? button((int)one - FirstMouseButton) : key(one));

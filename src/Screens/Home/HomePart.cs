@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -7,4 +8,7 @@ public abstract class HomePart : Component
 {
     protected static MainSceneController Home => MainSceneController.Instance!;
     protected static MainSceneUIManager Hud => MainSceneUIManager.Instance!;
+
+    /// <summary>What this part lets the player do with a selected room, crew member or module.</summary>
+    public virtual IEnumerable<SelectionAction> ActionsFor(GameEntity selected) => [];
 }

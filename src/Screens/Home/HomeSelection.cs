@@ -1,32 +1,139 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is selected on the ship, and the marks around it.</summary>
-public sealed class HomeSelection : HomePart
+/// <summary>What is selected on the ship: a frame around it, all else dimmed, and a bar with what can be done.</summary>
+public sealed partial class HomeSelection : HomePart
 {
+    private const float Margin = 2;
+
+    private SceneObject? chosen;
+
     /// <summary>The frame around it. What hangs on the pointer is its child.</summary>
     public SceneObject selectionHighlight = null!;
     public SceneObject selectionGhostLayerContainer = null!;
     public SceneObject selectionRadius = null!;
 
-    /// <summary>A room, crew member, module or item.</summary>
-    [NotCopied] public SceneObject? selectedObject { get; set; }
+    /// <summary>A room, crew member, module or item. Setting it selects it.</summary>
+    [NotCopied]
+    public SceneObject? selectedObject
+    {
+        get => chosen.OrNone();
+        set => Select(value);
+    }
+
     [NotCopied] public CharacterEntity? selectedCharacter { get; set; }
 
     /// <summary>A room that is being bought is dragged by touch: it stays where it was let go.</summary>
     public bool purchasingRoomWithTouchInput { get; set; }
 
+    public void Select(SceneObject? thing)
+    {
+        if (thing.OrNone() == selectedObject) return;
+        Deselect(selectedObject);
+        if (thing?.Get<GameEntity>() is not { } entity) return;
+        chosen = thing;
+        entity.isSelected = true;
+        if (entity is RoomEntity room) HomeScene.selectedRoom = room;
+        if (entity is CharacterEntity crew) selectedCharacter = crew;
+        HomeScene.selectionMenuOpened = true;
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        selectionHighlight.Active = true;
+        Frame(thing);
+        DimOthers(entity);
+        Hud.SelectionMenu.Show(entity);
+        Hud.inventory.MakeRoomForSelection(true);
+    }
+
     /// <summary>Ends the selection, whatever it is; without one it tidies the marks.</summary>
-    public void Deselect(SceneObject? selected) => Later.Answer();
+    public void Deselect(SceneObject? selected)
+    {
+        switch (selected.OrNone()?.Get<GameEntity>())
+        {
+            case RoomEntity: DeselectRoom(selected, !purchasingRoomWithTouchInput); break;
+            case CharacterEntity: DeselectCrew(selected, true, true); break;
+            case ModuleEntity: DeselectModule(selected, true); break;
+            default: Tidy(); break;
+        }
+    }
+
+    public void DeselectRoom(SceneObject? selected, bool resetRoomPos) => End(selected);
+    public void DeselectModule(SceneObject? selected, bool resetModulePos) => End(selected);
+
+    public void DeselectItem(SceneObject? selected, bool resetItemPos)
+    {
+        End(selected);
+        Hud.UpdateOrRefreshFullInventory();
+    }
+
+    public void DeselectCrew(SceneObject? selected, bool resetCrewPos, bool reanimateCrew)
+    {
+        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(0);
+        End(selected);
+    }
 
     /// <summary>Destroys what hangs on the pointer.</summary>
-    public void ClearMouseAttachments() => Later.Answer();
-    public void DeselectRoom(SceneObject? selected, bool resetRoomPos) => Later.Answer();
-    public void DeselectModule(SceneObject? selected, bool resetModulePos) => Later.Answer();
-    public void DeselectItem(SceneObject? selected, bool resetItemPos) => Later.Answer();
-    public void DeselectCrew(SceneObject? selected, bool resetCrewPos, bool reanimateCrew) => Later.Answer();
-    public void OpenRoomProfileMenu() => Later.Answer();
-    public void OpenCharacterProfileMenu() => Later.Answer();
+    public void ClearMouseAttachments()
+    {
+        selectionHighlight.DestroyChildren();
+        selectionGhostLayerContainer.DestroyChildren();
+    }
+
+    public void OpenRoomProfileMenu() => Open("RoomMenuPanel", resetRoom: true);
+    public void OpenCharacterProfileMenu() => Open("CharacterMenuPanel", resetRoom: false);
+
+    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
+    {
+        if (selected is RoomEntity && HudMenus.Exists("RoomMenuPanel"))
+            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, OpenRoomProfileMenu);
+        if (selected is CharacterEntity && HudMenus.Exists("CharacterMenuPanel"))
+            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, OpenCharacterProfileMenu);
+        if (selected is RoomEntity or CharacterEntity && HudMenus.Exists("AIMenuPanel"))
+            yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColour.Steel, Hud.ShowAIMenu);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (selectedObject.IsAlive()) Frame(selectedObject);
+        else if (HomeScene.selectionMenuOpened) Tidy();
+    }
+
+    private void End(SceneObject? selected)
+    {
+        if (selected.OrNone()?.Get<GameEntity>() is { } entity) entity.isSelected = false;
+        if (selected.OrNone()?.Get<RoomEntity>() is { } room) room.CheckNotifications();
+        Tidy();
+    }
+
+    private void Tidy()
+    {
+        chosen = null;
+        purchasingRoomWithTouchInput = HomeScene.selectionMenuOpened = false;
+        selectionHighlight.Active = selectionRadius.Active = false;
+        Undim();
+        if (Home.playerShipEntity.OrNone() is { } ship) ship.clickDetector.Active = false;
+        Hud.SelectionMenu.Hide();
+        Hud.inventory.MakeRoomForSelection(false);
+    }
+
+    private void Frame(SceneObject thing)
+    {
+        var rect = thing.Rect;
+        selectionHighlight.Position = thing.ToWorldPoint(new Vector3(rect.Center, 0));
+        selectionHighlight.Size = new Vector2(rect.Width, rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
+    }
+
+    private void Open(string panel, bool resetRoom)
+    {
+        if (selectedObject.OrNone() is not { } selected) return;
+        var opened = MenuPanelController.CreateMenuPanel(panel, Home.GetMenuPanel());
+        if (opened == null) return;
+        opened.Active = true;
+        opened.Get<ISelectionPanel>()?.Show(selected);
+        opened.Get<MenuPanel>()!.ShowMenu();
+        if (resetRoom) DeselectRoom(selected, true);
+        else DeselectCrew(selected, true, true);
+    }
 }

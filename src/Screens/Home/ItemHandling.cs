@@ -3,24 +3,75 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Uses, fits and ejects items by hand.</summary>
-public sealed class ItemHandling : HomePart
+/// <summary>The items in the inventory bar, and what is done with them by hand.</summary>
+public sealed partial class ItemHandling : HomePart
 {
-    public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Later.Answer();
-    public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Later.Answer();
+    public Template cell = null!;
 
-    /// <summary>Whether the inventory takes taps and drags.</summary>
-    public void SetInventoryEnable(bool enable) => Later.Answer();
-
-    public void OpenItemOptionsMenu(EquipmentInventoryItem cell) => Later.Answer();
-    public void UseItemOnCrew(EquipmentInventoryItem cell, CharacterEntity crew) => Later.Answer();
-    public void AskToEjectItem(QVMainItem item) => Later.Answer();
-    public void AskToEjectEquipment(EquipmentInventoryItem cell) => Later.Answer();
-
-    /// <summary>Counts the cell's item anew; without any the cell goes.</summary>
-    public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) => Later.Answer();
+    /// <summary>Makes the cells of all that the player's ship holds.</summary>
+    public void CreateEquipmentInventory()
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        foreach (var item in ship.ItemsBelongingToShip.OfType<QVMainItem>())
+        {
+            if (item is { Quantity: > 0, ItemDesign.ItemType: ItemType.Equipment } && !Hud.dictEquipmentInventory.ContainsKey(item.ItemId)) CreateEquipment(item);
+        }
+    }
 
     /// <summary>Makes an item's cell in the inventory bar.</summary>
-    public void CreateEquipment(QVMainItem item) => Later.Answer();
-    public void CreateEquipmentInventory() => Later.Answer();
+    public void CreateEquipment(QVMainItem item)
+    {
+        var made = cell.Make<EquipmentInventoryItem>(Hud.inventoryEquipmentList);
+        Hud.dictEquipmentInventory[item.ItemId] = made;
+        made.Show(item);
+    }
+
+    /// <summary>Counts the cell's item anew; without any the cell goes.</summary>
+    public void RefreshEquipmentInInventory(EquipmentInventoryItem cell)
+    {
+        if (!cell.IsAlive() || cell.item is not { } item) return;
+        if (item.Quantity > 0) cell.ShowCount();
+        else if (!cell.fullScreenInventory)
+        {
+            Hud.dictEquipmentInventory.Remove(item.ItemId);
+            cell.Object.Destroy();
+        }
+    }
+
+    /// <summary>Whether the inventory takes taps and drags.</summary>
+    public void SetInventoryEnable(bool enable) => Hud.inventory.Object.GetOrAdd<OpacityGroup>().CatchesPointer = enable;
+
+    public void OpenItemOptionsMenu(EquipmentInventoryItem cell) => Open(cell);
+
+    /// <summary>Offers to use the item on this crew member, or else to throw it away.</summary>
+    public void UseItemOnCrew(EquipmentInventoryItem cell, CharacterEntity crew)
+    {
+        if (cell.item is not { } item) return;
+        if (crew.Character.CanConsumeItem(item)) Open(cell)?.ShowItemUseWithTarget(crew.Character);
+        else AskToEjectEquipment(cell);
+    }
+
+    public void AskToEjectItem(QVMainItem item)
+    {
+        EjectionMenuPanel.SelectedQvItem = item;
+        EjectionMenuPanel.ejectAction = () => Hud.RefreshEquipmentInInventory(item);
+        MenuPanelController.OpenMenuPanel("EjectionMenuPanel", Home.GetMenuPanel());
+    }
+
+    public void AskToEjectEquipment(EquipmentInventoryItem cell)
+    {
+        if (cell.item is { } item) AskToEjectItem(item);
+    }
+
+    /// <summary>None while another item's options are open.</summary>
+    private static ItemOptionsMenuPanel? Open(EquipmentInventoryItem cell)
+    {
+        if (ItemOptionsMenuPanel.selectedEquipmentItem.IsAlive() || cell.item is not { } item) return null;
+        item.IsNewThisSession = false;
+        if (cell.newMarker.IsAlive()) cell.newMarker.Active = false;
+        (ItemOptionsMenuPanel.selectedEquipmentItem, ItemInfoMenuPanel.selectedItem) = (cell, item);
+        Hud.Deselect(Hud.selectedObject);
+        Hud.ClearMouseAttachments();
+        return MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, Home.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
+    }
 }

@@ -7,7 +7,15 @@ namespace Quorvane.Screens;
 public sealed partial class MainSceneUIManager
 {
     public void OpenPanel(string name) => menus.OpenPanel(name);
+    public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null) => menus.OpenMenuPanel(name, action);
     public void ChooseLanguage() => menus.ChooseLanguage();
+    public void ShopButtonClicked() => menus.ShopButtonClicked();
+    public void MissionButtonClicked() => menus.MissionButtonClicked();
+    public void GalaxyButtonClicked() => menus.GalaxyButtonClicked();
+    public void TrophyButtonClicked() => menus.TrophyButtonClicked();
+    public void ChatButtonClicked() => menus.ChatButtonClicked();
+    public void ShowOptionsMenu() => menus.ShowOptionsMenu();
+    public void OpenLeagueMenu() => menus.OpenLeagueMenu();
     public void ShowResearchMenu() => menus.ShowResearchMenu();
     public void ShowAIMenu() => menus.ShowAIMenu();
     public void ShowAllianceMenu() => menus.ShowAllianceMenu();
@@ -28,6 +36,7 @@ public sealed partial class MainSceneUIManager
     public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => roomMenus.ShowGiftingUsersMenuForItem(optionsMenuPanel, item);
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) => roomMenus.CrewDownloaded(character, crewDrawItem);
 
+    public void ShowImmunityInfoPopup() => notices.ShowImmunityInfoPopup();
     public void CheckDeepLink() => login.CheckDeepLink();
     public void ShowSeasonInfoPanel() => login.ShowSeasonInfoPanel();
 
@@ -64,12 +73,22 @@ public sealed partial class MainSceneUIManager
     public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) => Home.items.RefreshEquipmentInInventory(cell);
     public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) => inventory.UpdateOrRefreshFullInventory(sortedItems);
 
+    public void ShowResourceSubMenu(int type)
+    {
+        resourcePanel.ShowResourceSubMenu(type);
+        Deselect(selectedObject);
+        ClearMouseAttachments();
+    }
+
+    public void ResourceSubMenuButtonClicked() => resources.ResourceSubMenuButtonClicked();
+    public void ResourceSubMenuCollectButtonClicked() => resources.ResourceSubMenuCollectButtonClicked();
     public void CollectAllResources(Action? endAction, bool animate, bool serverCall) => resources.CollectAllResources(endAction, animate, serverCall);
     public void DeactivateAllMenus() => resources.DeactivateAllMenus();
 
     public void UpdateUI()
     {
         ResourcePanel.UpdateAllResourcePanels();
+        resourcePanel.UpdateResourceSubMenu();
         notices.UpdateCompletedAchievements();
     }
 
@@ -86,6 +105,7 @@ public sealed partial class MainSceneUIManager
     {
         UpdateStatusPanel();
         ResourcePanel.UpdateAllResourcePanels();
+        resourcePanel.UpdateResourceSubMenu();
         UpdateInventories(refreshItemInventory, refreshCrewInventory, refreshRoomInventory, fullScreenInv);
     }
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The home scene's display as others reach it. What it does stands in its parts.</summary>
-public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManager>, UIManagerInterface
+public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManager>, UIManagerInterface, ILinkedScene
 {
     public HudFrame frame = null!;
     public HudMenus menus = null!;
@@ -14,18 +14,6 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public ResourceActions resources = null!;
     public RoomMenus roomMenus = null!;
 
-    /// <summary>All but menus, and what lies over it.</summary>
-    public SceneObject uiLayer = null!;
-    public SceneObject foreLayer = null!;
-
-    /// <summary>Menu panels open below it.</summary>
-    public SceneObject menuRoot = null!;
-
-    /// <summary>Dims and blocks what is behind a menu panel.</summary>
-    public MenuBlocker greyScreen = null!;
-
-    /// <summary>While an answer is on its way nothing behind it feels the pointer.</summary>
-    public SceneObject selectionBlocker = null!;
     public SelectionMenu SelectionMenu = null!;
     public ResourcePanel resourcePanel = null!;
     public PlayerInfoPanel playerInfoPanel = null!;

@@ -62,11 +62,6 @@ public sealed partial class RoomPlacement : HomePart
         if (IsPlacing) hand!.Follow(Home.mouseTracker.Position);
     }
 
-    protected override void OnKey(Key key)
-    {
-        if (key == Key.Escape && IsPlacing) GiveUp();
-    }
-
     private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving)
     {
         hand = RoomInHand.Take(Hud.selectionGhostLayerContainer, ship, design, moving);

@@ -10,10 +10,11 @@ public sealed partial class AmmoCraftingMenuPanel
     /// <summary>The android as it would come aboard, at its highest level.</summary>
     private QVCharacter? androidQVCharacter;
 
-    public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!, androidBadgeContainer = null!, androidStatsList = null!, skinButton = null!;
+    public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!, androidBadgeContainer = null!, skinButton = null!;
+    public StatList androidStatsList = null!;
     public Label androidNameText = null!, androidDescriptionText = null!, androidLevelText = null!, androidAbilityText = null!;
     public Image androidProfileImage = null!, androidAbilityIcon = null!;
-    public Template androidBadge = null!, androidStat = null!;
+    public Template androidBadge = null!;
     public AmmoInfoSkinPanel skinPanel = null!;
 
     public void ShowAmmoCraftingSelectionInfoPanel(int index)
@@ -89,8 +90,7 @@ public sealed partial class AmmoCraftingMenuPanel
         androidAbilityText.Text = ability.ToNameString();
         androidAbilityIcon.Object.Active = ability != SpecialAbilityType.None;
         androidAbilityIcon.SetImageSprite(SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(ability)));
-        androidStatsList.DestroyChildren();
-        foreach (var stat in AndroidStats.Of(item, androidQVCharacter)) androidStat.Make<RoomProfileStat>(androidStatsList).SetStats(stat.Title, stat.Value, stat.Bar != null, stat.Bar ?? 0);
+        androidStatsList.Show(AndroidStats.Of(item, androidQVCharacter));
         ShowPage(ammoCraftingMenuAndroidInfoPanel);
         skinPanel.InitializeSkinsPanel(skinButton);
     }

@@ -23,7 +23,7 @@ public sealed class AmmoCraftingQueue : Component
     public void UpdateUI()
     {
         if (QVRoom?.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0).ElementAtOrDefault(index) is not { } entry) return;
-        if (entry.QvItem is { } item) icon.SetImageSprite(item.DisplayedImageSprite, nativeSize: false);
+        icon.SetImageSprite(CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(entry.resourceId)?.DisplayedImageSprite ?? Designs.Find<ItemDesign>(entry.resourceId)?.ImageSprite, nativeSize: false);
         countText.Text = entry.quantity.ToString(CultureInfo.InvariantCulture);
     }
 

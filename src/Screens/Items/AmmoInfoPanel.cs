@@ -10,12 +10,12 @@ public sealed partial class AmmoInfoPanel : MenuPanel
     /// <summary>Loads that would show a picture too late.</summary>
     private readonly List<CompletionHandler> downloadHandlers = [];
 
-    public SceneObject mainPanel = null!, statsContentList = null!, skinsButton = null!;
+    public SceneObject mainPanel = null!, skinsButton = null!;
+    public StatList statsContentList = null!;
     public AmmoInfoSkinPanel skinPanel = null!;
     public Image selectedAmmoIcon = null!, selectedAmmoCostIcon = null!;
     public Label selectedAmmoNameText = null!, selectedAmmoCategoryText = null!, selectedAmmoBuildTimeText = null!, selectedAmmoCostText = null!,
         selectedAmmoSpaceText = null!, selectedAmmoDescriptionText = null!;
-    public Template statsPrefab = null!;
 
     [PerSession] public static partial AmmoInfoPanel? currentInstance { get; set; }
 
@@ -49,12 +49,10 @@ public sealed partial class AmmoInfoPanel : MenuPanel
         selectedAmmoBuildTimeText.Text = SharedManager.ConvertTimeToString(design.BuildTime);
         selectedAmmoSpaceText.Text = $"{"Space".Translate()}: {design.ItemSpace}";
         selectedAmmoDescriptionText.Text = design.ItemDesignDescription;
-        foreach (var stat in AmmoStats.Of(design)) CreateRoomStat(stat.Title, stat.Value, stat.Bar != null, stat.Bar ?? 0);
+        statsContentList.Show(AmmoStats.Of(design));
         AmmoInfoSkinPanel.selectedItem = item;
         skinPanel.InitializeSkinsPanel(skinsButton);
     }
-
-    public void CreateRoomStat(string title, string value, bool showBar, float barValue) => statsPrefab.Make<RoomProfileStat>(statsContentList).SetStats(title, value, showBar, barValue);
 
     public void ShowSkinsPanel()
     {

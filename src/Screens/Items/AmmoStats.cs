@@ -3,18 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One line about ammunition; with a bar it is compared with the best of its line.</summary>
-internal readonly record struct AmmoStat(string Title, string Value, float? Bar = null);
-
 /// <summary>What a missile or a craft can do, line by line. What neither it nor the best of its line can do is left out.</summary>
 internal sealed class AmmoStats(ItemDesign design)
 {
     private const double FramesPerSecond = 40;
 
-    private readonly List<AmmoStat> all = [];
+    private readonly List<Stat> all = [];
     private readonly ItemDesign top = ItemManager.GetTopLevelItemDesign(design.RootItemDesignId) ?? design;
 
-    public static List<AmmoStat> Of(ItemDesign design)
+    public static List<Stat> Of(ItemDesign design)
     {
         var stats = new AmmoStats(design);
         var isCraft = design.ItemType == ItemType.Craft;
@@ -29,11 +26,11 @@ internal sealed class AmmoStats(ItemDesign design)
     private static string Plain(double value) => value.ToString(CultureInfo.InvariantCulture);
     private static string Exact(double value) => value.ToString("0.00", LocalizationStringExtension.NumberCulture);
 
-    private void Add(string title, string value) => all.Add(new AmmoStat(title.Translate(), value));
+    private void Add(string title, string value) => all.Add(new Stat(title.Translate(), value));
 
     private void Compare(string title, double own, double best, Func<double, string> write, bool isShorterBetter = false)
     {
-        if (own > 0 || best > 0) all.Add(new AmmoStat(title.Translate(), write(own), isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
+        if (own > 0 || best > 0) all.Add(new Stat(title.Translate(), write(own), isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
     }
 
     private void AddCraft(CraftDesign craft, CraftDesign best, MissileDesign? weapon, MissileDesign? bestWeapon)
@@ -100,7 +97,7 @@ internal sealed class AmmoStats(ItemDesign design)
             > MissileEffect.PoisonRoom => ("Effect Strength", Plain(strength)),
             _ => ("Effect Strength", Seconds(strength)),
         };
-        all.Add(new AmmoStat(title.Translate(), text, (float)strength / (float)best.MissileEffectArgument));
+        all.Add(new Stat(title.Translate(), text, (float)strength / (float)best.MissileEffectArgument));
     }
 
     /// <summary>A beam is there at once.</summary>

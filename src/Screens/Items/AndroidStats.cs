@@ -5,11 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>What an android can do now, and what it could do at the highest level.</summary>
 internal static class AndroidStats
 {
-    public static IEnumerable<AmmoStat> Of(ItemDesign item, QVCharacter android)
+    public static IEnumerable<Stat> Of(ItemDesign item, QVCharacter android)
     {
         if (android.CharacterDesign is not { } design) yield break;
         var top = ItemManager.GetTopLevelItemDesign(item.RootItemDesignId) ?? item;
-        yield return new AmmoStat("Reload".Translate(), $"{AmmoStats.ReloadText(item.ReloadModifier)}/{AmmoStats.ReloadText(top.ReloadModifier)}");
+        yield return new Stat("Reload".Translate(), $"{AmmoStats.ReloadText(item.ReloadModifier)}/{AmmoStats.ReloadText(top.ReloadModifier)}");
         var stats = android.currentStats;
         foreach (var (type, now, basic, final) in ((EnhancementType, double, double, double)[])
         [
@@ -20,12 +20,12 @@ internal static class AndroidStats
         ])
         {
             var most = android.GetStatForLevel(CharacterManager.MAX_CHARACTER_LEVEL, basic, final, android.ImprovementOf(type), 1) + android.GetItemEnhancementValue(type);
-            yield return new AmmoStat(type.ToShortString(), $"{Short(now)}/{Short(most)}", (float)now / (float)most);
+            yield return new Stat(type.ToShortString(), $"{Short(now)}/{Short(most)}", (float)now / (float)most);
         }
-        yield return new AmmoStat(EnhancementType.Stamina.ToShortString(), $"{Short(stats.STA)}/{Short(stats.STA)}", 1);
-        yield return new AmmoStat(EnhancementType.FireResistance.ToShortString(), Short(stats.RST), (float)stats.RST / 100);
-        yield return new AmmoStat("Walk Speed".Translate(), Short(design.WalkingSpeed), 1);
-        yield return new AmmoStat("Run Speed".Translate(), Short(design.RunSpeed), 1);
+        yield return new Stat(EnhancementType.Stamina.ToShortString(), $"{Short(stats.STA)}/{Short(stats.STA)}", 1);
+        yield return new Stat(EnhancementType.FireResistance.ToShortString(), Short(stats.RST), (float)stats.RST / 100);
+        yield return new Stat("Walk Speed".Translate(), Short(design.WalkingSpeed), 1);
+        yield return new Stat("Run Speed".Translate(), Short(design.RunSpeed), 1);
     }
 
     private static string Short(double value) => value.ToString("0.#", LocalizationStringExtension.NumberCulture);

@@ -166,7 +166,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (room.RoomDesign is { } design && Ship is { } ship && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false).container.OrNone() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, false);
-            (figure.LocalScale, figure.LocalPosition) = (Vector3.One, Vector3.Zero);
+            (figure.LocalScale, figure.LocalPosition) = (new Vector3(0.5f, 0.5f, 1), Vector3.Zero);
             figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
         }
         useItemTargetNameText.Text = $"{room.RoomName}\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})";

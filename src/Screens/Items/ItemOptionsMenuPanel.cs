@@ -20,6 +20,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public Image profileImage = null!;
     public Image itemIconPanel = null!;
 
+    /// <summary>In the colour of the item's rarity.</summary>
+    public Image profileFrame = null!;
+
     public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!, sellButton = null!, donateButton = null!,
         giftButton = null!, recycleButton = null!, reforgeButton = null!;
     public Label giftButtonText = null!, reforgeButtonText = null!;
@@ -51,7 +54,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public override void UpdateSelectionPanel(ItemDesign itemDesign)
     {
         base.UpdateSelectionPanel(itemDesign);
-        itemIconPanel.Color = itemDesign.Rarity.RarityColor();
+        itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
         var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
         itemIconPanel.Object.Active = hasLogo;
         profileImage.SetImageSprite(hasLogo ? itemDesign.LogoSprite : itemDesign.ImageSprite);
@@ -116,6 +119,14 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         selectionPanel.Active = section.Active = true;
         buttonsPanel.Active = false;
+    }
+
+    /// <summary>Back from a section to the buttons.</summary>
+    public void CloseSection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        equipPanel.Active = renamePanel.Active = useItemPanel.Active = false;
+        Show(selectionPanel, buttonsPanel);
     }
 
     private static void Show(params ReadOnlySpan<SceneObject> parts)

@@ -61,6 +61,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             AlertController.ShowConsentDialogPanel(_ => isAnswered = true, countdownTime: 3);
             yield return Wait.Until(() => isAnswered);
         }
+        _ = QVSInputManager.Instance;
         AnalyticsHelper.LogEvent("start_loading");
         Settings.LoadSettings();
         UpdateLoadingScreenImages(dynamicLoading: false);

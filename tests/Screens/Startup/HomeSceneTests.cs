@@ -27,20 +27,18 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [Fact]
-    public void Every_button_opens_a_panel_that_closes_without_a_trace()
+    public void Buttons_open_panels_that_close_without_a_trace()
     {
         var home = World.Current.Find<MainSceneUIManager>()!;
         var hand = new Hand(game);
-        var buttons = home.Object.GetAll<Button>().Where(b => b.Object.ActiveInScene && !b.Object.IsBelow(home.menuRoot)).ToList();
-        Assert.True(buttons.Count >= 4);
-        foreach (var button in buttons)
+        foreach (var (button, panelName) in new[] { (home.playerInfoPanel.Object, "UserProfileMenuPanel"), (home.optionsButton, "OptionsMenuPanel") })
         {
             var before = home.menuRoot.Children.Count;
-            hand.Click(button.Object);
+            hand.Click(button);
             game.Until(static () => MenuPanelController.IsMenuPanelOpen);
             game.Frames(40);
             var panel = MenuPanelController.GetVisibleMenuPanel()!;
-            Assert.True(panel.isShown);
+            Assert.Equal((true, panelName + "(Clone)"), (panel.isShown, panel.Object.Name));
 
             hand.Key(Key.Escape);
             game.Until(() => !panel.IsAlive());

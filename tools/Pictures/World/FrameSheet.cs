@@ -58,19 +58,21 @@ public static class FrameSheet
         void Add(string keys, Tone tone, string state = "") => Each(sheet, keys, () => Key(24, 24, tone, state));
         Add("buttonGreen MapChallenge_EnterButton StartMissionButton VorazirBuyButton OfferBuyButton", Lit(Life));
         Add("buttonGreenDisabled OpponentButtonDisabled", Off, ".disabled");
-        Add("OptionMenubutton OpponentButton buttonManufactureQueue EscapeButton newMenuLeftSideButton buttonMessage WargameButtonFrame " +
+        Add("OptionMenubutton OpponentButton buttonManufactureQueue EscapeButton WargameButtonFrame " +
             "conditionCellClick skill_button_standard RoomSkinList", Lit(Blue));
-        Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive ButtonMessageHighlight WargameButtonSelectFrame " +
+        Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive WargameButtonSelectFrame " +
             "skill_button_Active RoomSkinListSelect", Lit(Blue), ".selected");
         Add("OptionMenuButtonGold SpecialBuyButton BoostingButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
         Add("CancelButton_special CancelButton_pve CancelButton_pvp LegendaryPVPButton LegendaryPVPButton2", Lit(Blood));
         sheet.Add("buttonDelete", Key(20, 20, Lit(Blood), "", WidgetSheet.Cross)).Add("buttonBack", Key(20, 20, Lit(Blue), "", WidgetSheet.BackArrow));
 
-        foreach (var (key, glyph) in new[]
-                 { ("newMenuCharacterButton", "crew"), ("MainMenuMiddleInventoryButton", "bag"), ("newMenuRoomButton", "room") })
+        // The display of the home scene shows these as they are.
+        sheet.Add("newMenuLeftSideButton", HudSheet.Pane(60, 44, Deep.Toward(Pitch, 25), Deep.Toward(Cyan, 45), Cyan))
+            .Add("buttonMessage", HudSheet.Pane(26, 26, Dusk, Hull, Steel)).Add("ButtonMessageHighlight", HudSheet.Pane(26, 26, Moss, Green, Mint));
+        foreach (var (key, side, width) in new[] { ("newMenuCharacterButton", "left", 52), ("MainMenuMiddleInventoryButton", "middle", 46), ("newMenuRoomButton", "right", 52) })
         {
-            sheet.Add(key + (key.EndsWith("yButton", StringComparison.Ordinal) ? "Standard" : ""), Tile(glyph, ""));
-            sheet.Add(key + "Active", Tile(glyph, ".selected"));
+            sheet.Add(key + (side == "middle" ? "Standard" : ""), HudSheet.Tab(side, width, ".pressed"));
+            sheet.Add(key + "Active", HudSheet.Tab(side, width, ""));
         }
         sheet.Add("Galaxy_map_button", Tile("planet", "")).Add("AddFriendButton", Tile("addFriend", ""));
     }

@@ -17,7 +17,7 @@ public static class SignSheet
 
     private const string Small =
         "iconFuel=gas iconMineral=mineral iconCash=gem iconCash2=gemBlue Supply_Icon=supply Tour_Point_Icon=point TourPoint_Star_icon=star " +
-        "BF_Point=token iconTrophy=trophy trophyIcon=trophy unknown_Item_icon=question iconCrew=crew itemIcon=box iconXP=xp iconHP=heart " +
+        "BF_Point=token iconTrophy=trophy trophyIcon=trophy unknown_Item_icon=question iconCrew=crew itemIcon=box iconXP=bolt iconHP=heart " +
         "iconShield=shield iconDodge=run BF_Tick=check GreenTick=check Icon_RedCross=cross AISettingButtonTick=check AISettingButtonCross=cross " +
         "InvalidIcon=warning VisibilityIcon=eye VisibilityOffIcon=eyeOff clock=clock TimeIconSmall=clock characterLevelUpSign=up " +
         "LevelDown_icon=down WalkSpeed_Icon=walk RunSpeed_Icon=run FavouriteLock_On=lock FavouriteLock_OFF=unlock immi_lock=lock " +

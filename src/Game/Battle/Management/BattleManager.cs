@@ -45,6 +45,12 @@ public partial class BattleManager : SingletonManager<BattleManager>
         (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
     }
 
+    /// <summary>Attacks on the player that the player hasn't looked at yet.</summary>
+    public List<QVBattle> GetUnseenStarlogBattles() => Later.Answer<List<QVBattle>>();
+
+    /// <summary>Ended since a date, the newest first.</summary>
+    public List<QVBattle> GetPvPBattlesFromDate(DateTime date, bool defending, int most) => Later.Answer<List<QVBattle>>();
+
     /// <summary>Moves the finished battle into the list of its kind.</summary>
     public void UpdateBattleData() => Later.Answer();
 

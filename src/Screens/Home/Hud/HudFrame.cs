@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,11 +7,81 @@ namespace Quorvane.Screens;
 /// <summary>Starts the home scene's display, keeps it true, and dims it behind menus.</summary>
 public sealed partial class HudFrame : HomePart
 {
+    private const float FadeTime = 0.5f, ResourceSeconds = 2;
+    private const int FramesForStatus = 60;
+
+    private int _scheduleUpdateStatusDelay;
+
     /// <summary>Everything is set up.</summary>
     public bool uiReady { get; private set; }
 
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
     /// <summary>Ship and background are there.</summary>
-    public void InitializeUI() => uiReady = true;
+    public void InitializeUI()
+    {
+        Hud.DressButtons();
+        Hud.notices.CheckStationLogin();
+        Hud.notices.CheckRearm();
+        uiReady = true;
+    }
+
+    public void CheckUIReady() => Run(ShowWhenReady());
+
+    /// <summary>The player may begin: a link from outside is followed, or the news are told.</summary>
+    public void InitComplete()
+    {
+        uiReady = true;
+        var links = DeepLinkManager.Instance;
+        if (links.checkDeepLink && Ship?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason)
+        {
+            links.checkDeepLink = false;
+            Hud.CheckDeepLink();
+        }
+        else Hud.login.ShowAnnouncementsMenuPanel();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void UpdateEx()
+    {
+        if (++_scheduleUpdateStatusDelay < FramesForStatus) return;
+        _scheduleUpdateStatusDelay = 0;
+        UpdateStatus();
+    }
+
+    public void UpdateStatusPanel()
+    {
+        if (Ship is not { } ship) return;
+        Hud.energyPanel.InitBar(StatusBarPanel.BarType.Energy, ship.MaxPower);
+        Hud.hpPanel.InitBar(StatusBarPanel.BarType.Hull, (int)(ship.MaxHp / 100));
+        var shield = (int)ship.MaxShield;
+        Hud.shieldPanel.Object.Active = shield >= 1;
+        if (shield >= 1) Hud.shieldPanel.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shield / 100.0));
+        UpdateStatus();
+    }
+
+    public void UpdateStatus()
+    {
+        var hull = Hud.ShipCurrentHP;
+        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+    }
+
+    public void UpdateInfoPanel()
+    {
+        var user = UserManager.Instance.user;
+        Hud.UpdatePlayerInfo();
+        Hud.UpdatePowerText();
+        Hud.leagueIcon.SetImageSprite(user.QvLeague?.LogoSprite);
+        Hud.leagueText.Text = user.QvLeague?.LeagueName ?? "";
+        Hud.trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
+        Hud.allianceButton.Active = user.AllianceId != 0 && HudMenus.Exists("AllianceMenuPanel");
+        if (user.AllianceId != 0)
+        {
+            Hud.allianceIcon.SetImageSprite(user.AllianceSprite);
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        }
+        else PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
+    }
 
     /// <summary>Puts the shade behind the top panel, or takes it away and sets the scene free.</summary>
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
@@ -20,27 +91,90 @@ public sealed partial class HudFrame : HomePart
         if (!isVisible) AllowMainSceneUpdate();
     }
 
+    /// <summary>The scene is free again after a menu or a drag.</summary>
+    public void AllowMainSceneUpdate()
+    {
+        HomeScene.mouseDragging = false;
+        Home.ignorePanning = true;
+        MenuPanelController.AllowMenuPanelOpening = true;
+        Hud.resourcePanel.DeactivateInvisibleScreen();
+        Hud.selectionBlocker.Active = false;
+        MainSceneUIManager.selectedRoom.OrNone()?.CheckNotifications();
+    }
+
     public void HandleEscapeButtonPress()
     {
-        if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GoBack();
+        if (Home.rooms.IsPlacing) Home.rooms.GiveUp();
+        else if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
+        else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
+        else if (Hud.inventory.IsOpen) Hud.HideInventory();
         else AlertController.ShowQuitDialog();
     }
 
-    public void CheckUIReady() => Later.Answer();
-    public void InitComplete() => Later.Answer();
-
-    /// <summary>Once a frame.</summary>
-    public void UpdateEx() => Later.Answer();
-
-    public void UpdateStatusPanel() => Later.Answer();
-    public void UpdateInfoPanel() => Later.Answer();
-
-    /// <summary>The scene is free again after a menu or a drag.</summary>
-    public void AllowMainSceneUpdate() => Later.Answer();
-
     /// <summary>Hides all that isn't a menu, while the ship is painted.</summary>
-    public void SetNonMenuPanelUIState(bool show) => Later.Answer();
-    public void CheckUILayerEnable() => Later.Answer();
+    public void SetNonMenuPanelUIState(bool show)
+    {
+        Hud.resourcePanel.SetFrameUIState(show);
+        Hud.SetInventoryEnable(show);
+        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.topRightUIFrame, Hud.bottomRightFrame, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel])
+        {
+            var group = part.GetOrAdd<OpacityGroup>();
+            group.Interactable = group.CatchesPointer = show;
+            group.FadeTo(show ? 1 : 0, FadeTime);
+        }
+    }
+
+    public void SetUIState(bool state) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = state;
+
+    public void CheckUILayerEnable()
+    {
+        if (TutorialManager.TutorialUIUnlocked) SetUIState(true);
+    }
+
     public void EnablePostProcessingEffect(bool enable) => Later.Answer();
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Later.Answer();
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => UpdateInfoPanel();
+
+    protected override void OnCreated()
+    {
+        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        UserManager.Instance.Refreshed.Add(this, () =>
+        {
+            if (uiReady) UpdateInfoPanel();
+        });
+    }
+
+    private IEnumerator<Wait> ShowWhenReady()
+    {
+        yield return Wait.Until(() => uiReady);
+        DisplayUI();
+        yield return Wait.Until(static () => TutorialManager.TutorialUIUnlocked);
+        SetUIState(true);
+        if (HomeScene.returnToGalaxyView)
+        {
+            HomeScene.returnToGalaxyView = false;
+            if (FeatureManager.galaxyMapEnabled && !TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+            AlertController.ToggleTransitionScreen(false);
+        }
+        Hud.notices.CheckActiveBattlePass();
+        while (true)
+        {
+            yield return Wait.Seconds(ResourceSeconds);
+            if (HomeScene.animatingResources < 1) ResourcePanel.UpdateAllResourcePanels();
+        }
+    }
+
+    private void DisplayUI()
+    {
+        UpdateInfoPanel();
+        Hud.notices.UpdateShopAvailablePurchases();
+        Hud.notices.UpdateCompletedAchievements();
+        Hud.UpdateAllResourcePanels(true, !UserManager.stationLogin, true, true);
+        Hud.notices.UpdateMessageCounts();
+        if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
+        Hud.notices.CheckNewTasksAmount();
+        var layer = Hud.uiLayer.GetOrAdd<OpacityGroup>();
+        layer.Alpha = 0;
+        layer.FadeTo(1, FadeTime);
+    }
 }

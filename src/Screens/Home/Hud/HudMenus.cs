@@ -6,11 +6,61 @@ namespace Quorvane.Screens;
 /// <summary>What the buttons of the home scene open.</summary>
 public sealed partial class HudMenus : HomePart
 {
+    private bool galaxyButtonDisabled;
+
+    /// <summary>A button is there once there is something behind it.</summary>
+    public static bool Exists(string panel) => Templates.Current.Find(MenuPanelController.TemplateFolder + panel) != null;
+
     public void OpenPanel(string name)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ((UIManagerInterface)Hud).OpenMenuPanel(name);
+        OpenMenuPanel(name);
     }
+
+    /// <summary>Whatever was selected is no longer.</summary>
+    public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
+    {
+        var panel = MenuPanelController.OpenMenuPanel(name, Home.GetMenuPanel());
+        LetGo();
+        action?.Invoke(panel);
+        return panel;
+    }
+
+    public void ChatButtonClicked()
+    {
+        Hud.notices.RefreshGiftMessageUI(false);
+        OpenPanel("ChatMenuPanel");
+    }
+
+    public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
+    public void TrophyButtonClicked() => OpenPanel("LadderMenuPanel");
+
+    public void MissionButtonClicked()
+    {
+        if (!UserManager.stationLogin)
+        {
+            OpenPanel("MissionsMenuPanel");
+            return;
+        }
+        (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+        Home.GoToScene(nameof(GameSceneName.LoadingScene));
+    }
+
+    /// <summary>Works again once the player is back.</summary>
+    public void EnableGalaxyButton() => galaxyButtonDisabled = false;
+
+    public void GalaxyButtonClicked()
+    {
+        if (galaxyButtonDisabled) return;
+        Hud.HideInventory();
+        galaxyButtonDisabled = true;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowGalaxyScene();
+    }
+
+    public void ShowGalaxyScene() => Later.Answer();
+
+    public void ShowOptionsMenu() => OpenPanel("OptionsMenuPanel");
 
     public void ChooseLanguage()
     {
@@ -28,15 +78,43 @@ public sealed partial class HudMenus : HomePart
         OpenPanel("OptionsMenuLanguagePanel");
     }
 
+    public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Later.Answer();
     public void ShowAIMenu() => Later.Answer();
     public void ShowAllianceMenu() => Later.Answer();
     public void ShowAllianceCouncilMenu() => Later.Answer();
     public void OpenAllianceRequestMenu() => Later.Answer();
-    public void ShowDonationMenu() => Later.Answer();
-    public void OpenShipColorPickerMenu() => Later.Answer();
-    public void OpenBankMenu(float delay) => Later.Answer();
+
+    public void OpenShipColorPickerMenu()
+    {
+        OpenMenuPanel("ShipColorPickerPanel");
+    }
+
+    public void OpenLeagueMenu() => OpenPanel("LeagueMenuPanel");
+
+    public void OnClickWikiManual() => Later.Answer();
+
+    public void OpenBankMenu(float delay)
+    {
+        LetGo();
+        Hud.DeactivateAllMenus();
+        Hud.selectionBlocker.Active = false;
+        if (Exists("BankMenuPanel")) OpenMenuPanel("BankMenuPanel");
+    }
+
+    /// <summary>The shop's crew.</summary>
+    public static void Recruit() => Hud.OpenPanel("ShopMenuPanel");
+
+    /// <summary>The chat's market.</summary>
+    public static void Trade() => Hud.OpenPanel("ChatMenuPanel");
+
     public void HeadquartersButtonClicked() => Later.Answer();
     public void OpenHeadquarters() => Later.Answer();
     public void RaidAlliance(QVAlliance fleet) => Later.Answer();
+
+    private static void LetGo()
+    {
+        Hud.Deselect(Hud.selectedObject);
+        Hud.ClearMouseAttachments();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,17 +7,146 @@ namespace Quorvane.Screens;
 /// <summary>Numbers on the buttons, and notices that come and go.</summary>
 public sealed partial class HudNotices : HomePart
 {
-    public void UpdateInboxMessageAvailable() => Later.Answer();
-    public void UpdatePrivateMessageAvailable() => Later.Answer();
-    public void UpdateAnnouncementMessageAvailable() => Later.Answer();
-    public void UpdateCompletedAchievements() => Later.Answer();
-    public void UpdateShopAvailablePurchases() => Later.Answer();
+    private const int MostMessages = 25;
+    private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
+
+    private int availableInboxMessageCount, availablePrivateMessageCount, availableAnnouncementMessagesCount;
+    private GameTask? _scheduleImmunity;
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
+    public void UpdateMessageCounts()
+    {
+        UpdateInboxMessageAvailable();
+        UpdatePrivateMessageAvailable();
+        UpdateAnnouncementMessageAvailable();
+    }
+
+    public void UpdateInboxMessageAvailable() => MessageManager.Instance.FetchInboxMessages(Object, Counted(nameof(UpdateInboxMessageAvailable), () => availableInboxMessageCount = MessageManager.GetInboxMessages()));
+    public void UpdatePrivateMessageAvailable() => MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable), () => availablePrivateMessageCount = MessageManager.GetPrivateMessages()));
+
+    public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object, Counted(nameof(UpdateAnnouncementMessageAvailable), () =>
+    {
+        availableAnnouncementMessagesCount = MessageManager.GetAnnouncementMessages();
+        RefreshGiftMessageUI(true);
+    }));
+
+    public void RefreshNewAvailableMessageUI() =>
+        Hud.newMessagesIcon.Show(availableInboxMessageCount + availablePrivateMessageCount + availableAnnouncementMessagesCount, availableInboxMessageCount > MostMessages);
+
+    /// <summary>Only what the server sent by itself is news.</summary>
+    public void NewMessageReceived(QVMessage message, bool pusher)
+    {
+        if (!pusher) return;
+        if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(true);
+        if (message.ActivityType == ActivityType.Reward) UpdateInboxMessageAvailable();
+        else if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceAnnouncement }) UpdateAnnouncementMessageAvailable();
+        else if (message.MessageType == MessageType.Private) UpdatePrivateMessageAvailable();
+    }
+
+    /// <summary>The chat button shines while a fleet's gift waits.</summary>
+    public void RefreshGiftMessageUI(bool enable)
+    {
+        var waits = enable && MessageManager.HasFleetGiftMessage(out _);
+        Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
+        Hud.messageIcon.SetImageSprite(SpriteDesign.ByKey(waits ? "RewardBoxSmall" : "iconMessage"));
+    }
+
+    public void UpdateCompletedAchievements()
+    {
+        if (UserManager.stationLogin) return;
+        Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + BattleManager.Instance.GetUnseenStarlogBattles().Count + TaskManager.GetAllObjectiveTasks().Count);
+    }
+
+    /// <summary>Rooms that could be built now.</summary>
+    public void UpdateShopAvailablePurchases() =>
+        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
+
+    /// <summary>Tells how many tasks have come since the player last looked.</summary>
+    public void CheckNewTasksAmount()
+    {
+        var seen = DateTime.TryParse(Preferences.Current.GetString("tasksLastSeenDate", XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
+        var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
+        Hud.newTasksPanel.Active = count > 0;
+        Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "{0} new tasks".Translate(), count);
+        if (count > 0) Motion.After(this, 10, () => Hud.newTasksPanel.Active = false);
+    }
 
     /// <summary>Shows the button that rebuilds all ammunition when there is something to rebuild, and tells whether.</summary>
-    public bool CheckRearm() => Later.Answer(false);
-    public void CheckStationLogin() => Later.Answer();
-    public void StartScheduleImmunityTimer() => Later.Answer();
+    public bool CheckRearm()
+    {
+        var research = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll);
+        return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1 && Ship?.IsRearmAvailable() == true;
+    }
+
+    /// <summary>Aboard the starbase one button leads back, and the map is for those who may move it.</summary>
+    public void CheckStationLogin()
+    {
+        Hud.missionButton.Active = UserManager.stationLogin;
+        if (UserManager.stationLogin) Hud.galaxyButton.Active = UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true;
+    }
+
+    public void StartScheduleImmunityTimer()
+    {
+        _scheduleImmunity?.Stop();
+        _scheduleImmunity = Run(ScheduleImmunityTimer());
+    }
+
+    public void ShowImmunityInfoPopup() => AlertController.ShowAlert("Immunity".Translate(),
+        "You are currently under Immunity and you can't be attacked through PvP battles. This does not prevent Revenge attacks.".Translate());
+
     public void CheckActiveBattlePass() => Later.Answer();
     public void UpdateHeadquartersCounterText() => Later.Answer();
-    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) => Later.Answer();
+
+    /// <summary>The new item flies to the inventory.</summary>
+    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon)
+    {
+        var picture = new SceneObject(itemDesign.ItemDesignName, Home.uiCanvas.Object) { LocalScale = new(1.35f, 1.35f, 1) }.Add<Image>();
+        picture.CatchesPointer = false;
+        picture.SetImageSprite(itemDesign.ImageSprite);
+        picture.Object.Position = upgradeItemIcon.Position;
+        picture.Object.MoveTo(Hud.inventory.inventoryButtonsFrame.buttons[2].Object.Position, 0.8, 0.4).With(Ease.QuadIn).Then(picture.Object.Destroy);
+    }
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
+        RoomManager.Instance.rearmCompleteDelegate += RearmComplete;
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
+    }
+
+    private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)
+    {
+        items.ForEach(Hud.RefreshEquipmentInInventory);
+        CheckRearm();
+        ResourcePanel.UpdateAllResourcePanels();
+    }
+
+    private IEnumerator<Wait> ScheduleImmunityTimer()
+    {
+        Hud.immunityPanel.Active = true;
+        while (Ship?.ImmunityTimeRemaining is > 0 and var left)
+        {
+            Hud.immunityText.Text = SharedManager.ConvertTimeToString((int)left, TimeFormat.NoSuffix);
+            yield return Wait.Seconds(1);
+        }
+        yield return Wait.Frame;
+        Hud.immunityPanel.Active = false;
+    }
+
+    private QVSDownloadCompletionHandler Counted(string name, Action count) => new(Object, (message, success, _, _) =>
+    {
+        if (!success)
+        {
+            Log.Info($"{name}: {message}");
+            return;
+        }
+        count();
+        RefreshNewAvailableMessageUI();
+    });
 }

@@ -3,42 +3,179 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player owns and hasn't placed on the ship: crew, rooms and items, in three tabs.</summary>
+/// <summary>
+/// What the player owns and hasn't placed on the ship: crew, rooms and items, in three tabs at the window's lower edge. The bar
+/// slides: away behind menus and selections, down to its tabs at rest and during a drag, up when a tab is open.
+/// </summary>
 public sealed partial class InventoryBar : HomePart
 {
+    private const float Risen = 0, AtRest = -70, Away = -108;
+    private const double RiseTime = 0.2, LeaveTime = 0.15;
+    private static readonly Color Chosen = new(0.5f, 0.5f, 0.5f);
+
+    public SceneObject inventoryPanel = null!;
+    public Image inventoryFrame = null!;
+
     /// <summary>Their children are the cells, in the order in which they are shown.</summary>
     public SceneObject inventoryRoomList = null!;
     public SceneObject inventoryCharacterList = null!;
     public SceneObject inventoryEquipmentList = null!;
+    public SceneObject inventoryRoomScroller = null!;
+    public SceneObject inventoryCharacterScroller = null!;
+    public SceneObject inventoryEquipmentScroller = null!;
 
-    /// <summary>By item id.</summary>
-    public Dictionary<int, EquipmentInventoryItem> dictEquipmentInventory { get; } = [];
+    /// <summary>Filter, sort and order of each tab.</summary>
+    public SceneObject characterInventoryButtonsPanel = null!;
+    public SceneObject roomInventoryButtonsPanel = null!;
+    public SceneObject itemInventoryButtonsPanel = null!;
 
-    /// <summary>By crew id.</summary>
-    public Dictionary<int, CharacterEntity> dictCharacterInventory { get; } = [];
+    public Label characterInventoryCrewLimitText = null!;
+    public Label inventoryNotificationText = null!;
+    public InventoryFilterDropdownMenu inventoryFilterPanel = null!;
+    public InventoryButtons inventoryButtonsFrame = null!;
+    public Template crewCard = null!;
 
-    /// <summary>By design and skin, "12-0": one card stands for a stack.</summary>
-    public Dictionary<string, RoomUIEntity> dictRoomInventory { get; } = [];
+    private bool isHidden, isDragging, isSelecting;
 
     /// <summary>At most one is open.</summary>
     public bool inventoryRoomOpened { get; private set; }
     public bool inventoryCharacterOpened { get; private set; }
     public bool inventoryEquipmentOpened { get; private set; }
+    public bool IsOpen => inventoryRoomOpened || inventoryCharacterOpened || inventoryEquipmentOpened;
 
-    /// <summary>Brings the asked lists in line with the ship.</summary>
-    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) => Later.Answer();
+    private Button CharacterButton => inventoryButtonsFrame.buttons[0];
+    private Button RoomButton => inventoryButtonsFrame.buttons[1];
+    private Button EquipmentButton => inventoryButtonsFrame.buttons[2];
 
-    public void ShowCharacterInventory() => Later.Answer();
-    public void ShowRoomInventory() => Later.Answer();
-    public void ShowEquipmentInventory() => Later.Answer();
-    public void ShowInventory() => Later.Answer();
-    public void HideInventory() => Later.Answer();
-    public void HideInventoryCompletely(bool hide) => Later.Answer();
+    public void ShowCharacterInventory()
+    {
+        Begin(HomeScene.characterInventoryUpdated, items: false, crews: true, rooms: false);
+        if (UserManager.stationLogin) ShowDonatedCrew();
+        else DisplayCharacterInventory();
+        CheckInventoryCrewsNewStatus();
+    }
 
-    /// <summary>Moves aside while something is dragged.</summary>
-    public void HideInventoryWhileOpening(bool hide) => Later.Answer();
-    public void RefreshEquipmentInInventory(QVMainItem item) => Later.Answer();
+    public void ShowRoomInventory()
+    {
+        Begin(HomeScene.roomInventoryUpdated, items: false, crews: false, rooms: true);
+        if (inventoryRoomOpened) HideInventory();
+        else Open(room: true, empty: activeInventoryRooms.Count == 0 ? NoRooms : null);
+    }
 
-    /// <summary>Hands the items that are shown to the grid over the whole screen.</summary>
-    public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) => Later.Answer();
+    public void ShowEquipmentInventory()
+    {
+        Begin(HomeScene.itemInventoryUpdated, items: true, crews: false, rooms: false);
+        if (inventoryEquipmentOpened) HideInventory();
+        else Open(item: true, empty: activeInventoryItems.Count == 0 ? NoItems : null);
+        CheckInventoryItemsNewStatus();
+    }
+
+    public void DisplayCharacterInventory()
+    {
+        if (inventoryCharacterOpened) HideInventory();
+        else Open(crew: true);
+    }
+
+    public void ShowInventory()
+    {
+        CloseCrewUiPanels();
+        Settle();
+    }
+
+    public void HideInventory()
+    {
+        FullInventoryController.instance.OrNone()?.Close();
+        CloseCrewUiPanels();
+        ResetInventoryUI();
+        Settle();
+    }
+
+    public void ResetInventoryUI()
+    {
+        inventoryRoomOpened = inventoryCharacterOpened = inventoryEquipmentOpened = false;
+        inventoryNotificationText.Object.Active = false;
+        foreach (var button in inventoryButtonsFrame.buttons) Tint(button, false);
+        inventoryFilterPanel.HideControlPanel();
+        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(false);
+    }
+
+    public void HideInventoryCompletely(bool hide)
+    {
+        if (hide) HideInventory();
+        isHidden = hide;
+        Settle();
+    }
+
+    /// <summary>Only the tabs stay while something is dragged: they are where it can be dropped.</summary>
+    public void HideInventoryWhileOpening(bool hide)
+    {
+        isDragging = hide;
+        Settle();
+    }
+
+    /// <summary>The selection bar takes the place of the tabs.</summary>
+    internal void MakeRoomForSelection(bool isSelected)
+    {
+        if (isSelected && IsOpen) HideInventory();
+        isSelecting = isSelected;
+        Settle();
+    }
+
+    public void DisplayInventoryNotice(string noticeString)
+    {
+        inventoryNotificationText.Object.Active = true;
+        inventoryNotificationText.Text = noticeString;
+    }
+
+    public void CloseCrewUiPanels()
+    {
+        foreach (var crew in inventoryCharacterList.GetAll<CharacterUIEntity>()) crew.CloseStatsPanel();
+    }
+
+    protected override void OnCreated()
+    {
+        inventoryPanel.AnchoredPosition = inventoryPanel.AnchoredPosition with { Y = AtRest };
+        inventoryFrame.Object.Active = false;
+        inventoryCharacterList.GetOrAdd<CrewHolder>().Figure = crewCard;
+        ReadChoices();
+        inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
+    }
+
+    private void Begin(bool hasChanged, bool items, bool crews, bool rooms)
+    {
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        Hud.Deselect(Hud.selectedObject);
+        Hud.ClearMouseAttachments();
+        if (hasChanged) UpdateInventories(items, crews, rooms, true);
+        inventoryFilterPanel.HideControlPanel();
+    }
+
+    private void Open(bool crew = false, bool room = false, bool item = false, string? empty = null)
+    {
+        (inventoryCharacterOpened, inventoryRoomOpened, inventoryEquipmentOpened) = (crew, room, item);
+        inventoryCharacterScroller.Active = characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
+        inventoryRoomScroller.Active = roomInventoryButtonsPanel.Active = room;
+        inventoryEquipmentScroller.Active = itemInventoryButtonsPanel.Active = item;
+        Tint(CharacterButton, crew);
+        Tint(RoomButton, room);
+        Tint(EquipmentButton, item);
+        FullInventoryController.instance.OrNone()?.Close();
+        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(item);
+        inventoryNotificationText.Object.Active = false;
+        if (empty != null) DisplayInventoryNotice(empty.Translate());
+        ShowInventory();
+    }
+
+    private static void Tint(Button button, bool isChosen) => button.Get<Image>()!.Color = isChosen ? Chosen : Color.White;
+
+    private void Settle()
+    {
+        var y = isHidden || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
+        var place = inventoryPanel.AnchoredPosition;
+        if (place.Y == y) return;
+        var rises = y > place.Y;
+        if (y == Risen) inventoryFrame.Object.Active = true;
+        // What is below the window needs no care.
+        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() => inventoryFrame.Object.Active = y == Risen);
+    }
 }

@@ -1,10 +1,44 @@
+using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
 /// <summary>Who plays: name, level, badge and power score.</summary>
 public sealed partial class PlayerInfoPanel : Component
 {
-    public void UpdatePlayerInfo() => Later.Answer();
-    public void UpdatePowerText() => Later.Answer();
+    /// <summary>A ribbon that shows nothing.</summary>
+    private const int NoRibbon = 454;
+
+    public Image pinIcon = null!;
+    public Image ribbonIcon = null!;
+    public Label playerNameText = null!;
+    public SceneObject powerPanel = null!;
+    public Label powerText = null!;
+
+    public void UpdatePlayerInfo()
+    {
+        var user = UserManager.Instance.user;
+        playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(), ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1,
+            Markup.Plain(user.Name.Length > 0 ? user.Name : "Captain".Translate()));
+        var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
+        pinIcon.Object.Active = hasRibbon;
+        if (hasRibbon) pinIcon.SetImageSprite(user.IconSprite, nativeSize: false);
+        ribbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.IconSprite ?? user.CaptainCharacterDesign?.ProfileSprite ?? ShipManager.Instance.PlayerShip?.PlayerQVCharacter?.ProfileSprite, nativeSize: false);
+        powerPanel.Active = FeatureManager.showPowerScore;
+    }
+
+    public void UpdatePowerText() => powerText.Text = (ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0).ToString("N0", LocalizationStringExtension.NumberCulture);
+
+    private void OpenUserProfileMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel("UserProfileMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+    }
+
+    private void ShowPowerInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert("Ship Power Level".Translate(), "This value is an arbitrary estimation of how powerful your ship is in combat.".Translate());
+    }
 }

@@ -1,13 +1,148 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Kind = Quorvane.Screens.ResourcePanel.Kind;
 
 namespace Quorvane.Screens;
 
-/// <summary>Fills stores and collects from all rooms at once.</summary>
+/// <summary>The two buttons of a counter's menu: fills stores, and collects from all rooms at once. Shown at once, told to the server.</summary>
 public sealed partial class ResourceActions : HomePart
 {
-    public void CollectAllResources(Action? endAction, bool animate, bool serverCall) => Later.Answer(endAction);
+    private static Kind Open => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
+
+    public void ResourceSubMenuButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        switch (Open)
+        {
+            case Kind.Vorazir: Hud.OpenBankMenu(); break;
+            case Kind.Crew: HudMenus.Recruit(); break;
+            case Kind.Minerals: OfferFill("Fill Minerals", CurrencyType.Mineral, Missing(Kind.Minerals), FillMinerals); break;
+            case Kind.Gas: OfferFill("Fill Gas", CurrencyType.Gas, Missing(Kind.Gas), FillGas); break;
+            case Kind.Items: HudMenus.Trade(); break;
+            case Kind.Supplies: OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity, FillSupplies); break;
+        }
+        Hud.resourcePanel.CloseResourceSubMenu();
+        Hud.resourcePanel.DeactivateInvisibleScreen();
+    }
+
+    public void ResourceSubMenuCollectButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        switch (Open)
+        {
+            case Kind.Vorazir: Collect("Vorazir", static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
+            case Kind.Minerals: Collect("Mineral", static design => design.ManufactureType == ItemType.Mineral); break;
+            case Kind.Gas: Collect("Gas", static design => design.ManufactureType == ItemType.Gas); break;
+            case Kind.Items: CollectSalvage(); break;
+            case Kind.Supplies: CollectAllResources(null, animate: true, serverCall: true); break;
+        }
+        Hud.resourcePanel.CloseResourceSubMenu();
+        Hud.resourcePanel.DeactivateInvisibleScreen();
+    }
+
+    /// <summary>Whatever lies ready in any room.</summary>
+    public void CollectAllResources(Action? endAction, bool animate, bool serverCall)
+    {
+        foreach (var room in Ready())
+        {
+            if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
+            else if (room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
+            else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
+        }
+        if (serverCall) RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
+        else CollectAllResourcesComplete(null, endAction);
+    }
+
+    public void CollectAllResourcesComplete(QVServerMessage? error, Action? endAction)
+    {
+        if (error != null)
+        {
+            AlertController.HideWaitPanel();
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        Hud.UpdateInventories(true, false, false, true);
+        ResourcePanel.UpdateAllResourcePanels();
+        endAction?.Invoke();
+    }
 
     /// <summary>Closes the counters' menu, alerts and panels.</summary>
-    public void DeactivateAllMenus() => Later.Answer();
+    public void DeactivateAllMenus()
+    {
+        Hud.resourcePanel.FadeInvisibleScreen();
+        Hud.resourcePanel.CloseResourceSubMenu();
+        AlertController.HideAlert();
+        AlertController.HideOptionPanel();
+        AlertController.HideRewardsAlert();
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    public void FillMinerals() => Fill(Kind.Minerals, ShipManager.Instance.PlayerShip?.MineralQvItem);
+    public void FillGas() => Fill(Kind.Gas, ShipManager.Instance.PlayerShip?.GasQvItem);
+
+    public void FillSupplies()
+    {
+        var amount = ShipManager.Instance.PlayerShip?.ShipDesign?.MineralCapacity ?? 0;
+        UserManager.Supplies += amount;
+        ResourcePanel.UpdateAllResourcePanels();
+        UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
+    }
+
+    private void Fill(Kind kind, QVItem? stock)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)) return;
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing);
+        if (UserManager.Vorazir < price)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, 0, price));
+            return;
+        }
+        if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
+        else ship.TotalGas = ship.GasCapacity;
+        ResourcePanel.UpdateAllResourcePanels();
+        var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>().First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
+        UserManager.Instance.BuyItemWithVorazir(design, missing, new(Object, FillSuccess), null);
+    }
+
+    private static void FillSuccess(ServerPurchase? purchase)
+    {
+        if (purchase?.error is { } error) AlertController.ShowReloadAlert(error.Message);
+        else ResourcePanel.UpdateAllResourcePanels();
+    }
+
+    private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
+    {
+        var missing = new QVResourceGroup(type, 0, amount);
+        var price = new QVResourceGroup(CurrencyType.Vorazir, 0, SharedManager.GetVorazirRequiredToPurchaseResources(missing));
+        AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
+    }
+
+    private static int Missing(Kind kind) => ShipManager.Instance.PlayerShip is not { } ship ? 0
+        : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
+
+    private static List<RoomMainEntity> Ready() =>
+        Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null && room.resourceObject.IsAlive()).ToList() ?? [];
+
+    /// <summary>The server first, then what is seen.</summary>
+    private void Collect(string type, Predicate<RoomDesign> from)
+    {
+        RoomManager.Instance.CollectAllResources(type, error => CollectAllResourcesComplete(error, null));
+        foreach (var room in Ready())
+        {
+            if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
+            else if (room.RoomDesign is { } design && from(design)) room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
+        }
+    }
+
+    private void CollectSalvage()
+    {
+        RoomManager.Instance.CollectAllResources("Missile", error => CollectAllResourcesComplete(error, null));
+        foreach (var room in Ready())
+        {
+            if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
+            else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
+        }
+    }
+
+    private static void FadeAway(SceneObject crate) => crate.GetOrAdd<OpacityGroup>().FadeTo(0, 1).Then(crate.Destroy);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,11 +10,68 @@ public sealed partial class ResourcePanel : Component
     public delegate void UpdateResourcePanel();
 
     private static readonly SessionValue<Signal> Refreshed = new(static () => new Signal());
+    private static readonly Color Full = Color.Of(255, 184, 48);
+
+    public Image frame = null!;
+    public ResourceRow vorazirPanel = null!;
+    public ResourceRow supplyPanel = null!;
+    public ResourceRow crewPanel = null!;
+    public ResourceRow mineralPanel = null!;
+    public ResourceRow gasPanel = null!;
+    public ResourceRow itemStoragePanel = null!;
+
+    public SceneObject vorazirIcon => vorazirPanel.icon.Object;
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
     /// <summary>Every counter that lives shows the present amounts.</summary>
     public static void UpdateAllResourcePanels() => Refreshed.Value.Raise();
 
+    public void UpdateUI()
+    {
+        if (Ship is not { } ship) return;
+        var starbase = UserManager.stationLogin;
+        var (crew, items) = (ship.TotalOwnedCrewOnShip, ship.TotalItemSpaceUsed);
+        vorazirPanel.Show(Short(UserManager.Vorazir), null);
+        crewPanel.Show(string.Create(CultureInfo.InvariantCulture, $"{crew}/{ship.CrewCapacity}"), Share(crew, ship.CrewCapacity), crew >= ship.CrewCapacity ? Full : null);
+        supplyPanel.Object.Active = starbase;
+        if (starbase) supplyPanel.Show(Short(UserManager.Supplies), Share(Math.Min(UserManager.Supplies, ship.SupplyCapacity), ship.SupplyCapacity));
+        Count(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity, ship.TotalMinerals >= ship.MineralCapacity);
+        Count(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity, ship.TotalGas >= ship.GasCapacity);
+        Count(itemStoragePanel, true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
+    }
+
+    /// <summary>Hidden while the ship is painted.</summary>
+    public void SetFrameUIState(bool show)
+    {
+        var group = Object.GetOrAdd<OpacityGroup>();
+        group.Interactable = group.CatchesPointer = show;
+        if (Object.ActiveInScene) group.FadeTo(show ? 1 : 0, 0.5);
+    }
+
+    public void SetFrameSprite(Sprite sprite) => (frame.Sprite, frame.Kind) = (sprite, ImageKind.Sliced);
+
     protected override void OnCreated() => Refreshed.Value.Add(this, UpdateUI);
 
-    public void UpdateUI() => Later.Answer();
+    protected override void OnStart()
+    {
+        vorazirPanel.icon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"), nativeSize: false);
+        supplyPanel.icon.SetImageSprite(SpriteDesign.ByKey("Supply_Icon"), nativeSize: false);
+        mineralPanel.icon.SetImageSprite(SpriteDesign.ByKey("iconMineral"), nativeSize: false);
+        gasPanel.icon.SetImageSprite(SpriteDesign.ByKey("iconFuel"), nativeSize: false);
+        crewPanel.icon.SetImageSprite(SpriteDesign.ByKey("iconCrew"), nativeSize: false);
+        itemStoragePanel.icon.SetImageSprite(SpriteDesign.ByKey("itemIcon"), nativeSize: false);
+        UpdateUI();
+    }
+
+    protected override void OnDestroyed() => Refreshed.Value.RemoveOf(this);
+
+    private static void Count(ResourceRow row, bool isUsed, int amount, int capacity, bool isFull)
+    {
+        row.Object.Active = isUsed && capacity > 0;
+        if (row.Object.Active) row.Show(Short(amount), Share(amount, capacity), isFull ? Full : null);
+    }
+
+    private static string Short(int amount) => amount.ToFormattedString(false, true, false);
+    private static float Share(int amount, int capacity) => capacity > 0 ? (float)amount / capacity : 0;
 }

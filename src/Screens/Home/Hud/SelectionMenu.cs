@@ -1,13 +1,69 @@
+using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What can be done with the selected room, crew member or module.</summary>
+/// <summary>Names what is selected, says how it is, and shows what can be done with it.</summary>
 public sealed partial class SelectionMenu : Component
 {
+    private const int MostActions = 5;
+
+    public Image logo = null!;
+    public Label nameText = null!;
+    public Label stateText = null!;
+    public SceneObject actions = null!;
+    public Template actionButton = null!;
+
+    /// <summary>Refilling a room's charges, for gas or at once for Vorazir.</summary>
     public Button roomRefillButton = null!;
     public Button roomRefillRushButton = null!;
     public Image roomRefillCostIcon = null!;
     public Label roomRefillCostText = null!;
     public Image roomRefillIcon = null!;
+
+    private GameEntity? shown;
+
+    public void Show(GameEntity entity)
+    {
+        shown = entity;
+        Object.Active = true;
+        Refresh();
+        Run(KeepTrue());
+    }
+
+    public void Hide()
+    {
+        shown = null;
+        Object.Active = false;
+    }
+
+    /// <summary>After something has changed what can be done.</summary>
+    public void Refresh()
+    {
+        if (!shown.IsAlive()) return;
+        var home = MainSceneController.Instance!;
+        logo.Sprite = SelectionTexts.Logo(shown);
+        nameText.Text = SelectionTexts.Name(shown);
+        stateText.Text = SelectionTexts.State(shown);
+        actions.DestroyChildren();
+        HomePart[] parts = [home.selection, home.rooms, home.crew, home.items, home.refills, home.ships, MainSceneUIManager.Instance!.roomMenus];
+        foreach (var action in parts.SelectMany(part => part.ActionsFor(shown)).OrderBy(static action => action.Place).Take(MostActions))
+            actionButton.Make<ActionButton>(actions).Show(action);
+    }
+
+    /// <summary>Countdowns go on; what ends changes the buttons.</summary>
+    private IEnumerator<Wait> KeepTrue()
+    {
+        var before = SelectionTexts.Situation(shown);
+        while (shown.IsAlive())
+        {
+            yield return Wait.Seconds(0.5);
+            if (!shown.IsAlive()) yield break;
+            stateText.Text = SelectionTexts.State(shown);
+            if (SelectionTexts.Situation(shown) is var now && now == before) continue;
+            before = now;
+            Refresh();
+        }
+    }
 }

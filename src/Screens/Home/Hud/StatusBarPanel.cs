@@ -1,4 +1,6 @@
+using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -7,9 +9,45 @@ public sealed partial class StatusBarPanel : Component
 {
     public enum BarType { Energy = 0, Hull = 1, Shield = 2, Evasion = 3 }
 
+    private sealed record Look(string Icon, string Label, Color Color);
+
+    private static readonly Look[] Looks =
+        [new("iconXP", "POW", Color.Of(255, 209, 31)), new("iconHP", "HP", Color.Of(194, 46, 46)), new("iconShield", "SHL", Color.Of(45, 145, 255)), new("iconDodge", "EVA", Color.Of(24, 110, 51))];
+
+    public Image? icon;
+    public SceneObject frame = null!;
+    public DivisionBarUI divisionBar = null!;
+    public Label text = null!;
+    public SceneObject? divider;
+
+    public BarType barType { get; private set; }
+
+    private Look? Shown => Looks.ElementAtOrDefault((int)barType);
+
     /// <summary>Full.</summary>
-    public void InitBar(BarType type, int maxPoint) => Later.Answer();
+    public void InitBar(BarType type, int maxPoint)
+    {
+        barType = type;
+        if (icon.IsAlive()) icon.SetImageSprite(SpriteDesign.ByKey(Shown?.Icon ?? ""));
+        if (Shown is { } look) divisionBar.Color = look.Color;
+        Write(maxPoint.ToString(CultureInfo.InvariantCulture));
+        divisionBar.MaxPoint = maxPoint;
+        divisionBar.Show(maxPoint);
+    }
 
     /// <param name="dividerValue">Where a line stands, as a part of the width; 0 for none.</param>
-    public void UpdateBar(int points, string textValue, float dividerValue) => Later.Answer();
+    public void UpdateBar(int points, string textValue, float dividerValue)
+    {
+        divisionBar.Show(points);
+        Write(textValue);
+        if (!divider.IsAlive()) return;
+        divider.Active = dividerValue > 0;
+        divider.SetAnchors(new(dividerValue, 0), new(dividerValue, 1));
+        divider.AnchoredPosition = divider.AnchoredPosition with { X = 0 };
+    }
+
+    private void Write(string value)
+    {
+        if (Shown is { } look) text.Text = $"{look.Label.Translate()}: {value}";
+    }
 }

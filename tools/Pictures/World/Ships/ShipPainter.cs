@@ -128,11 +128,10 @@ public sealed class ShipPainter(ShipPlan plan)
 
     private static void Floor(Canvas canvas, int x, int y, char digit)
     {
-        var ground = digit switch { '2' => Moss.Toward(Navy, 70), '3' => Deep.Toward(Navy, 70), _ => Navy };
+        var ground = digit == '2' ? Deep.Toward(Navy, 70) : Navy;
         canvas.Fill(Box(x, y, Cell, Cell), ground.Toward(Steel, 18)).Fill(Box(x + 1, y + 1, Cell - 1, Cell - 1), ground)
             .Fill(Box(x + 3, y + 3, 2, 1) + Box(x + 3, y + 3, 1, 2) + Box(x + 21, y + 22, 2, 1) + Box(x + 22, y + 21, 1, 2), ground.Toward(Steel, 35));
-        if (digit != '1')
-            canvas.Fill(Box(x + 11, y + 9, 3, 7) + Box(x + 9, y + 11, 7, 3), ground.Toward(digit == '2' ? Green : Cyan, 25));
+        if (digit == '2') canvas.Fill(Box(x + 11, y + 9, 3, 7) + Box(x + 9, y + 11, 7, 3), ground.Toward(Cyan, 25));
     }
 
     /// <summary>A dark line along the silhouette, inside the picture.</summary>

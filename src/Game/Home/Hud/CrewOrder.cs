@@ -1,0 +1,43 @@
+namespace Quorvane.Game;
+
+/// <summary>The orders of crew in the inventory. Each key decides only among those that are alike in all before it.</summary>
+public static class CrewOrder
+{
+    public static double Stat(QVCharacter crew, SortType sort) => sort switch
+    {
+        SortType.HP => crew.currentStats.HP,
+        SortType.ATK => crew.currentStats.ATK,
+        SortType.RPR => crew.currentStats.RPR,
+        SortType.ABL => crew.currentStats.ABL,
+        SortType.STA => crew.currentStats.STA,
+        SortType.PLT => crew.currentStats.PLT,
+        SortType.SCI => crew.currentStats.SCI,
+        SortType.ENG => crew.currentStats.ENG,
+        SortType.WPN => crew.currentStats.WPN,
+        SortType.RST => crew.currentStats.RST,
+        _ => 0,
+    };
+
+    public static List<T> Sort<T>(List<T> cells, Func<T, QVCharacter> crew, SortType sort, bool descending)
+    {
+        if (cells.Count < 2 || !Enum.IsDefined(sort)) return cells;
+        // Engineers are looked for by what they can do: the best comes first, new or not.
+        var newFirst = !(sort == SortType.ENG && descending);
+        var order = cells.OrderBy(cell => newFirst && !crew(cell).IsNewThisSession);
+        order = sort switch
+        {
+            SortType.ORD => By(order, static c => c.CharacterName),
+            SortType.ID => By(order, static c => c.CharacterId),
+            SortType.LVL => By(By(order, static c => c.Level), Rarity),
+            SortType.RAR => By(By(order, Rarity), static c => c.Level),
+            SortType.SET => By(By(By(order, static c => c.CharacterDesign?.CollectionDesignId ?? 0), Rarity), static c => c.Level),
+            _ => By(By(By(order, c => Stat(c, sort)), Rarity), static c => c.Level),
+        };
+        return [.. order.ThenBy(cell => crew(cell).CharacterName, StringComparer.CurrentCulture).ThenBy(cell => crew(cell).CharacterId)];
+
+        IOrderedEnumerable<T> By<TKey>(IOrderedEnumerable<T> before, Func<QVCharacter, TKey> key) =>
+            descending ? before.ThenByDescending(cell => key(crew(cell))) : before.ThenBy(cell => key(crew(cell)));
+
+        static int Rarity(QVCharacter c) => (int?)c.CharacterDesign?.Rarity ?? 0;
+    }
+}

@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Hands a few keys to whatever is on top: an alert, a menu panel, the scene.</summary>
+public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
+{
+    public enum MouseCursorType { Default = 0, Interact = 1, Cancel = 2 }
+
+    /// <summary>The next frame acts as if the cancel key had been pressed.</summary>
+    [PerSession] public static partial bool backKeyPressedTest { get; set; }
+
+    protected override void OnFrame()
+    {
+        if (AlertController.GetTransitionProgress() > 0) return;
+        if (QVSKeyBindings.GetButtonDown("Quit/Cancel") || backKeyPressedTest)
+        {
+            backKeyPressedTest = false;
+            // An open alert answers the key itself, and one press acts once.
+            if (AlertController.IsInputAvailable) GoBack();
+        }
+        if (QVSKeyBindings.IsTyping) return;
+        if (Input.Current.WentDown(Key.Return)) GameController.CurrentUIManager?.HandleEnterButtonPress();
+        if (Input.Current.WentDown(Key.Backspace)) GameController.CurrentUIManager?.HandleBackspaceButtonPress();
+        if (Input.Current.WentDown(Key.Tab)) GameController.CurrentUIManager?.HandleTabButtonPress();
+    }
+
+    private static void GoBack()
+    {
+        if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.GoBack();
+        else GameController.CurrentUIManager?.HandleEscapeButtonPress();
+    }
+}

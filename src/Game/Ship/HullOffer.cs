@@ -1,0 +1,21 @@
+namespace Quorvane.Game;
+
+/// <summary>What it takes a player to change to another hull. The shipyard shows it, the server charges it.</summary>
+/// <param name="IsOwned">Back to a hull that the player had, or to the one that the present one is built on.</param>
+/// <param name="IsUpgrade">At the upgrade's price; else at the one of a new hull.</param>
+/// <param name="Seconds">Until the yard is done.</param>
+public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVResourceGroup> Cost, int Seconds)
+{
+    private const int OwnedHullTime = 3600;
+
+    /// <summary>Changing to another hull of the same level takes a tenth of the time.</summary>
+    private const int SameLevelSpeed = 10;
+
+    public static HullOffer For(QVUser? player, ShipDesign? present, ShipDesign next)
+    {
+        if (player?.HasUnlockedShipDesign(next.ShipDesignId) == true || present?.UnlockFromShipDesignId == next.ShipDesignId) return new(true, false, [], OwnedHullTime);
+        if (next.ShipLevel != present?.ShipLevel) return new(false, true, next.UpgradeCost, next.UpgradeTime);
+        var isUpgrade = next.RequiredShipDesignId != 0 && player?.HasUnlockedShipDesign(next.RequiredShipDesignId) == true;
+        return new(false, isUpgrade, isUpgrade ? next.UpgradeCost : next.UnlockCost, next.UpgradeTime / SameLevelSpeed);
+    }
+}

@@ -1,0 +1,31 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One thing that can be done with what is selected: a sign, its price if it has one, and a word.</summary>
+public sealed class ActionButton : Component
+{
+    public Image icon = null!;
+    public Image costIcon = null!;
+    public Label cost = null!;
+    public Label text = null!;
+
+    public void Show(SelectionAction action)
+    {
+        icon.Sprite = Sprites.Current.Find(action.Icon) ?? SpriteDesign.ByKey(action.Icon)?.EngineSprite;
+        text.Text = action.Name.Translate();
+        costIcon.Object.Active = cost.Object.Active = action.Cost != null;
+        if (action.Cost is { } price)
+        {
+            costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
+            cost.Text = price.quantity.ToFormattedString(true, true, false);
+        }
+        var (button, look) = (Get<Button>()!, $"hud.{action.Colour.ToString().ToLowerInvariant()}");
+        Get<Image>()!.Sprite = Sprites.Current.Find(look);
+        (button.HighlightedSprite, button.PressedSprite, button.DisabledSprite) = (Sprites.Current.Find(look + ".highlighted"), Sprites.Current.Find(look + ".pressed"), Sprites.Current.Find(look + ".disabled"));
+        button.Interactable = action.IsUsable;
+        button.Clicked.Clear();
+        button.Clicked.Add(this, action.Do);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Lets the item tab grow into a grid of several lines, and shrink back.</summary>
+public sealed partial class FullInventoryController : Component
+{
+    private const float Growth = 100;
+    private const double GrowTime = 0.2;
+
+    [PerSession] public static partial FullInventoryController? instance { get; private set; }
+
+    public SceneObject horizontalViewPort = null!;
+    public SceneObject verticalViewPort = null!;
+    public SceneObject inventoryFrame = null!;
+    public SceneObject inventoryButtonContainer = null!;
+    public InventoryGridScrollController inventoryGridScrollController = null!;
+    public SceneObject openInventoryButton = null!;
+    public Image arrowSprite = null!;
+
+    private float low, place;
+
+    /// <summary>Grown.</summary>
+    public bool IsOn { get; private set; }
+
+    public void OpenFullInventoryClick()
+    {
+        IsOn = !IsOn;
+        Apply();
+        SoundManager.Instance.PlaySound("Click.ogg");
+    }
+
+    public void Close()
+    {
+        if (!IsOn) return;
+        IsOn = false;
+        Apply();
+    }
+
+    public void Refresh()
+    {
+        if (IsOn) inventoryGridScrollController.RefreshView();
+    }
+
+    public void UpdateFullScreenInventory(List<QVItem> items) => inventoryGridScrollController.UpdateData(items, IsOn);
+    public void ShowButtonOpenFullScreenInventory(bool enable) => openInventoryButton.Active = enable;
+
+    protected override void OnCreated()
+    {
+        if (instance.OrNone() is { } other && other != this) other.Object.Destroy();
+        instance = this;
+        (low, place) = (inventoryFrame.Height, inventoryButtonContainer.AnchoredPosition.Y);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    private void Apply()
+    {
+        var more = IsOn ? Growth : 0;
+        (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);
+        Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height, low + more, GrowTime).With(Ease.QuadOut);
+        inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more }, GrowTime).With(Ease.QuadOut).Then(Refresh);
+        arrowSprite.Object.LocalScale = new Vector3(1, IsOn ? -1 : 1, 1);
+        Refresh();
+    }
+}

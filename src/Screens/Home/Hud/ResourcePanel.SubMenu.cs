@@ -1,0 +1,187 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The menu beside a counter: the amount, where its store comes from, one action, and collecting from all rooms.</summary>
+public sealed partial class ResourcePanel
+{
+    public enum Kind { None = -1, Vorazir = 0, Crew = 1, Minerals = 2, Gas = 3, Items = 4, Supplies = 5 }
+
+    private static readonly Color Hint = new(1, 0.92156863f, 0.015686275f), Quiet = Color.Of(125, 156, 192);
+
+    /// <summary>Lies behind the open menu: a tap beside it closes it.</summary>
+    public Image uiInvisibleScreen = null!;
+    public SceneObject resourceSubMenuPanel = null!;
+    public SceneObject resourceSubMenuIndicator = null!;
+    public Image resourceSubMenuIcon = null!;
+    public SceneObject resourceSubMenuCurrentAmountBarFrame = null!;
+    public Image resourceSubMenuCurrentAmountBar = null!;
+    public Label resourceSubMenuCurrentAmountText = null!;
+    public Label resourceSubMenuTitleText = null!;
+    public SceneObject resourceSubMenuInfoPanel = null!;
+    public Label resourceSubMenuInfoTitle = null!;
+    public Button resourceSubMenuButton = null!;
+    public Label resourceSubMenuButtonText = null!;
+    public Button resourceSubMenuCollectButton = null!;
+    public Label resourceSubMenuCollectButtonText = null!;
+    public Template resourceSubMenuTextTemplate = null!;
+
+    /// <summary>-1 while it is closed.</summary>
+    public int resourcesSubMenuSelection { get; private set; } = -1;
+
+    public void ShowResourceSubMenu(int type)
+    {
+        if (type == resourcesSubMenuSelection)
+        {
+            ResourceSubMenuCloseButtonClicked();
+            return;
+        }
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        resourcesSubMenuSelection = type;
+        resourceSubMenuPanel.Active = uiInvisibleScreen.Object.Active = resourceSubMenuIndicator.Active = true;
+        uiInvisibleScreen.Alpha = 0;
+        resourceSubMenuPanel.GetOrAdd<OpacityGroup>().Alpha = 0;
+        UpdateResourceSubMenu();
+        resourceSubMenuPanel.Get<OpacityGroup>()!.FadeTo(1, 0.2);
+    }
+
+    public void ResourceSubMenuCloseButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CloseResourceSubMenu();
+        DeactivateInvisibleScreen();
+    }
+
+    public void CloseResourceSubMenu()
+    {
+        resourceSubMenuIndicator.Active = resourceSubMenuPanel.Active = false;
+        resourcesSubMenuSelection = -1;
+    }
+
+    public void DeactivateInvisibleScreen() => uiInvisibleScreen.Object.Active = false;
+
+    public void FadeInvisibleScreen()
+    {
+        if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, 0.5).Then(DeactivateInvisibleScreen);
+    }
+
+    public void UpdateResourceSubMenu()
+    {
+        if (!resourceSubMenuPanel.Active || Ship is not { } ship) return;
+        resourceSubMenuInfoPanel.DestroyChildren();
+        resourceSubMenuInfoTitle.Color = Quiet;
+        resourceSubMenuCurrentAmountBarFrame.Active = resourceSubMenuButton.Object.Active = true;
+        switch ((Kind)resourcesSubMenuSelection)
+        {
+            case Kind.Vorazir: ShowVorazirResourceSubMenu(ship); break;
+            case Kind.Crew: ShowCrewResourceSubMenu(ship); break;
+            case Kind.Minerals: ShowMineralsResourceSubMenu(ship); break;
+            case Kind.Gas: ShowGasResourceSubMenu(ship); break;
+            case Kind.Items: ShowItemsResourceSubMenu(ship); break;
+            case Kind.Supplies: ShowSuppliesResourceSubMenu(ship); break;
+        }
+    }
+
+    private void ShowVorazirResourceSubMenu(QVShip ship)
+    {
+        Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir), 0);
+        resourceSubMenuCurrentAmountBarFrame.Active = false;
+        Act(!UserManager.stationLogin, true, "BANK");
+        Collect(!UserManager.stationLogin, room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
+        var sale = UserManager.stationLogin ? null : SaleHint.Text();
+        if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
+        if (sale != "") resourceSubMenuInfoTitle.Text = sale ?? "Currency accepted all over the galaxy.".Translate();
+    }
+
+    private void ShowCrewResourceSubMenu(QVShip ship)
+    {
+        Head("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}", Share(ship.TotalOwnedCrewOnShip, ship.CrewCapacity));
+        Act(!UserManager.stationLogin, true, "RECRUIT");
+        resourceSubMenuCollectButton.Object.Active = false;
+        resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
+        foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom)) Line($"{room.RoomDesign!.RoomShortName} <color=lime>+{Plain(room.RoomDesign.Capacity)}</color>");
+    }
+
+    private void ShowMineralsResourceSubMenu(QVShip ship) =>
+        ShowStore("Minerals", mineralPanel, "iconMineral", ItemType.Mineral, ship.TotalMinerals, ship.MineralCapacity, ship.ShipDesign?.MineralCapacity ?? 0);
+
+    private void ShowGasResourceSubMenu(QVShip ship) =>
+        ShowStore("Gas", gasPanel, "iconFuel", ItemType.Gas, ship.TotalGas, ship.GasCapacity, ship.ShipDesign?.GasCapacity ?? 0);
+
+    private void ShowStore(string title, ResourceRow row, string icon, ItemType type, int total, int capacity, int ofShip)
+    {
+        Head(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
+        Act(true, total < capacity, total < capacity ? "FILL" : "FULL");
+        Collect(true, room => room.RoomDesign?.ManufactureType == type);
+        resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
+        Line($"{"SHIP".Translate()} <color=lime>+{Short(ofShip)}</color>");
+        foreach (var room in Stores(type)) Line($"{room.RoomDesign!.RoomShortName} <color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
+    }
+
+    private void ShowItemsResourceSubMenu(QVShip ship)
+    {
+        Head("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}", Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
+        var mayTrade = !FeatureManager.marketButtonDisabledNoResearch || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
+        Act(!Configuration.ShouldHideChat && !UserManager.stationLogin && HudMenus.Exists("ChatMenuPanel"), mayTrade, "MARKET");
+        resourceSubMenuCollectButton.Object.Active = true;
+        var salvage = MayCollect ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling).Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0) : 0;
+        resourceSubMenuCollectButton.Interactable = salvage > 0;
+        resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().ToUpperInvariant()
+            : $"{"Salvage".Translate().ToUpperInvariant()}: {Short(salvage)} {"Ammo".Translate().ToUpperInvariant()}";
+        resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
+        Line($"{"SHIP".Translate()} <color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
+        var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
+        var percent = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0;
+        foreach (var design in Stores(ItemType.Equipment).Select(static room => room.RoomDesign!))
+        {
+            var bonus = increase + design.Capacity * percent / 100;
+            Line($"{design.RoomShortName} <color=yellow>+{Short(design.Capacity)}</color>" + (bonus < 1 ? "" : $" <color=lime>(+{Short(bonus)})</color>"));
+        }
+    }
+
+    private void ShowSuppliesResourceSubMenu(QVShip ship)
+    {
+        var (supplies, capacity) = (UserManager.Supplies, ship.ShipDesign?.MineralCapacity ?? 0);
+        Head("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}", Share(supplies, capacity));
+        Act(supplies < capacity, true, "FILL");
+        Collect(true, static room => room.RoomType == RoomType.Supply);
+        resourceSubMenuInfoTitle.Text = "";
+    }
+
+    private void Head(string title, ResourceRow row, string icon, string amount, float filled)
+    {
+        resourceSubMenuTitleText.Text = title.Translate();
+        resourceSubMenuIcon.SetImageSprite(SpriteDesign.ByKey(icon), nativeSize: false);
+        resourceSubMenuCurrentAmountText.Text = amount;
+        resourceSubMenuCurrentAmountBar.Fill = filled;
+        resourceSubMenuIndicator.Position = resourceSubMenuIndicator.Position with { Y = row.icon.Object.Position.Y };
+    }
+
+    private void Act(bool isThere, bool isUsable, string text)
+    {
+        resourceSubMenuButton.Object.Active = isThere;
+        resourceSubMenuButton.Interactable = isUsable;
+        resourceSubMenuButtonText.Text = text.Translate();
+    }
+
+    /// <summary>Collecting from afar takes a research.</summary>
+    private void Collect(bool isThere, Predicate<QVRoom> counts)
+    {
+        resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;
+        var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.resourceObject.OrNone()?.Get<ItemMainEntity>()?.quantity ?? 0);
+        resourceSubMenuCollectButton.Interactable = sum > 0;
+        resourceSubMenuCollectButtonText.Text = $"{"Collect".Translate().ToUpperInvariant()}: {Short(sum)}";
+    }
+
+    private void Line(string text) => resourceSubMenuTextTemplate.Make(resourceSubMenuInfoPanel).Get<Label>()!.Text = text;
+
+    private static bool MayCollect => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll) != null;
+    private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null) ?? [];
+    private static IEnumerable<QVRoom> Rooms(RoomType type) => Entities.Select(static room => room.Room!).Where(room => room.RoomType == type);
+    private static IEnumerable<QVRoom> Stores(ItemType type) => Rooms(RoomType.Storage).Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign?.ManufactureType == type);
+    private static string Plain(int amount) => amount.ToString(CultureInfo.InvariantCulture);
+    private static string Rounded(int amount) => amount.ToFormattedString(true, true, false);
+}

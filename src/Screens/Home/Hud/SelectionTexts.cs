@@ -1,0 +1,48 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>How the selection bar speaks of rooms, crew and modules.</summary>
+internal static class SelectionTexts
+{
+    public static Sprite? Logo(GameEntity entity) => (entity switch
+    {
+        RoomEntity room => room.RoomDesign?.LogoSprite ?? room.RoomDesign?.InteriorSprite,
+        CharacterEntity crew => crew.Character.ProfileSprite,
+        ModuleEntity module => module.Item.ItemDesign?.ImageSprite,
+        _ => null,
+    })?.EngineSprite;
+
+    public static string Name(GameEntity entity) => entity switch
+    {
+        RoomEntity room => room.RoomDesign?.RoomName ?? "",
+        CharacterEntity crew => string.Create(CultureInfo.InvariantCulture, $"{Markup.Plain(crew.Character.CharacterName)} Lv{crew.Character.Level}"),
+        ModuleEntity module => module.Item.ItemDesign?.ItemDesignName ?? "",
+        _ => "",
+    };
+
+    public static string State(GameEntity entity) => entity switch
+    {
+        RoomEntity { Room: { constructing: true } room } => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(room.ConstructionTimeRemaining))),
+        RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design),
+        CharacterEntity crew => Value("HP", $"{Number(crew.Character.Hp / 100)}/{Number(crew.Character.MaxHp / 100)}"),
+        _ => "",
+    };
+
+    /// <summary>Changes when other things can be done.</summary>
+    public static int Situation(GameEntity? entity) => entity is RoomEntity { Room: { } room } ? HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId) : 0;
+
+    private static string Room(QVRoom room, RoomDesign design)
+    {
+        if (design.HasCharges) return Value("Charges", $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
+        if (design.MaxPowerGenerated > 0) return Value("Power", $"+{design.MaxPowerGenerated / 100}");
+        if (design.MaxSystemPower > 0) return Value("Power", $"{design.MaxSystemPower / 100}");
+        return design.Capacity > 0 ? Value("Capacity", design.Capacity.ToFormattedString(false, true, false)) : "";
+    }
+
+    private static string Value(string name, string value) => $"{name.Translate()} <color=white>{value}</color>";
+    private static string Number(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Items are dragged onto crew and into rooms, or thrown into space. A drag along the list scrolls it, one across takes the item
+/// into the hand, and a tag on it tells what letting go would do.
+/// </summary>
+public sealed partial class ItemHandling
+{
+    public Template itemInHand = null!;
+
+    private ItemInHand? hand;
+    private ScrollArea? scrolled;
+
+    private sealed record Drop(string Name, Action Do);
+
+    public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)
+    {
+        if ((button.Get<EquipmentInventoryItem>() ?? button.GetBelow<EquipmentInventoryItem>()) is not { item: { } item } touched) return;
+        if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
+        else if (type == PointerKind.BeginDrag && button.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) (scrolled = list).Handle(type, data);
+        else if (scrolled.IsAlive())
+        {
+            scrolled.Handle(type, data);
+            if (type == PointerKind.EndDrag) scrolled = null;
+        }
+        else Carry(type, data, item, null, over => WhatHappens(touched, item, over));
+    }
+
+    public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
+    {
+        if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module || module.Item is not QVMainItem item) return;
+        if (type == PointerKind.Click) Hud.selectedObject = button;
+        // What isn't selected yet stays where it is: the drag pans.
+        else if (hand.IsAlive() || Hud.selectedObject == button) Carry(type, data, item, module, over => WhatHappens(room, item, over));
+    }
+
+    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+
+    private void Carry(PointerKind type, PointerEvent data, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
+    {
+        if (type == PointerKind.BeginDrag)
+        {
+            HomeScene.mouseDragging = true;
+            Hud.HideInventoryWhileOpening(true);
+            hand = itemInHand.Make<ItemInHand>(Hud.foreLayer);
+            hand.Take(item, fitted);
+        }
+        if (!hand.IsAlive()) return;
+        var drop = find(data.Over.OrNone());
+        hand.Follow(data.Position, drop?.Name);
+        if (type != PointerKind.EndDrag) return;
+        hand.Object.Destroy();
+        hand = null;
+        HomeScene.mouseDragging = false;
+        Hud.HideInventoryWhileOpening(false);
+        drop?.Do();
+    }
+
+    /// <summary>What an item of the inventory does where it is let go; nothing: it goes back.</summary>
+    private Drop? WhatHappens(EquipmentInventoryItem cell, QVMainItem item, SceneObject? over)
+    {
+        if (IsDisplay(over)) return null;
+        if (over?.GetAbove<CharacterMainEntity>() is { Character: { } member } crew)
+        {
+            if (Wardrobe.CanWear(member, item)) return new("Equip", () => Wardrobe.Wear(member, item));
+            return member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
+        }
+        if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 && HasPlace(room, item) ? new("Fit", () => Fit(room, item)) : null;
+        return over?.GetAbove<ShipEntity>() == null && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
+    }
+
+    private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
+    {
+        if (IsDisplay(over)) return new("Remove", () => TakeOut(from, item));
+        return over?.GetAbove<RoomMainEntity>() is { } room && room != from && HasPlace(room, item) ? new("Move", () => Move(from, room, item)) : null;
+    }
+
+    private static bool IsDisplay(SceneObject? over) => over != null && Canvas.RootOf(over) != null;
+
+    private static bool HasPlace(RoomEntity room, QVMainItem item) =>
+        item.ItemDesign is { ItemSubType: ItemSubType.Module, IsDestroyed: false } && room.Room is QVMainRoom { Locked: false } record && record.ModuleItems.Count < room.ModuleCapacity;
+}

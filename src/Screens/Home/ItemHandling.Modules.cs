@@ -1,0 +1,51 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Fits modules to rooms: shown at once, then told to the server. A refusal reloads the game.</summary>
+public sealed partial class ItemHandling
+{
+    private static void Fit(RoomEntity room, QVMainItem item)
+    {
+        room.Room!.ModuleItems = [.. room.Room.ModuleItems, item];
+        Show(item, room);
+        RoomManager.Instance.AddItemIdToRoom(room.Room.RoomId, item.ItemId, ReloadWhenRefused);
+    }
+
+    private static void TakeOut(RoomEntity room, QVMainItem item)
+    {
+        room.Room!.ModuleItems = Without(room, item);
+        Show(item, room);
+        RoomManager.Instance.RemoveItemIdFromRoom(room.Room.RoomId, item.ItemId, ReloadWhenRefused);
+    }
+
+    private static void Move(RoomEntity from, RoomEntity to, QVMainItem item)
+    {
+        from.Room!.ModuleItems = Without(from, item);
+        to.Room!.ModuleItems = [.. to.Room.ModuleItems, item];
+        Show(item, from, to);
+        RoomManager.Instance.MoveItemToRoom(from.Room.RoomId, to.Room.RoomId, item.ItemId);
+    }
+
+    /// <summary>One piece of a stack goes, the others stay.</summary>
+    private static List<QVItem> Without(RoomEntity room, QVMainItem item)
+    {
+        List<QVItem> left = [.. room.Room!.ModuleItems];
+        left.RemoveAt(left.FindIndex(fitted => fitted.ItemId == item.ItemId));
+        return left;
+    }
+
+    private static void Show(QVMainItem item, params ReadOnlySpan<RoomEntity> changed)
+    {
+        SoundManager.Instance.PlaySound("Arm.ogg");
+        Hud.Deselect(Hud.selectedObject);
+        foreach (var room in changed) room.ArrangeModules();
+        Hud.RefreshEquipmentInInventory(item);
+    }
+
+    private static void ReloadWhenRefused(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
+    }
+}

@@ -1,0 +1,72 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the display's templates fill in.</summary>
+public sealed partial class MainSceneUIManager
+{
+    /// <summary>All but menus, and what lies over it.</summary>
+    public SceneObject uiLayer = null!;
+    public SceneObject foreLayer = null!;
+
+    /// <summary>Menu panels open below it.</summary>
+    public SceneObject menuRoot = null!;
+
+    /// <summary>Dims and blocks what is behind a menu panel.</summary>
+    public MenuBlocker greyScreen = null!;
+
+    /// <summary>While an answer is on its way nothing behind it feels the pointer.</summary>
+    public SceneObject selectionBlocker = null!;
+
+    public SceneObject statsPanel = null!;
+    public StatusBarPanel energyPanel = null!;
+    public StatusBarPanel hpPanel = null!;
+    public StatusBarPanel shieldPanel = null!;
+
+    /// <summary>Until the hull is whole again.</summary>
+    public Button hpRepairIcon = null!;
+    public Label shipRepairTimerText = null!;
+
+    /// <summary>How long nobody may attack.</summary>
+    public SceneObject immunityPanel = null!;
+    public Label immunityText = null!;
+
+    public SceneObject topRightUIFrame = null!;
+    public Image leagueIcon = null!;
+    public Label leagueText = null!;
+    public Label trophyText = null!;
+    public SceneObject trophyButton = null!;
+    public CountBadge availableAchievementsIcon = null!;
+    public SceneObject allianceButton = null!;
+    public Image allianceIcon = null!;
+    public SceneObject messageButton = null!;
+    public Image messageIcon = null!;
+    public CountBadge newMessagesIcon = null!;
+    public SceneObject optionsButton = null!;
+    public SceneObject newTasksPanel = null!;
+    public Label newTasksAmountText = null!;
+
+    public SceneObject bottomRightFrame = null!;
+    public SceneObject missionButton = null!;
+    public Label missionButtonText = null!;
+    public SceneObject shopButton = null!;
+    public CountBadge shopAvailablePurchasesIcon = null!;
+    public SceneObject galaxyButton = null!;
+    public SceneObject rebuildAmmoButton = null!;
+
+    /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
+    internal void DressButtons()
+    {
+        foreach (var button in (SceneObject[])[shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
+        foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
+        missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
+        shopButton.Active = HudMenus.Exists("ShopMenuPanel");
+        trophyButton.Active = HudMenus.Exists("LadderMenuPanel");
+        messageButton.Active = HudMenus.Exists("ChatMenuPanel");
+        optionsButton.Active = HudMenus.Exists("OptionsMenuPanel");
+        galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;
+
+        static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);
+    }
+}

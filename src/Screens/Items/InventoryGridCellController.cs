@@ -1,0 +1,28 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One item in the grid over the whole screen; drags and taps do what they do in the bar.</summary>
+public sealed class InventoryGridCellController : GridScrollCellController<QVItem>
+{
+    public EquipmentInventoryItem equipmentItem = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        equipmentItem.fullScreenInventory = true;
+        foreach (var kind in (PointerKind[])[PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
+            SharedManager.SetEventTrigger(Object, kind, data => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, data));
+    }
+
+    protected override void ShowRow(QVItem row, int index)
+    {
+        if (row is not QVMainItem item) return;
+        equipmentItem.item = item;
+        equipmentItem.equipmentText.Text = InventoryBar.CountOf(item);
+        equipmentItem.equipmentText.Color = (item.ItemDesign?.Rarity ?? default).RarityColor();
+        equipmentItem.equipmentButton.Get<Image>().SetImageSprite(item.ItemDesign?.ImageSprite);
+        if (equipmentItem.newMarker.IsAlive()) equipmentItem.newMarker.Active = item.IsNew;
+    }
+}

@@ -1,0 +1,139 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Opens an item that the player has just got.</summary>
+public abstract class ItemScenario : Scenario
+{
+    protected abstract int Design { get; }
+
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        ItemInfoMenuPanel.selectedItem = Hold(Design, 3);
+        Then(MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, canvas)!.Get<ItemOptionsMenuPanel>()!);
+    }
+
+    protected virtual void Then(ItemOptionsMenuPanel panel) { }
+
+    internal static QVMainItem Hold(int design, int count)
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        var item = new QVMainItem { ItemId = 5_000_000 + design, ItemDesignId = design, ShipId = ship.ShipId, Quantity = count };
+        if (item.ItemDesign?.HasBonusStats == true) (item.BonusEnhancementType, item.BonusEnhancementValue) = (EnhancementType.Ability, 2.5);
+        return (QVMainItem)ship.AddItemToShip(item);
+    }
+}
+
+public sealed class ItemGear : ItemScenario
+{
+    protected override int Design => 48;
+}
+
+public sealed class ItemWorn : ItemScenario
+{
+    protected override int Design => 43;
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowEquipPanel();
+}
+
+public sealed class ItemCrate : ItemScenario
+{
+    protected override int Design => 67;
+}
+
+public sealed class ItemParcel : ItemScenario
+{
+    protected override int Design => 10002;
+}
+
+public sealed class ItemForCrew : ItemScenario
+{
+    protected override int Design => 377;
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowUseItemPanel();
+}
+
+public sealed class ItemForNames : ItemScenario
+{
+    protected override int Design => 77;
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowRenamePanel();
+}
+
+public sealed class ItemRecipes : ItemScenario
+{
+    protected override int Design => 60;
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowUpgradePanel();
+}
+
+public sealed class ItemRecipe : ItemScenario
+{
+    protected override int Design => 60;
+
+    protected override void Then(ItemOptionsMenuPanel panel)
+    {
+        Hold(61, 4);
+        panel.ShowUpgradePanel();
+        panel.UpgradeSelectionSet(0);
+    }
+}
+
+public sealed class ItemEjected : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        EjectionMenuPanel.SelectedQvItem = ItemScenario.Hold(60, 12);
+        MenuPanelController.OpenMenuPanel("EjectionMenuPanel", canvas)!.Get<EjectionMenuPanel>()!.AddAmount(4);
+    }
+}
+
+public sealed class ItemRepaired : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(58, 3);
+        MenuPanelController.OpenMenuPanel("RepairMenuPanel", canvas)!.Get<RepairMenuPanel>()!.AddAmount(2);
+    }
+}
+
+public sealed class ItemAmmoInfo : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, 3);
+        MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas);
+    }
+}
+
+public sealed class ItemBlender : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        var design = DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Recycling);
+        BlenderMenuPanel.BlenderQVRoom = new QVMainRoom { RoomId = 1, RoomDesignId = design.RoomDesignId, CapacityUsed = 40 };
+        MenuPanelController.OpenMenuPanel("BlenderMenuPanel", canvas);
+    }
+}
+
+/// <summary>The launcher of the player's own ship, with two rockets on their way.</summary>
+public sealed class ItemCrafting : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        var ship = ShipManager.Instance.PlayerShip!;
+        var design = DesignTables.RoomDesigns.All.First(static design => design is { RoomType: RoomType.Missile, Level: > 1 });
+        var room = new QVMainRoom { RoomId = 9_000_001, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, ManufactureString = "item:10x2|item:11x1", ManufactureStartDate = SharedManager.CurrentTime().AddSeconds(-20) };
+        ship.AddRoom(room);
+        ItemScenario.Hold(10, 5);
+        var entity = new SceneObject("Launcher", canvas).Add<RoomMainEntity>();
+        entity.Room = room;
+        var panel = MenuPanelController.CreateMenuPanel("AmmoCraftingMenuPanel", canvas)!;
+        panel.Get<AmmoCraftingMenuPanel>()!.selectedRoom = entity.Object;
+        panel.Active = true;
+        panel.Get<AmmoCraftingMenuPanel>()!.ShowMenu();
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A ship in a panel, with all that a ship shows: by its record, or a hull as it leaves the yard.</summary>
+public sealed class ShipPicture : Component
+{
+    [NotCopied] public ShipCanvasEntity? Ship { get; private set; }
+
+    public void Show(ShipDesign hull, bool interior = false) =>
+        Show(new QVShip { ShipDesignId = hull.ShipDesignId, OriginalRaceId = hull.RaceId, SkinOpacityValue = 1 }, interior);
+
+    public void Show(QVShip record, bool interior = false)
+    {
+        Ship.OrNone()?.Object.Destroy();
+        ShipManager.Instance.CreateCanvasShip(record, Object, null, ship =>
+        {
+            Ship = (ShipCanvasEntity)ship;
+            ship.Object.LocalPosition = default;
+            if (interior) ship.CreateGridsNew(null, flip: false, createGridObjects: true);
+            ship.CreateOrRefreshThrusters();
+            ship.ShowShip(showExterior: !interior, animateScale: false, 0);
+        });
+    }
+}

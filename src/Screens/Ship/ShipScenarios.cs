@@ -1,0 +1,43 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The next hull of a new player.</summary>
+public sealed class ShipyardOpened : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        Templates.Current.Get("MenuPrefabs/ShopShipMenuPanel").Make<ShipShopMenuPanel>(canvas).ShowMenu();
+    }
+}
+
+/// <summary>A larger ship with saved layouts, and a hull that asks for more.</summary>
+public sealed class ShipyardWithLayouts : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        ShipManager.Instance.PlayerShip!.ShipDesignId = 4;
+        ShipManager.Instance.PlayerShip.TotalMinerals = 50000;
+        foreach (var research in ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity).Take(1))
+            Designs.Current.Add(id => id == research.ResearchDesignId ? new QVResearch { ResearchDesignId = id, ResearchState = ResearchState.Completed } : null);
+        Templates.Current.Get("MenuPrefabs/ShopShipMenuPanel").Make<ShipShopMenuPanel>(canvas).ShowMenu();
+    }
+}
+
+/// <summary>Foreign yards want research first.</summary>
+public sealed class ShipyardLocked : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        ShipManager.Instance.PlayerShip!.ShipDesignId = 4;
+        var panel = Templates.Current.Get("MenuPrefabs/ShopShipMenuPanel").Make<ShipShopMenuPanel>(canvas);
+        panel.ShowMenu();
+        panel.NextShip();
+        panel.NextShip();
+        panel.SwitchShipImage();
+    }
+}

@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>From the main button to the home scene's order.</summary>
+public sealed partial class ShipShopMenuPanel
+{
+    public void BuyShip()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var (hull, offer) = (Shown, HullOffer.For(Player, Present, Shown));
+        if (offer.IsOwned) ShipBought(hull, offer);
+        else if (TutorialManager.tutorialing) ConfirmBuyShip(hull, offer);
+        else
+        {
+            var question = offer.IsUpgrade ? "Are you sure you want to purchase this ship hull?" : "Are you sure you want to upgrade to this ship hull?";
+            AlertController.ShowOptionPanel(hull.ShipDesignName, question.Translate(), () => ConfirmBuyShip(hull, offer));
+        }
+    }
+
+    private void ConfirmBuyShip(ShipDesign hull, HullOffer offer)
+    {
+        if (!this.IsAlive()) return;
+        if (!ExpressionHelper.EvaluateExpression(Ship, Player, hull.RequirementString))
+            AlertController.ShowAlert("Requirements Not Met".Translate(),
+                "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(), isError: true, requirements: hull.RequirementSets);
+        else if (!UserManager.MayAct(static rank => rank.canUpgradeShip)) Deny();
+        else CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
+    }
+
+    private void ShipBought(ShipDesign hull, HullOffer offer)
+    {
+        if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapShipUpgradeButton);
+        buyButton.Interactable = false;
+        var home = MainSceneUIManager.Instance.OrNone();
+        home?.PurchaseShip(hull, [.. offer.Cost]);
+        if (home != null) home.selectionBlocker.Active = false;
+        MenuPanelController.CloseAllMenuPanels();
+    }
+}

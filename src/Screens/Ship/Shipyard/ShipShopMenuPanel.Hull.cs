@@ -1,0 +1,112 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the shipyard says about a hull.</summary>
+public sealed partial class ShipShopMenuPanel
+{
+    public Label nameText = null!;
+    public Label descriptionText = null!;
+    public List<AttributeMenuItem> stats = [];
+    public Label requirementsTitle = null!;
+    public Label obstacleText = null!;
+    public SceneObject requirementsArea = null!;
+    public RequirementsPanel requirements = null!;
+    public SceneObject purchaseCostPanel = null!;
+    public SceneObject costs = null!;
+    public Label buildTimeText = null!;
+    public Button buyButton = null!;
+    public Label buyText = null!;
+    public SceneObject layoutButtons = null!;
+    public Button loadLayoutButton = null!;
+    public Template costButton = null!;
+
+    private static readonly Color Enough = Color.White, TooLittle = new(1, 0.42f, 0.4f);
+
+    public void DisplayShopShip()
+    {
+        var (hull, present) = (Shown, Present);
+        nameText.Text = Format("Lv.{0} {1}", hull.ShipLevel, hull.ShipDesignName);
+        descriptionText.Text = hull.ShipDescription;
+        (nextButton.Active, previousButton.Active) = (currentShopShip < shopShips.Count - 1, currentShopShip > 0);
+        ShowStats(hull, present);
+        ShowPrice(hull, present);
+        ShowRequirements(hull, present);
+        layoutButtons.Active = LayoutsUsable && hull == present;
+        loadLayoutButton.Interactable = Layouts.Count > 0;
+    }
+
+    private void ShowPrice(ShipDesign hull, ShipDesign present)
+    {
+        costs.DestroyChildren();
+        purchaseCostPanel.Active = hull != present;
+        var offer = HullOffer.For(Player, present, hull);
+        var action = hull == present ? "Current" : offer.IsOwned ? "Switch" : offer.IsUpgrade ? "Upgrade" : "Purchase";
+        buyText.Text = action.Translate().ToUpper(CultureInfo.CurrentCulture);
+        buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
+        foreach (var cost in offer.Cost)
+        {
+            var button = costButton.Make<CostButtonUI>(costs);
+            button.InitializeCost(cost);
+            button.text.Color = PaymentHelper.CurrencyLackAmount(cost) > 0 ? TooLittle : Enough;
+        }
+    }
+
+    private void ShowStats(ShipDesign hull, ShipDesign present)
+    {
+        var rows = new List<Stat> { Compare("HP", static design => design.ServerHp, ShipManager.GetHighestShipDesignHp() / 100) };
+        if (UserManager.stationLogin) rows.Add(Compare("Supplies", static design => design.MineralCapacity, ShipManager.GetHighestShipDesignMineralCapacity()));
+        else
+        {
+            rows.Add(Compare("Minerals", static design => design.MineralCapacity, ShipManager.GetHighestShipDesignMineralCapacity()));
+            rows.Add(Compare("Gas", static design => design.GasCapacity, ShipManager.GetHighestShipDesignGasCapacity()));
+        }
+        rows.Add(Compare("Room Cells", static design => design.TotalType1Grids, ShipManager.GetHighestShipDesignType1Grids()));
+        if (hull.TotalType2Grids + present.TotalType2Grids > 0)
+            rows.Add(Compare("Mine Cells", static design => design.TotalType2Grids, ShipManager.GetHighestShipDesignType2Grids()));
+        rows.Add(Compare("Attacks", static design => design.Attacks, ShipManager.GetHighestShipDesignAttacks()));
+        rows.Add(Compare("Lives", static design => design.Lives, ShipManager.GetHighestShipDesignLives()));
+        for (var i = 0; i < stats.Count; i++)
+        {
+            stats[i].Object.Active = i < rows.Count;
+            if (i < rows.Count) stats[i].Show(rows[i]);
+        }
+
+        Stat Compare(string title, Func<ShipDesign, double> value, double highest)
+        {
+            var (next, now) = (Math.Floor(value(hull)), Math.Floor(value(present)));
+            return new Stat(title.Translate(), next.ToString("N0", CultureInfo.InvariantCulture), Share(Math.Min(next, now)), new StatChange(next >= now, "", Share(Math.Max(next, now))));
+
+            float Share(double part) => highest > 0 ? (float)(part / highest) : 0;
+        }
+    }
+
+    private void ShowRequirements(ShipDesign hull, ShipDesign present)
+    {
+        var (reason, isFinal) = Obstacle(hull, present);
+        buyButton.Interactable = hull != present && !isFinal;
+        (obstacleText.Object.Active, obstacleText.Text) = (reason != null, reason ?? "");
+        var hasRequirements = !string.IsNullOrWhiteSpace(hull.RequirementString);
+        requirementsTitle.Object.Parent!.Active = hasRequirements || reason != null;
+        requirementsArea.Active = hasRequirements && reason == null;
+        requirements.InitializeRequirementsDisplay(hull.RequirementSets);
+    }
+
+    /// <summary>What keeps the player from this hull, and whether asking for it is in vain.</summary>
+    private static (string? Reason, bool IsFinal) Obstacle(ShipDesign hull, ShipDesign present)
+    {
+        if (Ship.UpgradeShipDesignId != 0) return ("Ship is currently under construction.".Translate(), true);
+        if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
+        if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId)) return (Needs($"{ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName} {"Research".Translate()}"), true);
+
+        var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId) || hull.RequiredShipDesignId == present.ShipDesignId;
+        if (!hasRequired) return (Needs(hull.RequiredShipDesign?.ShipDesignName), true);
+        var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
+            || present.ShipLevel < hull.ShipLevel && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
+        return isInReach && ShipyardOffers.SuitsRace(hull, Ship) ? (null, false) : ("Special requirements not met to unlock this ship.".Translate(), true);
+
+        static string Needs(string? what) => Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
+    }
+}

@@ -1,0 +1,97 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The present ship's rooms and rules, saved on the server and put back.</summary>
+public sealed partial class ShipShopMenuPanel
+{
+    private static QVResearch? LayoutResearch => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
+    private static List<ShipLayout> Layouts => ShipManager.Instance.GetShipLayoutsForShipDesignId(Present.ShipDesignId);
+
+    public void SaveLayoutClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var layouts = Layouts;
+        var most = ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
+            .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
+        var open = (LayoutResearch?.ResearchDesign?.Argument ?? 0) + (Player.IsVIP ? 1 : 0);
+        var slots = Enumerable.Range(0, most + 1).Select(Slot).ToArray();
+        AlertController.ShowOptionPanel("Save Layout".Translate(), "Choose a layout to save your current ship and AI configurations on:".Translate(), slots);
+
+        AlertOptionButton Slot(int index)
+        {
+            if (index >= open) return new((Player.IsVIP || index < most ? "Research Required" : "VIP Subscription Required").Translate(), interactable: false);
+            var layout = layouts.ElementAtOrDefault(index);
+            return new(layout?.ShipLayoutName ?? "Unused Layout Slot".Translate(), () => SaveLayout(layout, index + 1));
+        }
+    }
+
+    public void LoadLayoutClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!CanLoadLayout()) return;
+        AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(layout.ShipLayoutName, () => LoadLayout(layout)))];
+        AlertController.ShowOptionPanel("Load Layout".Translate(), "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
+    }
+
+    /// <summary>Says why not.</summary>
+    public static bool CanLoadLayout()
+    {
+        var reason = Ship.UpgradeShipDesignId != 0 ? "Ship is currently under construction."
+            : Ship.QVMainCharacters.Any(static crew => !crew.IsAvailable)
+                ? "You have crew on this ship that are currently unavailable due to Prestige merging. Try again when the merge is complete."
+            : Ship.QVMainCharacters.Any(static crew => crew.TrainingEndDate > SharedManager.CurrentTime())
+                ? "You have crew on this ship that are currently training. Try again when the training is complete."
+            : Ship.QVMainRooms.Any(static room => room.ConstructionTimeRemaining > 0)
+                ? "You have rooms currently under construction. Try again when the construction is complete."
+            : null;
+        if (reason != null) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
+        return reason == null;
+    }
+
+    private void SaveLayout(ShipLayout? layout, int number)
+    {
+        var name = string.IsNullOrWhiteSpace(layout?.ShipLayoutName) ? Format("Ship Layout {0}", number) : layout.ShipLayoutName;
+        AlertController.ShowOptionPanel("Save Layout".Translate(), "Please set a name for this layout:".Translate(), (string typed) => SaveLayoutConfirmed(layout, typed),
+            "Confirm".Translate(), "Cancel".Translate(), inputFieldText: name);
+    }
+
+    private void SaveLayoutConfirmed(ShipLayout? layout, string name)
+    {
+        if (string.IsNullOrWhiteSpace(name)) AlertController.ShowAlert("Error".Translate(), "Ship Layout name cannot be blank!".Translate(), isError: true);
+        else if (layout == null) Send(0);
+        else
+        {
+            AlertController.ShowOptionPanel("Save Layout".Translate(),
+                "Are you sure you want overwrite the selected layout with your current ship layout?".Translate(), () => Send(layout.ShipLayoutId));
+        }
+
+        void Send(int id) => ShipManager.Instance.SaveShipLayout(id, name, LayoutSaved);
+    }
+
+    private void LayoutSaved(QVServerMessage? error)
+    {
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        if (Object.IsAlive()) loadLayoutButton.Interactable = Layouts.Count > 0;
+        AlertController.ShowAlert("Save Layout".Translate(), "Your layout has been saved successfully!".Translate());
+    }
+
+    private static void LoadLayout(ShipLayout layout) => AlertController.ShowOptionPanel("Load Layout".Translate(),
+        "Are you sure you want to overwrite your current ship layout with the selected layout?".Translate(), () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            ShipManager.Instance.GetShipLayout(layout.ShipLayoutId, LayoutLoaded);
+        });
+
+    private static void LayoutLoaded(QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else GameController.ReloadGame(stationLogin: UserManager.stationLogin);
+    }
+}

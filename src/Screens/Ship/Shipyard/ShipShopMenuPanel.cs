@@ -1,0 +1,112 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The shipyard: one hull at a time, to look at and to change to.</summary>
+public sealed partial class ShipShopMenuPanel : MenuPanel
+{
+    public ShipStage stage = null!;
+    public SceneObject previousButton = null!;
+    public SceneObject nextButton = null!;
+    public SceneObject defaultPanel = null!;
+    public SceneObject unavailableText = null!;
+    public SceneObject viewToggle = null!;
+    public Label viewToggleText = null!;
+    public Label interiorText = null!;
+
+    private List<ShipDesign> shopShips = [];
+    private int currentShopShip;
+    private ShipyardViewMode viewMode;
+    private bool shipInteriorDisplay;
+
+    /// <summary>The plans with which the player came: only hulls that can be built from them are shown.</summary>
+    [PerSession] public static partial ItemDesign? linkedShipBlueprint { get; set; }
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static QVUser Player => UserManager.Instance.user;
+    private static ShipDesign Present => Ship.ShipDesign ?? new ShipDesign();
+    private ShipDesign Shown => shopShips[currentShopShip];
+
+    private static bool LayoutsUsable => FeatureManager.shipLayoutsEnabled && LayoutResearch != null;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateExtendedToggleText();
+        UpdateShipsSubMenu();
+    }
+
+    /// <summary>Makes the list of hulls anew.</summary>
+    /// <param name="previous">What was seen before the kind of list changed: its relative is shown.</param>
+    public void UpdateShipsSubMenu(ShipDesign? previous = null)
+    {
+        var offers = linkedShipBlueprint is { } blueprint
+            ? ShipyardOffers.From(blueprint, Ship, Player, viewMode)
+            : ShipyardOffers.Of(Ship, Player, viewMode, LayoutsUsable);
+        linkedShipBlueprint = null;
+        shopShips = offers.Hulls;
+        viewToggle.Active = viewMode == ShipyardViewMode.Extended || offers.HasVariants;
+        (unavailableText.Active, defaultPanel.Active) = (shopShips.Count == 0, shopShips.Count > 0);
+        if (shopShips.Count == 0) return;
+
+        if (previous != null && shopShips.FindIndex(hull => IsRelative(hull, previous)) is >= 0 and var index) currentShopShip = index;
+        currentShopShip = Math.Min(currentShopShip, shopShips.Count - 1);
+        DisplayShopShip();
+        stage.Show(Shown, shipInteriorDisplay);
+    }
+
+    public void NextShip() => Browse(1);
+    public void PreviousShip() => Browse(-1);
+
+    /// <summary>Looks into the ship, or at its hull.</summary>
+    public void SwitchShipImage()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        shipInteriorDisplay = !shipInteriorDisplay;
+        interiorText.Text = (shipInteriorDisplay ? "Exterior" : "Interior").Translate();
+        stage.Show(Shown, shipInteriorDisplay);
+    }
+
+    public void ToggleExtended()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var previous = shopShips.Count > 0 ? Shown : null;
+        viewMode = Next(viewMode);
+        currentShopShip = 0;
+        UpdateExtendedToggleText();
+        UpdateShipsSubMenu(previous);
+    }
+
+    public void PaintShip()
+    {
+        if (!UserManager.MayAct(static rank => rank.canPaint))
+        {
+            Deny();
+            return;
+        }
+        MenuPanelController.CloseAllMenuPanels();
+        MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
+    }
+
+    private static void Deny() =>
+        AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+
+    private static ShipyardViewMode Next(ShipyardViewMode mode) => mode == ShipyardViewMode.Extended ? ShipyardViewMode.Default : mode + 1;
+
+    private void UpdateExtendedToggleText() => viewToggleText.Text = Next(viewMode).ToString().Translate();
+
+    private bool IsRelative(ShipDesign hull, ShipDesign previous) => viewMode != ShipyardViewMode.Original && hull.UnlockFromShipDesignId == previous.ShipDesignId
+        || viewMode != ShipyardViewMode.Extended && previous.UnlockFromShipDesignId == hull.ShipDesignId;
+
+    private void Browse(int step)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        currentShopShip = Math.Clamp(currentShopShip + step, 0, shopShips.Count - 1);
+        DisplayShopShip();
+        stage.Slide(Shown, shipInteriorDisplay, toLeft: step > 0);
+    }
+
+    private static string Format(string sentence, params object?[] values) => string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
+}

@@ -1,0 +1,89 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Which hulls the shipyard offers, in which order.</summary>
+internal sealed class ShipyardOffers
+{
+    /// <summary>Hulls that ask for it are shown to their owners only.</summary>
+    private const int HiddenResearch = 63;
+
+    private readonly List<ShipDesign> available = [], locked = [];
+    private readonly QVMainShip ship;
+    private readonly QVUser player;
+    private readonly ShipDesign present;
+    private readonly ShipyardViewMode mode;
+
+    private ShipyardOffers(QVMainShip ship, QVUser player, ShipyardViewMode mode) =>
+        (this.ship, this.player, this.mode, present) = (ship, player, mode, ship.ShipDesign ?? new ShipDesign());
+
+    public List<ShipDesign> Hulls { get; private set; } = [];
+
+    /// <summary>There are hulls built on others, so that it makes sense to show them alone.</summary>
+    public bool HasVariants { get; private set; }
+
+    /// <param name="showsLayouts">The present ship comes first then: its saved layouts are at its page.</param>
+    public static ShipyardOffers Of(QVMainShip ship, QVUser player, ShipyardViewMode mode, bool showsLayouts)
+    {
+        var offers = new ShipyardOffers(ship, player, mode);
+        var first = offers.First(showsLayouts);
+        foreach (var hull in ShipManager.GetShipDesignList().Except(first)) offers.Sort(hull);
+        offers.locked.RemoveAll(static hull => hull.VisibilityFlags == VisibilityFlags.HideWhenNotSatisfied);
+        return offers.InOrder(first);
+    }
+
+    /// <summary>What can be built from a blueprint, and nothing else.</summary>
+    public static ShipyardOffers From(ItemDesign blueprint, QVMainShip ship, QVUser player, ShipyardViewMode mode)
+    {
+        var offers = new ShipyardOffers(ship, player, mode);
+        foreach (var hull in ShipManager.GetShipDesignList())
+            if (hull.UnlockCost.Exists(cost => cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId)) offers.Sort(hull);
+        return offers.InOrder([]);
+    }
+
+    private List<ShipDesign> First(bool showsLayouts)
+    {
+        var isVariant = IsVariant(present);
+        var isShown = mode == ShipyardViewMode.Default || isVariant == (mode == ShipyardViewMode.Extended);
+        var next = isShown ? ShipManager.GetUpgradeShipDesignFromShipDesignId(present.ShipDesignId) : null;
+        var related = isVariant
+            ? mode == ShipyardViewMode.Extended ? null : present.UnlockFromShipDesign
+            : mode == ShipyardViewMode.Original ? null : ShipManager.GetUnlockFromShipDesignFromShipDesignId(present.ShipDesignId);
+        var own = isShown && !TutorialManager.tutorialing ? present : null;
+        ShipDesign?[] first = showsLayouts ? [own, related, next] : [next, own, related];
+        return [.. first.OfType<ShipDesign>().Distinct()];
+    }
+
+    private ShipyardOffers InOrder(List<ShipDesign> first)
+    {
+        Hulls =
+        [
+            .. first,
+            .. available.OrderByDescending(IsOwned).ThenByDescending(static hull => hull.UnlockFromShipDesignId).ThenBy(Premium),
+            .. locked.OrderBy(static hull => hull.UnlockFromShipDesignId).ThenBy(Premium),
+        ];
+        return this;
+    }
+
+    private void Sort(ShipDesign hull)
+    {
+        if (hull.ShipLevel < present.ShipLevel || hull == present || hull.ShipType != present.ShipType || !SuitsRace(hull, ship)) return;
+        var isOwned = IsOwned(hull);
+        var isBaseOwned = player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId) || hull.UnlockFromShipDesignId == present.ShipDesignId;
+        var isNext = hull.ShipLevel == present.ShipLevel + 1 && (hull.UnlockFromShipDesignId == present.ShipDesignId || hull.RequiredShipDesignId == present.ShipDesignId);
+        var isLevel = hull.ShipLevel == present.ShipLevel;
+        if (!isOwned && (!isNext && !(isLevel && isBaseOwned) || hull.RequiredResearchDesignId == HiddenResearch)) return;
+
+        HasVariants |= IsVariant(hull);
+        if (mode == ShipyardViewMode.Original && IsVariant(hull) || mode == ShipyardViewMode.Extended && !IsVariant(hull)) return;
+        var isOpen = QVResearch.IsCompleted(hull.RequiredResearchDesignId)
+            && (isLevel || isOwned || isBaseOwned && present.ShipLevel < hull.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId);
+        (isOpen ? available : locked).Add(hull);
+    }
+
+    public static bool SuitsRace(ShipDesign hull, QVShip ship) => hull.AllowInteracial || hull.RaceId == ship.OriginalRaceId;
+
+    private bool IsOwned(ShipDesign hull) => player.HasUnlockedShipDesign(hull.ShipDesignId);
+    private static bool IsVariant(ShipDesign hull) => hull.UnlockFromShipDesignId != 0;
+    private static int Premium(ShipDesign hull) => hull.UnlockCost.Find(static cost => cost.resourceType == CurrencyType.Vorazir)?.quantity ?? 0;
+}

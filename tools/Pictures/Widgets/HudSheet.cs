@@ -1,0 +1,66 @@
+using static Quorvane.Pictures.Palette;
+using static Quorvane.Pictures.Shape;
+
+namespace Quorvane.Pictures;
+
+/// <summary>One surface for all that lies over the home scene: opaque, flat, cut corners, light on the upper edge.</summary>
+public static class HudSheet
+{
+    private static readonly string[] States = ["", ".highlighted", ".pressed", ".disabled"];
+    private static readonly Ink Teal = Deep.Toward(Pitch, 25);
+
+    public static Sheet Draw()
+    {
+        var sheet = new Sheet("builtin/hud", 256)
+            .Add("hud.glass", Pane(18, 18, Navy, Hull, Steel), 6).Add("hud.glass.chosen", Pane(18, 18, Dusk, Deep, Cyan), 6)
+            .Add("hud.badge", new Canvas(13, 13).Fill(Box(0, 0, 13, 13, 3), Pitch).Fill(Box(1, 1, 11, 11, 2), Red), 6)
+            .Add("hud.dot", new Canvas(9, 9).Fill(Box(0, 0, 9, 9, 2), Pitch).Fill(Box(1, 1, 7, 7, 2), Green))
+            .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
+            .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
+            .Add("hud.selection", Selection(), 10);
+        foreach (string state in States)
+        {
+            Key(sheet, "hud.steel", state, Dusk, Hull, Steel);
+            Key(sheet, "hud.blue", state, Teal, Deep.Toward(Cyan, 45), Cyan);
+            Key(sheet, "hud.green", state, Moss, Green.Toward(Moss, 35), Green);
+            Key(sheet, "hud.amber", state, Rust, Amber.Toward(Rust, 35), Amber);
+            Key(sheet, "hud.red", state, Wine, Red.Toward(Wine, 35), Red);
+            foreach (var (side, width) in new[] { ("left", 52), ("middle", 46), ("right", 52), ("single", 58) })
+                sheet.Add($"hud.tab.{side}{state}", Tab(side, width, state));
+        }
+        return sheet;
+    }
+
+    /// <summary>A tab on the upper edge of the inventory; its outer ends lean.</summary>
+    public static Canvas Tab(string side, int width, string state)
+    {
+        double left = side is "left" or "single" ? 9 : 0, right = side is "right" or "single" ? 9 : 0;
+        Shape Body(double edge) => Poly(left + edge, edge, width - right - edge, edge, width - edge * (right > 0 ? 1.4 : 1), 28, edge * (left > 0 ? 1.4 : 1), 28);
+        var (face, line) = Shade(state, Dusk, Steel);
+        return new Canvas(width, 28).Fill(Body(0), Hull).Fill(Body(1), face).Fill(Body(1) & Box(0, 1, width, 1), line);
+    }
+
+    private static void Key(Sheet sheet, string key, string state, Ink face, Ink edge, Ink shine)
+    {
+        var (shown, lit) = Shade(state, face, shine);
+        if (state == ".disabled") edge = Coal;
+        sheet.Add(key + state, Pane(18, 18, shown, edge, lit), 6);
+    }
+
+    private static (Ink Face, Ink Line) Shade(string state, Ink face, Ink line) => state switch
+    {
+        ".highlighted" => (face.Toward(line, 22), line.Toward(White, 40)),
+        ".pressed" => (face.Toward(Pitch, 45), face),
+        ".disabled" => (Navy.Toward(Coal, 40), Coal),
+        _ => (face, line),
+    };
+
+    public static Canvas Pane(int width, int height, Ink glass, Ink edge, Ink shine) => new Canvas(width, height)
+        .Fill(Box(0, 0, width, height, 2), edge).Fill(Box(3, 0, width - 6, 1), shine).Fill(Box(1, 1, width - 2, height - 2, 1), glass);
+
+    private static Canvas Selection()
+    {
+        var frame = new Canvas(24, 24).Fill(Box(0, 0, 24, 24) - Box(2, 2, 20, 20), Cyan);
+        return frame.Fill((Box(0, 0, 7, 2) + Box(0, 0, 2, 7)).Twin(24).TwinDown(24), White);
+    }
+}
