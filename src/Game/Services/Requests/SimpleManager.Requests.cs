@@ -69,7 +69,7 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : transfer.Error);
+        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : QVServerMessage.Unknown);
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
