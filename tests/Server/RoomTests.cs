@@ -106,6 +106,20 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_rearm_pays_for_what_lacks_and_builds_it()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("", Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:10x4")).Message);
+        Assert.Equal("", Rearm().Message);
+        Assert.Equal("", Rearm().Message);
+        Assert.Equal(980, Gas());
+        server.Pass(TimeSpan.FromSeconds(45));
+        Assert.Equal(2, server.As(player, static ask => ask.Ship.GetItemByItemDesignId(10)?.Quantity));
+        Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
+    }
+
+    [Fact]
     public void Nobody_touches_anothers_room()
     {
         var other = server.Player("device-of-two");
@@ -125,6 +139,9 @@ public sealed class RoomTests : IDisposable
     private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) => Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
         ("checksum", checksum ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
+    private TestPlayer.Answer Rearm() => Ask("RebuildAmmo3", ("ammoCategory", "None"), ("clientDateTime", TestServer.Noon),
+        ("checksum", $"None{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
+
     // Without the world's tables a record doesn't know how long its construction takes: the text tells what the server says.
     private List<XElement> Texts() => [.. XElement.Parse(Ask("ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements()];
     private List<QVMainRoom> Rooms() => Texts().ConvertAll(static room => QVObject.Deserialize<QVMainRoom>(room.ToString()));
@@ -132,5 +149,6 @@ public sealed class RoomTests : IDisposable
     private (string, int, int) Place(int id) => Find(id) is var room ? (room.Attribute("RoomStatus")!.Value, World.Number(room, "Row"), World.Number(room, "Column")) : default;
     private (int, string) State(int id) => Find(id) is var room ? (World.Number(room, "RoomDesignId"), room.Attribute("RoomStatus")!.Value) : default;
     private int Minerals() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!);
+    private int Gas() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"]!);
     private int Credits() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!);
 }

@@ -14,6 +14,9 @@ public sealed class RearmPlan
     /// <summary>Units still wanted, by item design.</summary>
     private readonly Dictionary<AmmoCategory, OrderedDictionary<int, int>> wanted = Built.ToDictionary(static kind => kind.Category, static _ => new OrderedDictionary<int, int>());
 
+    private readonly List<(AmmoCategory Category, ItemDesign Item, int Units)> orders = [];
+    private readonly List<(AmmoCategory Category, CurrencyType Currency, int Cost)> bills = [];
+
     /// <summary>What fits into the queues of a type and rank.</summary>
     private readonly Dictionary<(ItemType, int), int> space = [];
 
@@ -47,8 +50,15 @@ public sealed class RearmPlan
     public int Supplies { get; private set; }
     public bool HasCost { get; private set; }
 
-    /// <summary>What is still to be built of a kind, by item design.</summary>
-    public IReadOnlyDictionary<int, int> Wanted(AmmoCategory category) => wanted[category];
+    /// <summary>What is still to be built and has its space; no category stands for all.</summary>
+    public IEnumerable<(ItemDesign Item, int Units)> Orders(AmmoCategory category) => orders.Where(order => Is(order.Category, category)).Select(static order => (order.Item, order.Units));
+
+    /// <summary>The price of a category, or of all.</summary>
+    public IEnumerable<QVResourceGroup> Price(AmmoCategory category) => bills.Where(bill => Is(bill.Category, category))
+        .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency, static bill => bill.Cost)
+        .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
+
+    public static bool Is(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
 
     private void Count(QVMainRoom room, RoomDesign design)
     {
@@ -113,12 +123,15 @@ public sealed class RearmPlan
     private void PriceOf(RearmObject tally, ItemDesign item, int units)
     {
         var free = ship.GetMaxStorageSpaceForAmmo(item) - ship.GetTotalStorageSpaceUsedForAmmo(item);
-        if (free >= units * item.ItemSpace && ship.AmmoHasManufactureSpace(item) && item.ManufactureCost is { } cost) Add(tally, cost.resourceType, Math.Max(0, units) * cost.quantity);
+        if (units < 1 || free < units * item.ItemSpace || !ship.AmmoHasManufactureSpace(item)) return;
+        orders.Add((tally.rearmType, item, units));
+        if (item.ManufactureCost is { } cost) Add(tally, cost.resourceType, units * cost.quantity);
     }
 
     private void Add(RearmObject tally, CurrencyType currency, int cost)
     {
         tally.rearmCost += cost;
+        bills.Add((tally.rearmType, currency, cost));
         if (CurrentPlayer.Instance.IsAtStarbase) Supplies += cost;
         else if (currency == CurrencyType.Mineral) Minerals += cost;
         else if (currency == CurrencyType.Gas) Gas += cost;

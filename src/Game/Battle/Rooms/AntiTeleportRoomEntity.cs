@@ -1,10 +1,52 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
-/// <summary>Answers boarders who arrive.</summary>
+/// <summary>Answers enemies who beam aboard: they stay away, end up here, or are hurt.</summary>
 public partial class AntiTeleportRoomEntity : ReloadRoomEntity
 {
+    public override bool CanDo => true;
+
+    /// <summary>It never acts by itself.</summary>
+    public override void Reload() { }
+
     /// <summary>True when the room has answered: no other one is asked.</summary>
-    public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport, ref double damageDealt) => Later.Answer<bool>();
+    public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport, ref double damageDealt)
+    {
+        if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design || design.ReloadTime != 0 && !IsFullProgress) return false;
+        switch ((AntiTeleportRoomVariant)design.RoomVariantType)
+        {
+            case AntiTeleportRoomVariant.Block:
+                canTeleport = false;
+                QVSDebug.LogWarning($"{enemyCrewEntity.Object.Name} teleport blocked by {Object.Name}");
+                break;
+            case AntiTeleportRoomVariant.Capture:
+                canTeleport = true;
+                if (!Capture(enemyCrewEntity, design)) return false;
+                break;
+            case AntiTeleportRoomVariant.Damage:
+                canTeleport = true;
+                damageDealt = (CharacterBonus + 100) / 100 * (enemyCrewEntity.MaxHp * design.Capacity) / 100;
+                break;
+        }
+        RoomActivated();
+        return true;
+    }
+
+    private bool Capture(CharacterBattleEntity enemy, RoomDesign design)
+    {
+        if (enemyTargetingCharacters.Count >= design.Columns)
+        {
+            var others = Frames.Lists.Crew.New();
+            for (var i = 0; i < enemyTargetingCharacters.Count; i++) others.Add(enemyTargetingCharacters.At(i));
+            foreach (var other in others)
+            {
+                if (other.CurrentRoom != this) other.TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None, null, true, false);
+            }
+        }
+        if (enemy.currentShip?.GetGridForRoomEntry(this, enemy) is not { } cell) return false;
+        enemy.targetGrid = cell;
+        enemy.ChangeTargetRoom(this, true);
+        enemy.TakeStunEffect(design.Capacity, this, false, false);
+        QVSDebug.LogWarning($"{enemy.Object.Name} redirected to {Object.Name}");
+        return true;
+    }
 }

@@ -1,11 +1,84 @@
-using Quorvane.Engine;
+using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Lets the rooms around it reload faster.</summary>
+/// <summary>Lets the rooms around it reload faster. They ask again only when it tells them to.</summary>
 public partial class BoosterRoomEntity : RoomBattleEntity
 {
+    private const int ForWeapons = 1;
+
+    private bool alreadyForcedUpdateThisTurn;
+
+    public double BaseBoostValue => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
+
     /// <summary>In percent.</summary>
-    public double BoostValue => Later.Answer<double>();
-    public bool CanBoostRoomType(RoomType type) => Later.Answer<bool>();
+    public double BoostValue => PauseCount > 0 || !CanFunction ? 0 : BaseBoostValue * (CharacterBonus + 100);
+    public string DisplayedBoostValue => BoostValue.ToString("0.#", CultureInfo.InvariantCulture);
+
+    public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
+    {
+        null or 0 => true,
+        ForWeapons => type is RoomType.Laser or RoomType.Cannon,
+        var only => (int)type == only,
+    };
+
+    public override void RunNextFrame()
+    {
+        alreadyForcedUpdateThisTurn = false;
+        base.RunNextFrame();
+    }
+
+    public override void AssignPower(int value)
+    {
+        if (value != Room!.AssignedPower) TellNeighbours();
+        base.AssignPower(value);
+    }
+
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        TellNeighbours();
+    }
+
+    public override void AffectedByEMP(int empLength, bool checkCap)
+    {
+        if (empLength > 0 && PauseCount < 1) TellNeighbours();
+        base.AffectedByEMP(empLength, checkCap);
+    }
+
+    public override void AffectedByBreach(int breachDuration)
+    {
+        if (breachDuration > 0 && DisableCount < 1) TellNeighbours();
+        base.AffectedByBreach(breachDuration);
+    }
+
+    public override void CharacterEnter(CharacterBattleEntity crew)
+    {
+        base.CharacterEnter(crew);
+        if (crew.Character.ShipId == Room?.ShipId) TellNeighbours();
+    }
+
+    public override void CharacterLeave(CharacterBattleEntity crew)
+    {
+        base.CharacterLeave(crew);
+        if (crew.Character.ShipId == Room?.ShipId) TellNeighbours();
+    }
+
+    private void TellNeighbours()
+    {
+        if (alreadyForcedUpdateThisTurn) return;
+        alreadyForcedUpdateThisTurn = true;
+        foreach (var cell in surroundingGrids)
+        {
+            Tell(cell.column - 1, cell.row);
+            Tell(cell.column + 1, cell.row);
+            Tell(cell.column, cell.row - 1);
+            Tell(cell.column, cell.row + 1);
+        }
+
+        void Tell(int column, int row)
+        {
+            if (CellAt(Cells, column, row)?.RoomEntity is RoomBattleEntity neighbour && neighbour != this) neighbour.ForceReloadModifierUpdate();
+        }
+    }
 }

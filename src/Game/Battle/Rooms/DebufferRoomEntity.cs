@@ -1,10 +1,45 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
-/// <summary>Slows down boarders.</summary>
+/// <summary>Slows boarders down.</summary>
 public partial class DebufferRoomEntity : RoomBattleEntity
 {
-    /// <summary>In percent points.</summary>
-    public double DebuffValue => Later.Answer<double>();
+    private const double Most = 99;
+
+    public double BaseDebuff => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
+
+    /// <summary>In percent.</summary>
+    public double DebuffValue => PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
+
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        Recalculate();
+    }
+
+    public override void AssignPower(int value)
+    {
+        base.AssignPower(value);
+        Recalculate();
+    }
+
+    public override void CharacterEnter(CharacterBattleEntity crew)
+    {
+        base.CharacterEnter(crew);
+        Recalculate();
+    }
+
+    public override void CharacterLeave(CharacterBattleEntity crew)
+    {
+        base.CharacterLeave(crew);
+        Recalculate();
+    }
+
+    /// <summary>Still counted as if it worked: boarders stay slow until something else changes.</summary>
+    public override void AffectedByEMP(int empLength, bool checkCap)
+    {
+        if (empLength > 0 && PauseCount < 1) Recalculate();
+        base.AffectedByEMP(empLength, checkCap);
+    }
+
+    private void Recalculate() => ShipBattleEntity?.RecalculateEnemyMoveSpeedModifier();
 }

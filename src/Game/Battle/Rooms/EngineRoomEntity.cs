@@ -1,13 +1,43 @@
-using Quorvane.Engine;
+using System.Globalization;
 
 namespace Quorvane.Game;
 
 /// <summary>Lets the ship evade missiles.</summary>
 public partial class EngineRoomEntity : ReloadRoomEntity
 {
+    public double BaseDodge => IsAlive ? IndividualEvasion : 0;
+
     /// <summary>At full power, in percent points.</summary>
     public double IndividualEvasion => RoomDesign?.Capacity ?? 0;
 
-    /// <summary>With the power that it has.</summary>
-    public double Evasion => Later.Answer<double>();
+    /// <summary>At the power that it has now.</summary>
+    public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record ? BaseDodge * record.AssignedPower * 100 / most : 0;
+    public double EvasionGain => (CharacterBonus + 100) * (Evasion * (RoomDesign?.ManufactureCapacity ?? 0) * (Room?.ReloadModifier ?? 1)) / 1000000;
+    public string DisplayedDodge => Math.Floor(Evasion).ToString(CultureInfo.InvariantCulture) + "%";
+
+    public override bool CanDo => ShipBattleEntity is { } ship && ship.AvailableEvasion < ship.MaxEvasion && base.CanDo;
+
+    public override void RoomAction()
+    {
+        base.RoomAction();
+        ShipBattleEntity?.IncrementEvasion(EvasionGain);
+    }
+
+    public override void AssignPower(int value)
+    {
+        base.AssignPower(value);
+        TellShip();
+    }
+
+    public override void CharacterEnter(CharacterBattleEntity crew)
+    {
+        base.CharacterEnter(crew);
+        TellShip();
+    }
+
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        if (!Frames.isUnseen && ShipBattleEntity?.QVShip.ShipId == CurrentPlayer.Instance.Ship?.ShipId) TutorialManager.StepComplete(TutorialStep.AdvanceBattleReduceEngine);
+    }
 }

@@ -33,9 +33,15 @@ public partial class ReloadRoomEntity : RoomBattleEntity
 
     public virtual void RoomAction()
     {
-        var delay = RoomDesign?.ActivationDelay ?? 0;
-        if (_isActivating || delay < 1) RoomActivated();
-        else (_isActivating, activateDelay) = (true, delay);
+        if (!StartsDelay()) RoomActivated();
+    }
+
+    /// <summary>The first of the two times that a room with a delay acts.</summary>
+    protected bool StartsDelay()
+    {
+        if (_isActivating || RoomDesign is not { ActivationDelay: >= 1 and var delay }) return false;
+        (_isActivating, activateDelay) = (true, delay);
+        return true;
     }
 
     public void RoomActivated()

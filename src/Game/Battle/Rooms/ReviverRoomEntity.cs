@@ -1,4 +1,23 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>Brings back who has fallen.</summary>
-public partial class ReviverRoomEntity : ReloadRoomEntity;
+/// <summary>Brings back who died first.</summary>
+public partial class ReviverRoomEntity : ReloadRoomEntity
+{
+    private const int StunFrames = 20;
+
+    public override bool CanDo => base.CanDo && ShipBattleEntity is { revivableCrews.Count: > 0 };
+
+    public override void RoomAction()
+    {
+        if (StartsDelay()) return;
+        if (ShipBattleEntity?.revivableCrews.First?.Value.OrNone() is { } crew && RoomDesign is { } design)
+        {
+            crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);
+            crew.Resurrect();
+            Frames.TeleportCharacterToTargetRoom(crew, this, StunFrames);
+        }
+        RoomActivated();
+    }
+}

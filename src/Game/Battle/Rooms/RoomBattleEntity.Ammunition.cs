@@ -14,7 +14,9 @@ public partial class RoomBattleEntity
     protected bool WorksByCharges => RoomDesign is { } design && (design.RefillCost.Count > 0 || design.ManufactureType == ItemType.Capacity);
 
     /// <summary>The n-th kind of ammunition for this room that its own ship holds, from 0. Lines of upgrades stand together, the oldest first.</summary>
-    public QVItem? AmmoAt(int index)
+    public QVItem? AmmoAt(int index) => AmmoAt(RoomDesign?.ManufactureType ?? ItemType.None, index);
+
+    protected QVItem? AmmoAt(ItemType type, int index)
     {
         if (RoomDesign is not { } design || shipEntity is not { QVShip: { } ship } || index < 0) return null;
         var (items, last) = (ship.Items, (Root: int.MinValue, At: -1));
@@ -25,7 +27,7 @@ public partial class RoomBattleEntity
             var best = (Root: int.MaxValue, At: int.MaxValue);
             for (var at = 0; at < items.Length; at++)
             {
-                if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId || kind.ItemType != design.ManufactureType || kind.Rank != design.ItemRank) continue;
+                if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId || kind.ItemType != type || kind.Rank != design.ItemRank) continue;
                 var place = (kind.RootItemDesignId, at);
                 if (place.CompareTo(last) > 0 && place.CompareTo(best) < 0) (best, found) = (place, item);
             }

@@ -158,7 +158,7 @@ public partial class RoomBattleEntity
         effect.attachedObj.OrNone()?.Destroy();
     }
 
-    private void TellShip()
+    protected void TellShip()
     {
         if (!Frames.isUnseen && ShipBattleEntity is { } ship) BattleController.Instance!.Hud.UpdateStatusUI(ship);
     }

@@ -1,4 +1,42 @@
 namespace Quorvane.Game;
 
 /// <summary>Restores the shield.</summary>
-public partial class ShieldRoomEntity : ReloadRoomEntity;
+public partial class ShieldRoomEntity : ReloadRoomEntity
+{
+    public override bool CanDo => base.CanDo && ShipBattleEntity is { } ship && ship.AvailableShield < ship.ShieldCapacity + RoomDesign!.Range;
+
+    public override void RunActions()
+    {
+        if (!isWorking || RoomDesign is not { ReloadTime: > 0, ManufactureCapacity: > 0 }) return;
+        if (!IsFullProgress && CooldownRemaining < 1) UpdateProgress();
+        Reload();
+    }
+
+    /// <summary>With a delay it restores at its start and at its end.</summary>
+    public override void RoomAction()
+    {
+        base.RoomAction();
+        if (Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design) return;
+        ShipBattleEntity!.RegenerateShields(design.ManufactureCapacity, design.Range);
+        CooldownRemaining = CooldownTime;
+        ResetProgress();
+        if (Report is { } told) told.activations++;
+    }
+
+    public override void AssignPower(int value)
+    {
+        if (((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequirePower) != 0) base.AssignPower(value);
+    }
+
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        ShipBattleEntity?.ShieldGeneratorDestroyed();
+    }
+
+    public override void Respawned()
+    {
+        base.Respawned();
+        ShipBattleEntity?.CheckShieldStatus();
+    }
+}

@@ -1,10 +1,42 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Sends boarders to the enemy.</summary>
 public partial class TeleportRoomEntity : ReloadRoomEntity
 {
-    /// <summary>Where the crew stands when it goes; set when the room is made.</summary>
-    public Grid? teleportGrid { get; set; }
+    /// <summary>Where the crew stands when it goes.</summary>
+    public Grid? teleportGrid => Room is { } record && RoomDesign is { } design ? CellAt(Cells, record.Column + design.Columns / 2, record.Row + 1) : null;
+
+    public override bool CanDo => InvulnerableCount < 1 && characterQueue.Count >= Math.Max(1, RoomDesign?.MinRange ?? 0) && ShipBattleEntity is { Cloaking: false, enemyShipEntity.Cloaking: false };
+
+    /// <summary>When nobody can go it stays ready.</summary>
+    public override void RoomAction()
+    {
+        if (StartsDelay()) return;
+        _isActivating = false;
+        if (SendCrew()) RoomActivated();
+    }
+
+    private bool SendCrew()
+    {
+        var (leaving, most) = (Frames.Lists.Crew.New(), RoomDesign?.Range ?? 0);
+        foreach (var member in characterQueue)
+        {
+            if (member.TargetRoom is { CanFunction: true }) leaving.Add(member);
+            if (most >= 1 && leaving.Count == most) break;
+        }
+        if (leaving.Count == 0) return false;
+        foreach (var member in leaving)
+        {
+            QVSDebug.LogWarning($"{Object.Name} attempting to teleport {member.Object.Name}");
+            if (ForcedTargetRoom is { } forced && member.currentShip?.GetGridForRoomEntry(forced, member) is { } cell)
+            {
+                member.targetGrid = cell;
+                member.ChangeTargetRoom(forced, true);
+                QVSDebug.LogWarning($"{member.Object.Name} redirected to {forced.Object.Name}");
+            }
+            if (member.TargetRoom != this && Frames.TeleportToShip(ShipBattleEntity!, member, this)) CharacterLeaveQueue(member);
+        }
+        ForcedTargetRoom = null;
+        return true;
+    }
 }

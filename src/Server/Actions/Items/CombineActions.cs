@@ -28,12 +28,19 @@ internal static class CombineActions
         ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity) throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);
+        var (rooms, items) = Mend(ask, item, whole, count, roomId);
+        return new Reply { { "Rooms", rooms } }.Add(items);
+    }
+
+    /// <summary>Whole pieces take the place of broken ones, in their rooms too.</summary>
+    public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Mend(Ask ask, QVMainItem item, ItemDesign whole, int count, int roomId)
+    {
         item.Quantity -= count;
         ask.Save(item);
         var repaired = ask.Receive(whole, count);
         var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId) && Replace(room, item, repaired[0], ref count)).ToList();
         rooms.ForEach(ask.Save);
-        return new Reply { { "Rooms", rooms } }.Add([item, .. repaired]);
+        return (rooms, [item, .. repaired]);
     }
 
     /// <summary>Pieces that the player chose, or any; of those with a bonus first the ones that nobody wears.</summary>

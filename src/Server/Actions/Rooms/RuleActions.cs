@@ -5,6 +5,15 @@ namespace Quorvane.Server;
 /// <summary>The rules by which rooms act on their own; they are kept with their room.</summary>
 internal static class RuleActions
 {
+    private const int Always = 1, FullPower = 6;
+
+    /// <summary>The first rule of a new room: without any it stays dark while its owner is away.</summary>
+    public static void GivePower(Ask ask, QVMainRoom room)
+    {
+        room.RoomActions = [new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), ConditionTypeId = Always, ActionTypeId = FullPower }];
+        Save(ask, room);
+    }
+
     [Action("/RoomService/ListAllRoomActionsOfShip")]
     public static Reply List(Ask ask)
     {

@@ -29,7 +29,9 @@ internal static class ShipActions
         };
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
-        return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, ask.ReadShip() };
+        var made = ask.ReadShip()!;
+        foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GivePower(ask, room);
+        return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
     }
 
     [Action("/ShipService/UpgradeShip")]

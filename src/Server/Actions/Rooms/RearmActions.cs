@@ -1,0 +1,66 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Fills up in one step what battles have used: ammunition, charges, broken modules.</summary>
+internal static class RearmActions
+{
+    [Action("/RoomService/RebuildAmmo3")]
+    public static Reply Rebuild(Ask ask)
+    {
+        var category = ask.Enum<AmmoCategory>("ammoCategory");
+        ask.Checked(category, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        var plan = new RearmPlan(ask.Ship);
+        foreach (var price in plan.Price(category)) ask.Pay([price]);
+
+        var (rooms, items) = (new HashSet<QVMainRoom>(), new HashSet<QVMainItem>());
+        foreach (var (item, units) in plan.Orders(category)) Order(ask, item, units, rooms);
+        if (RearmPlan.Is(AmmoCategory.Charge, category)) rooms.UnionWith(Charge(ask));
+        if (RearmPlan.Is(AmmoCategory.Module, category)) Repair(ask, rooms, items);
+        foreach (var room in rooms) ask.Save(room);
+        return new Reply { { "Rooms", rooms } }.Add([.. items]);
+    }
+
+    /// <summary>Rooms that aim at this kind share it as their queues have space; the last one takes the rest.</summary>
+    private static void Order(Ask ask, ItemDesign item, int units, HashSet<QVMainRoom> changed)
+    {
+        var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { } design && design.ManufactureType == item.ItemType
+            && design.ItemRank == item.Rank && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
+        foreach (var room in makers)
+        {
+            var free = (room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed) / item.ItemSpace;
+            var share = room == makers[^1] ? units : Math.Clamp(free, 0, units);
+            if (share < 1) continue;
+            units -= share;
+            var queue = room.ManufactureItemQueue;
+            if (queue.Count == 0) room.ManufactureStartDate = ask.Now;
+            if (queue.Find(entry => entry.resourceId == item.ItemDesignId) is { } queued) queued.quantity += share;
+            else queue.Add(new QVResourceGroup(CurrencyType.Item, share, item.ItemDesignId));
+            room.ManufactureItemQueue = queue;
+            changed.Add(room);
+        }
+    }
+
+    private static IEnumerable<QVMainRoom> Charge(Ask ask)
+    {
+        foreach (var room in ask.Ship.QVMainRooms)
+        {
+            if (room.RoomStatus != RoomStatus.Normal || room.RoomDesign is not { RefillCost.Count: > 0 } design || room.CapacityUsed >= design.Capacity || design.IsAmmoRoom) continue;
+            room.CapacityUsed = design.Capacity;
+            yield return room;
+        }
+    }
+
+    private static void Repair(Ask ask, HashSet<QVMainRoom> rooms, HashSet<QVMainItem> items)
+    {
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList())
+        {
+            foreach (var item in room.ModuleItems.OfType<QVMainItem>().Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
+            {
+                var mended = CombineActions.Mend(ask, item, item.ItemDesign!.ParentDesign!, 1, room.RoomId);
+                rooms.UnionWith(mended.Rooms);
+                items.UnionWith(mended.Items);
+            }
+        }
+    }
+}
