@@ -16,11 +16,14 @@ internal static class CallbackOwner
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
     /// <summary>The panel, cell or part of a scene that asked was destroyed since.</summary>
-    public static bool IsGone(Delegate? callback)
+    public static bool IsGone(Delegate? callback) => IsGone(callback, []);
+
+    /// <param name="seen">Callbacks of one method share their surroundings: these may hold the callback itself.</param>
+    private static bool IsGone(Delegate? callback, HashSet<object> seen)
     {
-        if (callback?.Target is not { } target) return false;
+        if (callback?.Target is not { } target || !seen.Add(target)) return false;
         if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate));
+        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate, seen));
     }
 
     private static IDestroyable? Owner(object target) =>
