@@ -64,8 +64,13 @@ public partial class CharacterEntity
             parts[i].StandOn(height);
             (width, height) = (Math.Max(width, parts[i].Object.Width), height + parts[i].Object.Height);
         }
+        // A card has a shape of its own.
+        if (container.AnchorMin != container.AnchorMax) return;
         container.Size = new(width, height);
+        // The object is as large as the figure, wherever its own middle lies.
+        if (height > 0) (Object.Pivot, Object.Size) = (new(0.5f, IsUI ? 0.5f : -Floor / height), container.Size);
         container.LocalPosition = new(0, IsUI ? -height / 2 : Floor, 0);
+        if (barContainer.IsAlive() && !IsUI) barContainer.LocalPosition = new(0, Floor + height + 4, 0);
         if (container.Get<BoxCollider>() is { } collider) (collider.Size, collider.Center) = (new(20, height * 1.25f, 0), new(0, height / 2, -2));
     }
 

@@ -8,6 +8,13 @@ public partial class CharacterMainEntity : CharacterEntity
 {
     private const float PetScale = 0.6f, HalfCell = (float)Grid.GRID_WIDTH / 2;
 
+    /// <summary>On the ship only news is shown: who can reach the next level.</summary>
+    public override void UpdateUI()
+    {
+        base.UpdateUI();
+        if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+    }
+
     /// <summary>Where its pet wants to be.</summary>
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
 

@@ -3,20 +3,128 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Moves, levels, merges and ejects crew by hand.</summary>
-public sealed class CrewHandling : HomePart
+/// <summary>Moves crew by hand: into rooms, and back into the player's list.</summary>
+public sealed partial class CrewHandling : HomePart
 {
+    private CrewInHand? hand;
+
+    [LivesWithOwner]
+    private static ShipMainEntity? Ship => Home.playerShipEntity.OrNone();
+
     /// <summary>What the pointer does to a figure on the ship or to a card.</summary>
-    public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Later.Answer();
+    public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data)
+    {
+        if (button.Get<CharacterEntity>() is not { } crew) return;
+        switch (type)
+        {
+            case PointerKind.Click when hand.IsAlive(): break;
+            case PointerKind.Click when crew is CharacterUIEntity: OpenProfile(crew); break;
+            case PointerKind.Click: Choose(crew); break;
+            case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
+            case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
+        }
+    }
 
-    public void UpgradeCharacter(CharacterEntity entity, Action? closeAction, Action? cancelAction) => Later.Answer();
-    public void EjectCrew(CharacterEntity entity, bool playEjectSound) => Later.Answer();
-    public void RefreshCharacterInInventory(QVMainCharacter character) => Later.Answer();
+    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
+    {
+        if (selected is CharacterMainEntity { Character: QVMainCharacter { IsTraining: false } } crew)
+            yield return new(ActionPlace.Store, "Store", "icon.box", ActionColour.Steel, () => Store(crew));
+        if (selected is RoomEntity { CanPrestigeCharacters: true } room && room.CharactersLevelsValidForPrestige && room.CharactersRarityNotSpecial && room.CharactersRarityNotMaxRank && room.CharactersRarityValidForPrestige)
+            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };
+    }
 
-    public void StartPrestigeMerge(int prestigeCost, QVServerMessage? error) => Later.Answer();
-    public void MergedCharacterDownloaded(QVServerMessage? error, QVMainCharacter? mergedCharacter, int prestigeCost) => Later.Answer();
-    public void MergedCharacterAssetsDownloaded(QVMainCharacter mergedCharacter) => Later.Answer();
+    protected override void OnFrame()
+    {
+        if (hand.IsAlive()) hand.Follow(Home.mouseTracker.Position);
+    }
+
+    private static void Choose(CharacterEntity crew)
+    {
+        if (Hud.selectedObject == crew.Object) return;
+        Hud.selectedObject = crew.Object;
+        if (crew.Character.CharacterDesign?.TapSoundFileId is > 0 and var sound) SoundManager.Instance.PlaySound(sound);
+        crew.ShowBubbleAnimation();
+    }
+
+    private static void OpenProfile(CharacterEntity crew)
+    {
+        crew.Character.IsNewThisSession = false;
+        if (crew is CharacterUIEntity { newMarker: { } marker } && marker.IsAlive()) marker.Active = false;
+        CharacterMenuPanel.Open(crew.Object);
+    }
+
+    private void BeginDrag(CharacterEntity crew)
+    {
+        if (Ship is not { } ship || hand.IsAlive()) return;
+        if (crew.Character.IsTraining || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        {
+            crew.ShowBubbleAnimation();
+            return;
+        }
+        HomeScene.mouseDragging = true;
+        hand = CrewInHand.Take(Hud.selectionGhostLayerContainer, ship, crew);
+        hand.Follow(Home.mouseTracker.Position);
+        Hud.HideInventoryWhileOpening(true);
+    }
+
+    private void EndDrag(PointerEvent data)
+    {
+        var (crew, room, fits) = (hand!.Moving, hand.Room, hand.Fits);
+        hand.Object.Destroy();
+        hand = null;
+        HomeScene.mouseDragging = false;
+        Hud.HideInventoryWhileOpening(false);
+        if (!crew.IsAlive()) return;
+        if (data.Over.OrNone()?.GetAbove<Canvas>() != null) Store(crew);
+        else if (room != null && room != crew.CurrentRoom) Enter(crew, room, fits);
+        else if (crew is CharacterMainEntity) crew.BeginWander(0);
+    }
+
+    private static void Enter(CharacterEntity crew, RoomEntity room, bool fits)
+    {
+        if (Ship is not { } ship) return;
+        var isNew = crew.Character.RoomId == 0;
+        if (!fits || isNew && ship.QVShip.TotalOwnedCrewOnShip >= ship.QVShip.CrewCapacity)
+        {
+            AlertController.ShowAlert("Oops".Translate(), (fits ? "There are no beds left. Build more quarters." : "That room is full.").Translate(), isError: true);
+            return;
+        }
+        Hud.Deselect(Hud.selectedObject);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, ReloadOnFailure);
+        var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
+        member.InitializeAnimation();
+        Settle();
+    }
+
+    private static void Store(CharacterEntity crew)
+    {
+        if (Ship == null || crew is not CharacterMainEntity) return;
+        Hud.Deselect(Hud.selectedObject);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, ReloadOnFailure);
+        crew.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(crew);
+        crew.Character.RoomId = 0;
+        Ship.characterEntities.Remove(crew);
+        crew.Object.Destroy();
+        Settle();
+    }
 
     /// <summary>Recomputes what crew of one collection gives when it serves together.</summary>
-    public void CheckCharacterCollections() => Later.Answer();
+    public void CheckCharacterCollections()
+    {
+        if (Ship is not { } ship) return;
+        var aboard = ship.characterEntities.Where(static crew => crew.IsAlive() && crew.CurrentRoom.IsAlive()).ToList();
+        CollectionManager.Instance.ProcessCharacterCollections(aboard.Select(static crew => crew.Character), "MainScene");
+        foreach (var crew in aboard) crew.CheckCollections("MainScene");
+    }
+
+    private static void Settle()
+    {
+        Home.CheckCharacterCollections();
+        Hud.UpdateAllResourcePanels();
+    }
+
+    private static void ReloadOnFailure(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
+    }
 }

@@ -14,7 +14,7 @@ public sealed partial class RoomPlacement
             var price = RushPrice(room);
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
         }
-        else yield return new(ActionPlace.Store, "Store", "icon.bag", ActionColour.Steel, () => StoreRoom(room));
+        else yield return new(ActionPlace.Store, "Store", "icon.download", ActionColour.Steel, () => StoreRoom(room));
     }
 
     /// <summary>Stored boost does the same as premium currency.</summary>

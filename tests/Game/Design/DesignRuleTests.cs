@@ -206,7 +206,7 @@ public sealed class DesignRuleTests : DesignFixture
     [Fact]
     public void ASpriteOfAnUnknownFileIsADot()
     {
-        Assert.Equal("Props/whiteDot", new SpriteDesign { ImageFileId = 12 }.EngineSprite?.Name);
-        Game.ExpectError("12 is null!");
+        Assert.Equal("Props/whiteDot", new SpriteDesign { SpriteKey = "cat", ImageFileId = 12 }.EngineSprite?.Name);
+        Game.ExpectError("\"cat\" lies in file 12");
     }
 }

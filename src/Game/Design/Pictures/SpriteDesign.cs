@@ -27,7 +27,7 @@ public partial class SpriteDesign : QVObject
         get
         {
             file ??= Designs.Find<QVFile>(ImageFileId);
-            if (file == null && ImageFileId != 0) Log.Error($"{ImageFileId} is null!");
+            if (file == null && ImageFileId != 0) Log.Error($"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
             return file;
         }
     }

@@ -16,14 +16,16 @@ internal static class CallbackOwner
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
     /// <summary>The panel, cell or part of a scene that asked was destroyed since.</summary>
-    public static bool IsGone(Delegate? callback) => IsGone(callback, []);
+    public static bool IsGone(Delegate? callback) => IsGone(callback, Farthest);
 
-    /// <param name="seen">Callbacks of one method share their surroundings: these may hold the callback itself.</param>
-    private static bool IsGone(Delegate? callback, HashSet<object> seen)
+    /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
+    private const int Farthest = 6;
+
+    private static bool IsGone(Delegate? callback, int far)
     {
-        if (callback?.Target is not { } target || !seen.Add(target)) return false;
+        if (far == 0 || callback?.Target is not { } target) return false;
         if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate, seen));
+        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate, far - 1));
     }
 
     private static IDestroyable? Owner(object target) =>

@@ -81,6 +81,7 @@ public abstract partial class SimpleManager
     /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
+        var element = "";
         try
         {
             result.xmlText = packed ? GZipHelper.DecompressToStringFromBase64String(text, out _) : text;
@@ -89,13 +90,16 @@ public abstract partial class SimpleManager
             using var reader = XmlReading.Open(result.xmlText);
             while (reader.Read())
             {
-                if (reader.NodeType == XmlNodeType.Element) message = QVServerMessage.In(reader) ?? message;
+                if (reader.NodeType != XmlNodeType.Element) continue;
+                element = reader.LocalName;
+                message = QVServerMessage.In(reader) ?? message;
             }
             if (message == null) ReplyGuests.Current.Serve(result.xmlText);
             return message;
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)
         {
+            Log.Warning($"The reply of {PathOf(result.url)} can't be read{(element.Length > 0 ? $" after <{element}>" : "")}: {e.Message}");
             SharedManager.LogException(PathOf(result.url), e);
             AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
             return QVServerMessage.Unanswered(QVServerMessage.BrokenReply);

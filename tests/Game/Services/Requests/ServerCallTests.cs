@@ -221,7 +221,17 @@ public sealed class ServerCallTests : IDisposable
         public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);
 
-        public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done) => Divide(take, failure => done(failure));
+        public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done)
+        {
+            // It holds itself, as whoever asks again does.
+            Action<QVServerMessage?> end = null!;
+            end = failure =>
+            {
+                if (failure != null) end(null);
+                else done(failure);
+            };
+            Divide(take, end);
+        }
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));

@@ -1,0 +1,37 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A profile to be read only: of a crew member, or of one that could be hired.</summary>
+public sealed class CharacterInfoPopupPanel : MenuPanel, IDesignInfoPanel<CharacterDesign>, IDesignInfoPanel<QVCharacter>
+{
+    public CrewStage stage = null!;
+    public CrewHead head = null!;
+    public CrewSheet sheet = null!;
+
+    public void ShowDesign(CharacterDesign design) => UpdateCharacterInfo(design);
+    public void ShowDesign(QVCharacter design) => UpdateCharacterInfo(design);
+
+    public void UpdateCharacterInfo(CharacterDesign characterDesign)
+    {
+        var crew = new QVCharacter { Level = 1, CharacterDesignId = characterDesign.CharacterDesignId, CharacterName = characterDesign.CharacterDesignName };
+        crew.InitializeCharacter();
+        Fetch(crew, isDesign: true);
+    }
+
+    public void UpdateCharacterInfo(QVCharacter character) => Fetch(character, isDesign: false);
+
+    private void Fetch(QVCharacter crew, bool isDesign)
+    {
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, crew.CharacterDesign);
+        AlertController.StartAssetDownload(files, 10, null, success =>
+        {
+            if (!success || IsDestroyed) return;
+            stage.Show(crew);
+            head.Show(crew, isDesign);
+            sheet.Show(crew, showsNextLevel: false);
+        }, true);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A piece of gear in the list: what it adds, and how many are free.</summary>
+internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellController<GearRow>
+{
+    private GearRow? row;
+
+    public Image itemIcon = null!;
+    public Image rim = null!;
+    public Label statText = null!;
+    public Label quantityText = null!;
+
+    /// <summary>What it adds, and in red what was rolled onto this piece.</summary>
+    public static string StatsOf(QVItem item)
+    {
+        if (item.ItemDesign is not { } design) return "";
+        var lines = new List<string>();
+        if (design.EnhancementType != EnhancementType.None) lines.Add(Line(design, design.EnhancementType, design.EnhancementValue));
+        if (item.BonusEnhancementType != EnhancementType.None) lines.Add($"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
+        return string.Join('\n', lines);
+    }
+
+    protected override void ShowRow(GearRow shown, int index)
+    {
+        row = shown;
+        itemIcon.SetImageSprite(shown.Item.ItemDesign?.ImageSprite);
+        rim.Color = (shown.Item.ItemDesign?.Rarity ?? Rarity.Common).RarityColor();
+        statText.Text = StatsOf(shown.Item);
+        var free = shown.Item.QuantityAvailable;
+        quantityText.Text = string.Format(CultureInfo.InvariantCulture, free < 1 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", free, shown.Item.Quantity);
+        Get<Button>()!.IsSelected = shown.IsChosen;
+    }
+
+    private void ItemSelected() => row?.Page.Choose(row.Item);
+
+    private static string Line(ItemDesign design, EnhancementType kind, double value)
+    {
+        // Turrets count as battles do.
+        if (kind == EnhancementType.Attack && design.ModuleType == ModuleType.Turret) value /= 100;
+        return string.Format(CultureInfo.InvariantCulture, kind == EnhancementType.Ability ? "{0} +{1:##.##}%" : "{0} +{1:##.##}", kind.ToShortString(), value);
+    }
+}

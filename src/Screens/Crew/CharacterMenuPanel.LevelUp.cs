@@ -1,0 +1,52 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way to the next level.</summary>
+public partial class CharacterMenuPanel
+{
+    public CostButton upgradeButton = null!;
+    public Button removeAllButton = null!;
+    public Button consumeButton = null!;
+
+    private bool CanBeUpgradedHere => !UserManager.stationLogin && Entity?.Character.IsBorrowedCrew == false;
+
+    private static int Limit => CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP;
+
+    /// <summary>The ship's level and the experience allow another one now.</summary>
+    private static bool IsReady(QVCharacter crew) => !crew.IsBorrowedCrew && crew.Xp >= crew.MaxXP && crew.Level < CharacterManager.MAX_CHARACTER_LEVEL && crew.Level < Limit;
+
+    private void ShowUpgradeButton(QVCharacter crew)
+    {
+        upgradeButton.Interactable = IsReady(crew);
+        var cost = CrewPrices.LevelUp(crew).ToGasObject();
+        if (!IsReady(crew))
+        {
+            upgradeButton.ShowText(crew.Level >= CharacterManager.MAX_CHARACTER_LEVEL ? "Max Level".Translate().ToUpper(CultureInfo.CurrentCulture)
+                : crew.Level < Limit ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp).ToUpper(CultureInfo.CurrentCulture)
+                : "Upgrade Ship".Translate().ToUpper(CultureInfo.CurrentCulture));
+        }
+        else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());
+        else upgradeButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+    }
+
+    private void UpgradeCharacter()
+    {
+        if (Entity is not { } entity || MainSceneUIManager.Instance.OrNone() is not { } home) return;
+        upgradeButton.Interactable = false;
+        home.UpgradeCharacter(entity, CheckPostUpgrade, () =>
+        {
+            if (!IsDestroyed) upgradeButton.Interactable = true;
+        });
+    }
+
+    /// <summary>Stays open for another level.</summary>
+    private void CheckPostUpgrade()
+    {
+        if (IsDestroyed || Entity is not { Character: var crew }) return;
+        if (IsReady(crew)) UpdateProfile();
+        else HandleClose();
+    }
+}

@@ -1,0 +1,109 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One crew member: what it can do, what it wears, and how two copies become a better one.</summary>
+public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPanel
+{
+    private const int Profile = 0, Equipment = 1, Merge = 2, MergeResearch = 212;
+
+    public CrewStage stage = null!;
+    public CrewHead head = null!;
+    public CrewSheet sheet = null!;
+    public CrewGearPage gear = null!;
+    public CrewMergePage merge = null!;
+
+    /// <summary>The crew member's figure on the ship, or its card. Whoever opens the panel sets it.</summary>
+    [NotCopied] public SceneObject? selectedCrew { get; set; }
+
+    [LivesWithOwner]
+    private CharacterEntity? Entity => selectedCrew.OrNone()?.Get<CharacterEntity>();
+
+    public static void Open(SceneObject crew)
+    {
+        var panel = MenuPanelController.CreateMenuPanel("CharacterMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+        if (panel?.Get<CharacterMenuPanel>() is not { } menu) return;
+        panel.Active = true;
+        menu.selectedCrew = crew;
+        menu.ShowMenu();
+    }
+
+    public void Show(SceneObject selected) => selectedCrew = selected;
+
+    public override void ShowMenu()
+    {
+        if (Entity is { Character: var crew } entity)
+        {
+            stage.Show(crew);
+            stage.Chosen = ChooseSlot;
+            merge.Begin(entity, Refresh);
+            gear.Begin(entity, stage, Refresh);
+            tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(MergeResearch);
+            ShowTab(Profile, playSound: false);
+            UpdateProfile();
+        }
+        base.ShowMenu();
+    }
+
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        GuideController.Instance.EndGuide();
+    }
+
+    public override void ShowTab(int tabIndex, bool playSound)
+    {
+        base.ShowTab(tabIndex, playSound);
+        upgradeButton.Object.Active = tabIndex == Profile && CanBeUpgradedHere;
+        removeAllButton.Object.Active = tabIndex == Equipment;
+        consumeButton.Object.Active = tabIndex == Merge;
+    }
+
+    /// <summary>Shows what has changed in the record.</summary>
+    public void UpdateProfile()
+    {
+        if (Entity is not { Character: var crew }) return;
+        head.Show(crew);
+        ShowUpgradeButton(crew);
+        sheet.Show(crew, showsNextLevel: IsReady(crew));
+        removeAllButton.Interactable = !crew.IsBorrowedCrew && crew.EquippedItems.Count > 0;
+        consumeButton.Interactable = merge.CanMerge;
+    }
+
+    private void Refresh()
+    {
+        if (Entity is not { Character: var crew }) return;
+        UpdateProfile();
+        stage.ShowSlots(crew);
+    }
+
+    private void ChooseSlot(int index)
+    {
+        ShowTab(Equipment, playSound: true);
+        gear.ChooseKind(index);
+    }
+
+    /// <summary>A favourite can't be sent away by accident.</summary>
+    private void ToggleCharacterLock()
+    {
+        if (Entity is not { } entity) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        CharacterManager.Instance.SetCharacterFlags(entity.Character, (error, changed) =>
+        {
+            AlertController.HideWaitPanel();
+            if (changed != null && entity.IsAlive()) CharacterManager.Instance.UpdateCharacter(entity, changed);
+            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (!IsDestroyed && Entity is { Character: var crew }) head.Show(crew);
+        });
+    }
+
+    private void ShowHelpPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>()?.DisplayHelp(HelpMenuPanel.HelpMenuType.CharacterMenu);
+    }
+
+    private void RemoveAll() => gear.UnequipAllItems();
+    private void Consume() => merge.OpenMergeCrewSelection();
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The small panel over a crew member: name, level and numbers, with the way to its profile.</summary>
+public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
+{
+    private CharacterEntity? characterEntity;
+    private Action? closeAction;
+
+    public Label nameText = null!;
+    public RarityStars rarityPanel = null!;
+    public Label levelText = null!;
+    public Label leftText = null!;
+    public Label rightText = null!;
+
+    public void Show(CharacterEntity entity, Action close)
+    {
+        (characterEntity, closeAction) = (entity, close);
+        var (crew, stats) = (entity.Character, entity.Character.currentStats);
+        if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
+        {
+            ShowDesign(design);
+            return;
+        }
+        Name(Markup.Plain(crew.CharacterName), crew.CharacterDesign);
+        levelText.Text = Line("LVL", crew.Level);
+        leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("RST", stats.RST));
+        rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", $"{crew.CharacterDesign?.WalkingSpeed}-{crew.CharacterDesign?.RunSpeed}"));
+    }
+
+    /// <summary>From the first level to the last.</summary>
+    public void ShowDesign(CharacterDesign design)
+    {
+        Name(design.CharacterDesignName, design);
+        levelText.Text = Line("LVL", $"1/{design.MaxCharacterLevel}");
+        leftText.Text = Lines(("HP", $"{design.Hp}/{design.FinalHp}"), ("ATK", Range(design.Attack, design.FinalAttack)), ("RPR", Range(design.Repair, design.FinalRepair)),
+            ("ABL", $"{design.SpecialAbilityArgument}/{design.SpecialAbilityFinalArgument}"), ("STA", 0), ("RST", design.FireResistance));
+        rightText.Text = Lines(("PLT", Range(design.Pilot, design.FinalPilot)), ("SCI", Range(design.Science, design.FinalScience)), ("ENG", Range(design.Engine, design.FinalEngine)),
+            ("WPN", Range(design.Weapon, design.FinalWeapon)), ("SPD", string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed}-{design.RunSpeed}")));
+    }
+
+    private void ProfileButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (characterEntity.OrNone() is { } entity) CharacterMenuPanel.Open(entity.Object);
+    }
+
+    private void ClosePanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        closeAction?.Invoke();
+    }
+
+    private void Name(string name, CharacterDesign? design)
+    {
+        (nameText.Text, nameText.Color) = (name, (design?.Rarity ?? Rarity.Common).RarityColor());
+        rarityPanel.Show(design?.Rarity ?? Rarity.None);
+    }
+
+    private static string Lines(params ReadOnlySpan<(string Key, object Value)> rows)
+    {
+        var lines = new List<string>();
+        foreach (var (key, value) in rows) lines.Add(Line(key, value));
+        return string.Join('\n', lines);
+    }
+
+    private static string Line(string key, object value) => string.Format(CultureInfo.InvariantCulture, "{0}: {1:0.##}", key.Translate(), value);
+    private static string Range(double first, double last) => string.Create(CultureInfo.InvariantCulture, $"{first:0.##}/{last:0.##}");
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Everybody of a collection: aboard, met, or not seen yet; and what they can do together.</summary>
+public sealed class CollectionDetailPanel : MenuPanel
+{
+    private static readonly Color Met = new(0.5f, 0.5f, 0.5f);
+
+    private readonly CollectionBonus collectionBonus = new();
+
+    public Image collectionIcon = null!;
+    public Image collectionAbilityIcon = null!;
+    public Label collectionNameText = null!;
+    public Label collectionAbilityText = null!;
+    public Label collectionDetailText = null!;
+    public Image bannerImage = null!;
+    public SceneObject characterContainer = null!;
+    public Template member = null!;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public CollectionDesign collectionDesign { get; set; } = null!;
+
+    public static void Open(CollectionDesign design, bool includeUnlockedCount)
+    {
+        if (MenuPanelController.CreateMenuPanel("CollectionDetailMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<CollectionDetailPanel>() is not { } panel) return;
+        panel.Object.Active = true;
+        panel.collectionDesign = design;
+        panel.UpdateUI(includeUnlockedCount);
+        panel.ShowMenu();
+    }
+
+    /// <param name="includeUnlockedCount">Counts everybody who was ever met instead of those aboard.</param>
+    public void UpdateUI(bool includeUnlockedCount)
+    {
+        var found = CollectionManager.Instance.GetCharacterCollection(collectionDesign.CollectionDesignId, "MainScene");
+        var (all, aboard) = (CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId), found?.collectionCharactersDesigns ?? []);
+        var met = UserManager.Instance.user.UnlockedCharacterDesigns.FindAll(design => design.CollectionDesignId == collectionDesign.CollectionDesignId);
+        collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
+        var count = includeUnlockedCount ? met.Count : aboard.Count;
+        collectionNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{collectionDesign.CollectionName} ({count}/{all.Count})");
+        collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>" + (found == null ? "" : $" (<color=yellow>{Hint(count, aboard.Count)}</color>)");
+        collectionDetailText.Text = collectionDesign.CollectionDescription;
+        collectionAbilityIcon.SetImageSprite(collectionDesign.AbilityIconSprite);
+
+        var files = new HashSet<int>();
+        foreach (var design in all) AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: true, includeActionSprites: false);
+        AssetDownloadHelper.ExtractFileIds(files, collectionDesign);
+        AlertController.StartAssetDownload(files, 20, null, _ =>
+        {
+            if (IsDestroyed) return;
+            collectionIcon.SetImageSprite(collectionDesign.IconSprite);
+            bannerImage.SetImageSprite(collectionDesign.BannerSprite);
+            CreateCharacters(all, aboard, met);
+        }, true);
+    }
+
+    private void ShowAbilityInfo() =>
+        AlertController.ShowAlert(collectionDesign.GetPassiveAbilityName(), collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
+
+    private string Hint(int count, int aboard) => count < collectionDesign.MinCombo ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(), collectionDesign.MinCombo - aboard)
+        : (count < collectionDesign.MaxCombo ? "+1 crew to improve" : "Maximum improvement reached").Translate();
+
+    private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
+    {
+        characterContainer.DestroyChildren();
+        // Who was never met comes last, as a shadow.
+        foreach (var design in all.Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0).OrderBy(design => !aboard.Contains(design) && !met.Contains(design)))
+        {
+            var cell = member.Make(characterContainer);
+            cell.Name = design.CharacterDesignName + "Container";
+            var record = new QVMainCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
+            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, record, null, true).Get<CharacterUIEntity>()!;
+            figure.StandStill();
+            figure.SetPartsColor(aboard.Contains(design) ? Color.White : met.Contains(design) ? Met : Color.Black, includeSubPart: false, includeAccessory: false);
+            cell.Find("name")!.Get<Label>()!.Text = design.CharacterDesignName;
+            cell.Get<Button>()!.Clicked.Add(this, figure.OpenCrewStatsProfileMenu);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What is chosen: its numbers, putting it on and taking it off.</summary>
+public partial class CrewGearPage
+{
+    public Slot picture = null!;
+    public Label itemName = null!;
+    public Label itemType = null!;
+    public Label itemStats = null!;
+    public Label itemSentence = null!;
+    public Button equipButton = null!;
+    public Label equipButtonText = null!;
+    public Button itemUpgradeButton = null!;
+
+    public void UnequipAllItems()
+    {
+        SoundManager.Instance.PlaySound("Arm.ogg");
+        if (crew.OrNone() is not { } entity) return;
+        var worn = entity.Character.EquippedItems.ToList();
+        CharacterManager.Instance.RemoveAllItems(entity.Character.CharacterId, error => Complete(error, entity, [], worn));
+    }
+
+    private void UpdateSelectedItemInfo()
+    {
+        var design = selectedItem?.ItemDesign;
+        picture.Object.Active = design != null;
+        equipButton.Object.Active = !Character.IsBorrowedCrew;
+        itemUpgradeButton.Object.Active = design?.CanUpgrade == true;
+        if (selectedItem is not { } item || design == null)
+        {
+            (itemName.Text, itemName.Color, equipButton.Interactable) = ("No Item Selected".Translate(), Color.White, false);
+            itemType.Text = itemStats.Text = itemSentence.Text = "";
+            equipButtonText.Text = "Equip".Translate();
+            return;
+        }
+        picture.Show(design.ImageSprite, design.Rarity.RarityColor());
+        (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
+        itemType.Text = design.ItemSubType.ToReadableString().Translate();
+        itemStats.Text = CharacterInventoryEquipmentSelection.StatsOf(item);
+        itemSentence.Text = design.ItemDesignDescription;
+        var isWorn = Character.IsWearingItem(item.ItemId);
+        equipButton.Interactable = isWorn || item.QuantityAvailable > 0;
+        equipButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
+    }
+
+    /// <summary>The item that the call was for counts, whatever is chosen when its answer comes.</summary>
+    private void EquipButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Arm.ogg");
+        if (selectedItem is not { ItemDesign: { } design } item || crew.OrNone() is not { } entity) return;
+        equipButton.Interactable = false;
+        var worn = entity.Character.EquippedItems;
+        if (entity.Character.IsWearingItem(item.ItemId))
+        {
+            equipButtonText.Text = "Removing".Translate() + "...";
+            CharacterManager.Instance.RemoveItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, [.. worn.Where(other => other.ItemId != item.ItemId)], [item]));
+            return;
+        }
+        equipButtonText.Text = "Equipping".Translate() + "...";
+        var replaced = worn.FindAll(other => other.ItemDesign?.ItemSubType == design.ItemSubType);
+        CharacterManager.Instance.WearItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, [.. worn.Except(replaced), item], [.. replaced, item]));
+    }
+
+    private void Complete(QVServerMessage? error, CharacterEntity entity, List<QVItem> worn, List<QVItem> touched)
+    {
+        if (error != null)
+        {
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        if (!entity.IsAlive()) return;
+        entity.Character.EquippedItems = worn;
+        entity.ShowGears();
+        if (entity is CharacterMainEntity) entity.InitializeAnimation();
+        foreach (var item in touched.OfType<QVMainItem>()) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
+        if (IsDestroyed) return;
+        changed?.Invoke();
+        UpdateItemList();
+    }
+
+    private void ItemUpgradeButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedItem == null) return;
+        ItemInfoMenuPanel.selectedItem = selectedItem;
+        ItemOptionsMenuPanel.upgradeEndAction = () =>
+        {
+            if (IsDestroyed) return;
+            changed?.Invoke();
+            UpdateItemList();
+        };
+        MenuPanelController.OpenMenuPanel("ItemOptionsMenuPanelWithStat", GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>()?.ShowUpgradePanel();
+    }
+}

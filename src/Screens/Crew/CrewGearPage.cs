@@ -1,0 +1,82 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All gear aboard that a crew member can wear, with filters, and what is chosen of it.</summary>
+public sealed partial class CrewGearPage : Component
+{
+    private CharacterEntity? crew;
+    private CrewStage? stage;
+    private Action? changed;
+
+    /// <summary>None for all.</summary>
+    private ItemSubType currentItemTypeSelected;
+    private EnhancementType currentEnhancementTypeSelected;
+
+    public SceneObject[] kinds = [];
+    public DropDown filter = null!;
+    public ListView items = null!;
+
+    public QVMainItem? selectedItem { get; private set; }
+
+    private QVCharacter Character => crew!.Character;
+
+    /// <param name="then">Called after each change.</param>
+    public void Begin(CharacterEntity entity, CrewStage figure, Action then)
+    {
+        (crew, stage, changed, selectedItem) = (entity, figure, then, null);
+        filter.Options = ["None".Translate(), .. Enum.GetValues<EnhancementType>().Where(static kind => kind is > EnhancementType.None and <= EnhancementType.FireResistance).Select(static kind => kind.ToShortString())];
+        for (var i = 1; i < kinds.Length; i++)
+        {
+            kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;
+            kinds[i].Find("icon").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite, nativeSize: true);
+        }
+        ItemTypeSelected(ItemSubType.None);
+    }
+
+    /// <summary>Shows what is worn in a slot, and what else fits there.</summary>
+    public void ChooseKind(int slot)
+    {
+        selectedItem = Character.GetFirstEquippedItemOfItemSubType(CrewStage.Kinds[slot]) as QVMainItem;
+        ItemTypeSelected(CrewStage.Kinds[slot]);
+    }
+
+    /// <summary>Worn ones first, then by rarity and by how many are free.</summary>
+    public void UpdateItemList()
+    {
+        var fitting = (ShipManager.Instance.PlayerShip?.ItemsBelongingToShip ?? []).OfType<QVMainItem>().Where(item => item.Quantity > 0 && Character.CanWear(item.ItemDesign) && IsWanted(item))
+            .OrderByDescending(item => Character.IsWearingItem(item.ItemId)).ThenByDescending(static item => item.ItemDesign!.Rarity).ThenByDescending(static item => item.QuantityAvailable).ToList();
+        if (selectedItem == null || !fitting.Exists(item => item.ItemId == selectedItem.ItemId)) selectedItem = fitting.FirstOrDefault();
+        items.Show(fitting.ConvertAll(item => new GearRow(item, item == selectedItem, this)));
+        UpdateSelectedItemInfo();
+    }
+
+    internal void Choose(QVMainItem item)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selectedItem = item;
+        UpdateItemList();
+    }
+
+    private void ItemTypeSelected(ItemSubType kind)
+    {
+        currentItemTypeSelected = kind;
+        for (var i = 0; i < kinds.Length; i++) kinds[i].Get<Button>()!.IsSelected = i == 0 ? kind == ItemSubType.None : CrewStage.Kinds[i - 1] == kind;
+        UpdateItemList();
+    }
+
+    private void ItemTypeButtonClicked(int index) => ItemTypeSelected(index == 0 ? ItemSubType.None : CrewStage.Kinds[index - 1]);
+
+    private void EnhancementTypeSelected(int index)
+    {
+        currentEnhancementTypeSelected = (EnhancementType)index;
+        UpdateItemList();
+    }
+
+    private bool IsWanted(QVItem item) => (currentItemTypeSelected == ItemSubType.None || item.ItemDesign!.ItemSubType == currentItemTypeSelected)
+        && (currentEnhancementTypeSelected == EnhancementType.None || item.ItemDesign!.EnhancementType == currentEnhancementTypeSelected || item.BonusEnhancementType == currentEnhancementTypeSelected);
+}
+
+/// <summary>One piece in the list.</summary>
+internal sealed record GearRow(QVMainItem Item, bool IsChosen, CrewGearPage Page);

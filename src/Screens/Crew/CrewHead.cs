@@ -1,0 +1,38 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Name, face and rarity of a crew member, and how far level and training have come.</summary>
+public sealed class CrewHead : Component
+{
+    public Image portrait = null!;
+    public Label nameText = null!;
+    public RarityStars stars = null!;
+    public Image favourite = null!;
+    public Label levelText = null!;
+    public Label xpText = null!;
+    public Image xpBar = null!;
+    public SceneObject training = null!;
+    public Label trainingText = null!;
+    public Image trainingBar = null!;
+
+    /// <param name="isDesign">Nobody yet, so without experience.</param>
+    public void Show(QVCharacter crew, bool isDesign = false)
+    {
+        var design = crew.CharacterDesign;
+        portrait.SetImageSprite(crew.ProfileSprite);
+        nameText.Text = Markup.Plain(crew.CharacterName);
+        stars.Show(design?.Rarity ?? Rarity.Common);
+        favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer;
+        favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
+        levelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Level".Translate()}: {crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        xpText.Text = isDesign ? "" : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
+        xpBar.Fill = isDesign ? 0 : crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
+        training.Active = crew.TotalTrainingCapacity > 0;
+        trainingText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{design?.TrainingCapacity}")
+            + (crew.BonusTrainingCapacity > 0 ? string.Create(CultureInfo.InvariantCulture, $"(<color=lime>+{crew.BonusTrainingCapacity}</color>)") : "");
+        trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A crew member that hangs on the pointer. Its outline tells whether it can stay in the room below.</summary>
+public sealed class CrewInHand : Component
+{
+    private static readonly Vector3 Lifted = new(0, -6, 0);
+
+    private CharacterMainEntity figure = null!;
+    private ShipMainEntity ship = null!;
+
+    /// <summary>Who is being moved; it stays where it was until it is let go.</summary>
+    public CharacterEntity Moving { get; private set; } = null!;
+    [LivesWithOwner]
+    public RoomEntity? Room { get; private set; }
+    public bool Fits { get; private set; }
+
+    public static CrewInHand Take(SceneObject layer, ShipMainEntity ship, CharacterEntity moving)
+    {
+        var hand = new SceneObject("CrewInHand", layer).Add<CrewInHand>();
+        (hand.ship, hand.Moving) = (ship, moving);
+        (hand.Object.GetOrAdd<SortingGroup>().SortingLayer, hand.Get<SortingGroup>()!.SortingOrder) = (SortingLayer.Outside, 20);
+        hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null, false, true).Get<CharacterMainEntity>()!;
+        hand.figure.container.Get<BoxCollider>()!.Enabled = false;
+        hand.figure.Status = CharacterStatus.Stand;
+        Show(moving, 0.35f);
+        return hand;
+    }
+
+    /// <summary>Follows a point of the world.</summary>
+    public void Follow(Vector3 point)
+    {
+        Object.Position = point;
+        figure.Object.LocalPosition = Lifted;
+        var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
+        Room = ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
+        Fits = Room?.Room is { } room && CharacterManager.CanStandIn(room) && (Room == Moving.CurrentRoom || Room.friendlyCharactersInRoom.Count < (Room.RoomDesign?.Columns ?? 0));
+        figure.OverrideGroupColor(Fits ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Moving.IsAlive()) Show(Moving, 1);
+    }
+
+    private static void Show(CharacterEntity crew, float alpha) => crew.Object.GetOrAdd<OpacityGroup>().Alpha = alpha;
+}

@@ -1,0 +1,110 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Copies of a crew member make it able to learn more, tier by tier.</summary>
+public sealed class CrewMergePage : Component
+{
+    private CharacterEntity? crew;
+    private CharacterUIEntity? figure;
+    private Action? changed;
+    private int _lastBoostLevel;
+
+    public SceneObject place = null!;
+    public SceneObject tiers = null!;
+    public Template tier = null!;
+
+    /// <summary>There is another tier, and somebody for it.</summary>
+    public bool CanMerge => crew.OrNone()?.Character is { } own && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
+
+    public static IEnumerable<QVMainCharacter> Candidates(QVCharacter consuming) => (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).Where(other => other.CanBeConsumedBy(consuming));
+
+    public void Begin(CharacterEntity entity, Action then)
+    {
+        (crew, changed, _lastBoostLevel) = (entity, then, entity.Character.BoostLevel);
+        place.DestroyChildren();
+        figure = CharacterManager.Instance.CreateNonStandardCrew(null, place,
+            new QVCharacter { CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName }, null, false).Get<CharacterUIEntity>()!;
+        figure.StandStill();
+        UpdateMergePanel();
+    }
+
+    public void OpenMergeCrewSelection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (crew.OrNone()?.Character is { } own && Opened<CrewMergeSelectionPanel>() is { } panel) panel.Open(own, ConsumedCrewSelected);
+    }
+
+    private void MergeInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert("Merge".Translate(),
+            "A selected crew's training capacity can be enhanced by consuming a copy of the crew. The crew to be consumed must be a valid and unoccupied crew that has not been enhanced previously and is equal or lower level to the enhanced crew.".Translate());
+    }
+
+    private void UpdateMergePanel()
+    {
+        if (crew.OrNone()?.Character is not { } own) return;
+        tiers.DestroyChildren();
+        var bonuses = own.CharacterDesign?.BoostValues ?? [];
+        for (var i = 0; i < bonuses.Length; i++)
+        {
+            var row = tier.Make<CrewMergeTierPanel>(tiers);
+            row.InitializeUI(i, bonuses[i]);
+            var isNew = _lastBoostLevel < own.BoostLevel && own.BoostLevel == i + 1;
+            row.SetUIState(i < own.BoostLevel && !isNew);
+            if (!isNew) continue;
+            row.PlayAnimation();
+            Motion.After(row, 0.5, PlayMergeAnimation);
+        }
+        _lastBoostLevel = own.BoostLevel;
+    }
+
+    /// <summary>Three turns in white.</summary>
+    private void PlayMergeAnimation()
+    {
+        if (figure.OrNone() is not { } turning) return;
+        turning.PlayWhiteTransformAnimation();
+        Motion.Count(turning, 0, 3 * MathF.Tau, 1, turn => turning.figure.LocalScale = turning.figure.LocalScale with { X = MathF.Cos(turn) });
+    }
+
+    private void ConsumedCrewSelected(QVMainCharacter consumed)
+    {
+        if (crew.OrNone() is not { } entity) return;
+        AlertController.ShowGreyScreen();
+        CharacterManager.Instance.ConsumeCharacter(consumed.CharacterId, entity.Character.CharacterId, (error, _) => CrewConsumed(error, entity, consumed));
+    }
+
+    private void CrewConsumed(QVServerMessage? error, CharacterEntity consuming, QVMainCharacter consumed)
+    {
+        AlertController.HideGreyScreen();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        CharacterManager.Instance.RemoveCharacter(consumed.CharacterId);
+        if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(consumed.CharacterId).OrNone() is CharacterMainEntity gone)
+        {
+            gone.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(gone);
+            gone.shipEntity.OrNone()?.characterEntities.Remove(gone);
+            gone.Object.Destroy();
+        }
+        if (consuming.IsAlive()) consuming.UpdateUI();
+        MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(true);
+        if (Opened<CrewMergeTransition>() is { } scene) scene.Play(consuming.Character, consumed, () =>
+        {
+            if (IsDestroyed) return;
+            UpdateMergePanel();
+            changed?.Invoke();
+        });
+    }
+
+    private static T? Opened<T>() where T : MenuPanel
+    {
+        var panel = MenuPanelController.CreateMenuPanel(typeof(T).Name, GameController.CurrentSceneController?.GetMenuPanel());
+        if (panel.IsAlive()) panel.Active = true;
+        return panel?.Get<T>();
+    }
+}

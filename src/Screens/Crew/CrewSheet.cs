@@ -1,0 +1,79 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Who somebody is and what they can do: a sentence, ability, collection and perk, and twelve stats.</summary>
+public sealed class CrewSheet : Component
+{
+    private static readonly Color Trained = new(1, 1, 0), Asleep = new(0.5f, 0.5f, 0.5f);
+
+    private QVCharacter? crew;
+
+    public Label sentence = null!;
+    public InfoCard ability = null!;
+    public InfoCard collection = null!;
+    public InfoCard perk = null!;
+    public SceneObject rows = null!;
+    public Template row = null!;
+
+    public void Show(QVCharacter character, bool showsNextLevel)
+    {
+        crew = character;
+        var design = character.CharacterDesign;
+        sentence.Text = design?.CharacterDesignDescription ?? "";
+        var power = design?.SpecialAbilityType ?? SpecialAbilityType.None;
+        ability.Show(CharacterManager.SkillSprite(power), power.ToNameString(), character.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+        var together = design?.CollectionDesign;
+        (collection.Object.Active, perk.Object.Active) = (together != null, together != null);
+        if (together != null)
+        {
+            collection.Show(together.IconSprite, together.CollectionName, Color.White);
+            perk.Show(together.AbilityIconSprite, together.GetPassiveAbilityName(), Found?.IsActive == true ? Color.White : Asleep);
+        }
+        ShowStats(showsNextLevel);
+    }
+
+    public void ShowStats(bool showsNextLevel)
+    {
+        if (crew == null) return;
+        rows.DestroyChildren();
+        foreach (var (icon, stat) in CrewStats.Of(crew, showsNextLevel))
+        {
+            var line = row.Make<AttributeMenuItem>(rows);
+            line.Show(stat);
+            line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
+            if (!showsNextLevel && line.upgradeText.IsAlive()) line.upgradeText.Color = Trained;
+        }
+    }
+
+    private ProcessedCharacterCollection? Found => CollectionManager.Instance.GetCharacterCollection(crew?.CharacterDesign?.CollectionDesignId ?? 0, "MainScene");
+
+    private void ExplainAbility()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (crew?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
+        {
+            AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
+            return;
+        }
+        var text = design.GetAbilityDescriptionString(false, crew.currentStats);
+        if (crew.Level < CharacterManager.SuperPowerLevel) text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
+        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
+    }
+
+    private void ExplainPerk()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (crew?.CharacterDesign?.CollectionDesign is not { } design) return;
+        var bonus = new CollectionBonus();
+        bonus.InitializeCollection(design, Found?.collectionCharactersDesigns.Count ?? 0, forceMin: Found?.IsActive != true);
+        AlertController.ShowAlert(design.GetPassiveAbilityName(), design.GetPassiveAbilityDescription(bonus), sprite: design.AbilityIconSprite);
+    }
+
+    private void ShowCollection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (crew?.CharacterDesign?.CollectionDesign is { } design) CollectionDetailPanel.Open(design, includeUnlockedCount: false);
+    }
+}

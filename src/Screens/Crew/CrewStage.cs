@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A crew member, large, between the six things that it can wear.</summary>
+public sealed class CrewStage : Component
+{
+    /// <summary>The order of the slots.</summary>
+    public static readonly IReadOnlyList<ItemSubType> Kinds =
+        [ItemSubType.EquipmentHead, ItemSubType.EquipmentBody, ItemSubType.EquipmentLeg, ItemSubType.EquipmentAccessory, ItemSubType.EquipmentWeapon, ItemSubType.EquipmentPet];
+
+    private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
+
+    public SceneObject place = null!;
+    public Slot[] slots = [];
+
+    /// <summary>A slot was tapped; it has the place of its kind in <see cref="Kinds"/>.</summary>
+    [NotCopied] public Action<int>? Chosen { get; set; }
+
+    public CharacterUIEntity Figure { get; private set; } = null!;
+
+    public void Show(QVCharacter crew)
+    {
+        place.DestroyChildren();
+        Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
+        Figure.StandStill();
+        ShowSlots(crew);
+    }
+
+    /// <summary>What isn't worn is a shadow; what nobody of this kind can wear has no slot.</summary>
+    public void ShowSlots(QVCharacter crew)
+    {
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var kind = Kinds[i];
+            slots[i].Object.Active = (crew.CharacterDesign?.EquipmentMask & (int)kind) > 0;
+            var worn = crew.GetFirstEquippedItemOfItemSubType(kind)?.ItemDesign;
+            slots[i].Show((worn ?? SampleOf(kind))?.ImageSprite, worn?.Rarity.RarityColor() ?? Empty);
+            slots[i].picture.Color = worn == null ? Shadow : Color.White;
+        }
+        Figure.ShowGears();
+    }
+
+    private void ChooseSlot(int index) => Chosen?.Invoke(index);
+
+    public static ItemDesign? SampleOf(ItemSubType kind) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.ItemSubType == kind);
+}

@@ -1,0 +1,105 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Levels crew up, and merges two into one.</summary>
+public sealed partial class CrewHandling
+{
+    /// <summary>To the next level, for gas. What is missing can be bought; who declines is asked no more.</summary>
+    public void UpgradeCharacter(CharacterEntity entity, Action? closeAction, Action? cancelAction)
+    {
+        var price = CrewPrices.LevelUp(entity.Character).ToGasObject();
+        if (PaymentHelper.CurrencyLackAmount(price) > 0) cancelAction?.Invoke();
+        PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
+        {
+            if (payment?.error is { } error)
+            {
+                Tell(error);
+                cancelAction?.Invoke();
+            }
+            else LevelUp(entity, price, closeAction);
+        }), shouldMakePayment: false, ignoreServerCall: false);
+    }
+
+    /// <summary>Goes home by beam.</summary>
+    public void EjectCrew(CharacterEntity entity, bool playEjectSound)
+    {
+        if (playEjectSound) SoundManager.Instance.PlaySound("woosh.ogg");
+        entity.RunTeleportAnimation(destroy: true, null);
+    }
+
+    /// <summary>Somebody who came back, or has changed.</summary>
+    public void RefreshCharacterInInventory(QVMainCharacter character)
+    {
+        if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card) card.Character = character;
+        Hud.UpdateInventories(false, true, false, false);
+    }
+
+    public void StartPrestigeMerge(int prestigeCost, QVServerMessage? error)
+    {
+        if (error != null)
+        {
+            Tell(error);
+            return;
+        }
+        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] }) return;
+        (CrewMergeSceneController.mergingCharacter1, CrewMergeSceneController.mergingCharacter2) = (first.Character as QVMainCharacter, second.Character as QVMainCharacter);
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        CharacterManager.Instance.PrestigeCharacters(prestigeCost, first.Character.CharacterId, second.Character.CharacterId, MergedCharacterDownloaded);
+    }
+
+    public void MergedCharacterDownloaded(QVServerMessage? error, QVMainCharacter? mergedCharacter, int prestigeCost)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null || mergedCharacter == null)
+        {
+            PaymentHelper.MakeADeposit(CurrencyType.Mineral, prestigeCost);
+            Hud.UpdateAllResourcePanels();
+            Tell(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
+            return;
+        }
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, mergedCharacter.CharacterDesign);
+        foreach (var key in (string[])["Character-combine-animation1", "characters-combine-animation2", "Fire2"]) AssetDownloadHelper.ExtractFileIds(files, AnimationManager.Instance.GetAnimationByKey(key));
+        AlertController.StartAssetDownload(files, 20, null, _ => MergedCharacterAssetsDownloaded(mergedCharacter), true);
+    }
+
+    public void MergedCharacterAssetsDownloaded(QVMainCharacter mergedCharacter)
+    {
+        CrewMergeSceneController.MergedQVCharacter = mergedCharacter;
+        Home.GoToScene("CrewMergeScene");
+    }
+
+    private void AskToMerge(RoomEntity room)
+    {
+        var price = room.PrestigeCost.ToMineralObject();
+        AlertController.ShowOptionPanel("Merge".Translate(), "These two become somebody new of the next rarity, who starts again at level 1. Do you want to merge them?".Translate(), yes =>
+        {
+            if (!yes) return;
+            HomeScene.selectedRoom = room;
+            PaymentHelper.Instance.AutoPayment(price, new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)), shouldMakePayment: true, ignoreServerCall: false);
+        });
+    }
+
+    private static void LevelUp(CharacterEntity entity, QVResourceGroup price, Action? closeAction) =>
+        CharacterManager.Instance.UpgradeCharacter(entity, error =>
+        {
+            if (error == null)
+            {
+                PaymentHelper.Instance.MakeAPayment(price, null);
+                Hud.UpdateAllResourcePanels();
+                if (Ship?.GetCharacterEntityByCharacterId(entity.Character.CharacterId).OrNone() is { } figure)
+                {
+                    figure.UpdateUI();
+                    figure.RunLevelUpEffect();
+                    figure.PlayBounceAnimation();
+                }
+                SoundManager.Instance.PlaySound("RewardUnlock.ogg");
+            }
+            else Tell(error);
+            closeAction?.Invoke();
+        });
+
+    private static void Tell(QVServerMessage error) => AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+}
