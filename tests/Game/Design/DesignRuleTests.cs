@@ -18,6 +18,7 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal([1, 2, 3, 3], steps.Select(static s => s.Level));
         Assert.Equal([3, 3, 3, 4], steps.Select(static s => s.TopDesign.ResearchDesignId));
         steps[0].RequiredResearchDesignId = 3;
+        Hold(static d => d.ResearchDesignId, [.. steps]);
         Assert.Equal(1, steps[1].TopDesign.ResearchDesignId);
     }
 

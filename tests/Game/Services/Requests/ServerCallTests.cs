@@ -34,7 +34,9 @@ public sealed class ServerCallTests : IDisposable
 
         Assert.Equal(("", true, ErrorCode.NoError), told.Single());
         Assert.Equal(["root 2", "7", "8"], taken);
-        Assert.Equal("?name=you%20%26%20me&big=True".ToLowerInvariant() + "&accessToken=secret%20token", server.Calls.Single().Query.Replace("True", "true", StringComparison.Ordinal));
+        var call = server.Calls.Single();
+        // A token in an address would end up in logs.
+        Assert.Equal(("?name=you%20%26%20me&big=true", "accessToken=secret+token"), (call.Query.Replace("True", "true", StringComparison.Ordinal), call.Body));
     }
 
     public static TheoryData<string, string, ErrorCode> Refusals => new()
