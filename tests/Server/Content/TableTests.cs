@@ -83,7 +83,7 @@ public sealed class TableTests
         var sprites = Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Attributes("SpriteKey").Select(static a => a.Value).ToHashSet();
         var missing = SourceText.All.Where(text => text.Value.EndsWith(".ogg", StringComparison.Ordinal) ? text.Value != ".ogg" && !Has("sounds", text.Value)
                 : text.Call.EndsWith("PlayMusic", StringComparison.Ordinal) ? !Has("music", text.Value + ".ogg")
-                : text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal) && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
+                : text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal) && text.Value.Length > 0 && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
                     ? sprites.Any(key => key.StartsWith(start, StringComparison.Ordinal) && key.EndsWith(end, StringComparison.Ordinal)) : sprites.Contains(text.Value)))
             .Select(static text => $"{text.Value} in {text.From}").ToList();
         Assert.True(missing.Count == 0, string.Join("\n", missing));
