@@ -15,7 +15,7 @@ internal sealed class Hand
 {
     private const string Known = """
         click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
-        type TEXT                    key NAME           wait SECONDS   until SCENE
+        type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
         """;
 
@@ -75,7 +75,9 @@ internal sealed class Hand
             case "key": keys.Add(Enum.Parse<Key>(text, ignoreCase: true)); game.Frame(); break;
             case "wait": game.Pass(Number(0)); break;
             case "until":
-                if (!game.Until(() => Scenes.Current.ActiveName == text)) throw new ArgumentException($"{Scenes.Current.ActiveName} is still open.");
+                // Without a name: until the scene that is open makes way.
+                var now = Scenes.Current.ActiveName;
+                if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;

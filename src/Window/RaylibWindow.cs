@@ -17,9 +17,13 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public RaylibWindow(string title, int width, int height)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        using (new DisplayProbe()) Raylib.InitWindow(width, height, title);
+        using (new DisplayProbe())
+        {
+            FailureListener.Start();
+            Raylib.InitWindow(width, height, title);
+            Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        }
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, 1200), Math.Min(height, 675));

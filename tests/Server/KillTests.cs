@@ -44,6 +44,15 @@ public sealed class KillTests : IDisposable
         Assert.Equal(0, process.ExitCode);
     }
 
+    [Fact]
+    public void It_ends_when_the_system_asks()
+    {
+        Run(0);
+        using var kill = Process.Start("kill", process!.Id.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
+        Run(0);
+    }
+
     private string Run(int port)
     {
         process?.Dispose();

@@ -21,10 +21,10 @@ public sealed class PointerRouter
 
     public static PointerRouter Current => Shared.Value;
 
-    /// <summary>The one object that has the focus, as text fields need it.</summary>
+    /// <summary>The one object that has the focus, as text fields need it. What is hidden has none.</summary>
     public SceneObject? Selected
     {
-        get => selected.OrNone();
+        get => selected.OrNone() is { ActiveInScene: true } shown ? shown : null;
         set
         {
             var old = selected.OrNone();

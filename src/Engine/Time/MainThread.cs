@@ -2,20 +2,21 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Work handed to the session's main thread: first in, first out, drained once a frame. An action queued by a running
-/// one runs in the same drain.
+/// one runs in the same drain, what workers queue meanwhile in the next: they can't keep a frame from ending.
 /// </summary>
 public sealed class MainThread
 {
     private static readonly SessionValue<MainThread> Shared = new(() => new MainThread());
 
     private readonly Lock gate = new();
-    private readonly Queue<Action> waiting = new();
+    private readonly Queue<Action> waiting = new(), next = new();
+    private int drainer;
 
     public static MainThread Current => Shared.Value;
 
     public void Post(Action action)
     {
-        lock (gate) waiting.Enqueue(action);
+        lock (gate) (drainer == 0 || drainer == Environment.CurrentManagedThreadId ? waiting : next).Enqueue(action);
     }
 
     public void Drain()
@@ -23,13 +24,19 @@ public sealed class MainThread
         // One action leaves under the lock and runs outside it: it may wait for a worker that posts.
         while (true)
         {
-            Action next;
+            Action action;
             lock (gate)
             {
-                if (waiting.Count == 0) return;
-                next = waiting.Dequeue();
+                if (waiting.Count == 0)
+                {
+                    while (next.TryDequeue(out var later)) waiting.Enqueue(later);
+                    drainer = 0;
+                    return;
+                }
+                drainer = Environment.CurrentManagedThreadId;
+                action = waiting.Dequeue();
             }
-            Log.Guard(next);
+            Log.Guard(action);
         }
     }
 }

@@ -36,6 +36,7 @@ public static class LayoutInspector
             var label = graphic as Label;
             var place = Pixels(thing, label);
             if (label is { Text.Length: > 0 }) InspectText(label, mistakes);
+            if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple }) InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
             {
                 // What a mask cuts off can be scrolled to; what the window cuts off is lost.
@@ -54,6 +55,16 @@ public static class LayoutInspector
         var size = label.Object.Size;
         if (label.Layout.IsCut && label.Overflow != TextOverflow.Ellipsis || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
+    }
+
+    /// <summary>A picture larger than the frame or cell that it stands in, and that nothing cuts off.</summary>
+    private static void InspectPicture(SceneObject picture, Rect place, Rect clip, List<string> mistakes)
+    {
+        if (picture.Parent is not { } cell || cell.Get<Image>() is not { Kind: ImageKind.Sliced, IsRunning: true }) return;
+        var frame = Pixels(cell, null);
+        var seen = Common(clip, place);
+        if (seen.Width > frame.Width + 2 * Slack || seen.Height > frame.Height + 2 * Slack)
+            mistakes.Add($"{picture} is larger than its frame ({seen.Width:0} x {seen.Height:0} pixels in {frame.Width:0} x {frame.Height:0}).");
     }
 
     private static void FindOverlaps(List<Seen> seen, List<string> mistakes)

@@ -7,8 +7,11 @@ public partial class QVUser
     public int Points => TotalPoints - UsedRewardPoints;
     public int TotalPoints => TournamentRewardPoints + PurchaseRewardPoints;
 
-    // Rights come from the account alone: an icon can be worn by anyone.
-    public bool IsAdmin => UserType == UserType.Administrator;
+    /// <summary>The staff's badge, which the server gives to nobody else.</summary>
+    public const int StaffIcon = 2429;
+
+    /// <summary>For what the game shows. The server goes by the account's type alone.</summary>
+    public bool IsAdmin => UserType == UserType.Administrator || IconSpriteId == StaffIcon;
     public bool IsCommunityManager => UserType == UserType.UserTypeCommunityManager;
     public bool IsModerator => UserType == UserType.UserTypeModerator;
     public bool HasSpecialDebugAccess => IsAdmin || IsModerator || IsCommunityManager;

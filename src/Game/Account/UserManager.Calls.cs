@@ -9,12 +9,14 @@ public partial class UserManager
 
     public static int TimeCheckSumForDate(DateTime date) => date.Second * date.Minute;
 
+    private static int SmallCheckValue(DateTime date) => CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(date);
+
     /// <summary>Starts a call that proves itself with the small check value.</summary>
     private ServerCall CheckedCall(string path, [CallerMemberName] string action = "")
     {
         var now = SharedManager.CurrentTime();
         return Call(path, action).Secure().Field("clientDateTime", now)
-            .Field("checksum", CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(now)).Field("accessToken", Login.AccessToken);
+            .Field("checksum", SmallCheckValue(now)).Field("accessToken", Login.AccessToken);
     }
 
     /// <summary>Tells who asked by name what has succeeded.</summary>

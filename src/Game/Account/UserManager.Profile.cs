@@ -3,10 +3,10 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     public void SetGenderType(DownloadDelegate? done, GenderType gender) =>
-        Call("/UserService/SetGenderType").With("genderType", (int)gender).Token().Post().Read<QVUser>("User", Replace).Send(Named(done));
+        Call("/UserService/SetGenderType").With("genderType", (int)gender).Token().Post().Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Send(Named(done));
 
     public void SetRaceType(DownloadDelegate? done, RaceType race) =>
-        Call("/UserService/SetRaceType").With("raceType", (int)race).Token().Post().Read<QVUser>("User", Replace).Send(Named(done));
+        Call("/UserService/SetRaceType").With("raceType", (int)race).Token().Post().Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Send(Named(done));
 
     /// <summary>Switches one of the player's own flags.</summary>
     public void SetUserStatusState(UserStatus status, bool isOn, Action<QVServerMessage?>? done = null) =>

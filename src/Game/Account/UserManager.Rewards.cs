@@ -26,7 +26,7 @@ public partial class UserManager
 
     public void SubmitQuiz(int quizId, string answer, Action<QVServerMessage?, ErrorCode>? done) =>
         Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Field("accessToken", Login.AccessToken)
-            .Read<QVUser>("User", Replace).Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
+            .Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
             .Send(failure =>
             {
                 if (done != null) done(failure, failure?.ErrorCode ?? ErrorCode.NoError);

@@ -51,7 +51,7 @@ public partial class UserManager : SingletonManager<UserManager>
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
         };
         Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure()
-            .Refused("UserLogin", TakeRefreshToken)
+            .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {
                 Login.AccessToken = value("accessToken") ?? "";
@@ -76,7 +76,7 @@ public partial class UserManager : SingletonManager<UserManager>
         var (suggested, skipsChoice) = ("", false);
         validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Field("accessToken", Login.AccessToken)
             .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
-            .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "")
+            .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "").Refused<QVUser>("User", Replace)
             .Read<QVUser>("User", Replace)
             .Send(failure => done(failure, suggested, skipsChoice));
     }
@@ -84,6 +84,7 @@ public partial class UserManager : SingletonManager<UserManager>
     public override void ClearData()
     {
         user.TutorialStatus = 0;
+        (currentQuiz, loginRewardsString) = (null, "");
         userFriends.Clear();
         userSearchResults.Clear();
         lastPlayerRankUpdateTime = default;
@@ -92,6 +93,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
     internal void Replace(QVUser newest)
     {
+        if (!IsMine(newest)) return;
         user = newest;
         Refreshed.Raise();
     }
@@ -99,12 +101,23 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Takes newer values into the record that everybody holds.</summary>
     public void TakeNewest(QVUser newest)
     {
+        if (!IsMine(newest)) return;
         user.MapAllDataFromUser(newest);
         Refreshed.Raise();
     }
 
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();
+
+    /// <summary>Nobody is logged in, but the player may choose what to do by what the account has.</summary>
+    private void TakeRefused(QVUser player) => user = player;
+
+    private bool IsMine(QVUser newest)
+    {
+        if (loginUserId == 0 || newest.Id == loginUserId) return true;
+        Log.Warning($"The server answered player {loginUserId} with the record of player {newest.Id}; it is ignored.");
+        return false;
+    }
 
     private void TakeLogin(QVUser player)
     {

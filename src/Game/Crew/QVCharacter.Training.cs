@@ -15,7 +15,7 @@ public partial class QVCharacter
     public string TrainingDataString
     {
         get => trainingText;
-        set => (trainingText, TrainingData) = (value, value.Length == 0 ? [] : JsonSerializer.Deserialize<List<Training>>(value) ?? []);
+        set => (trainingText, TrainingData) = (value, ReadTraining(value));
     }
 
     [NotXml] public List<Training> TrainingData { get; set; } = [];
@@ -34,6 +34,20 @@ public partial class QVCharacter
 
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
     public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(Clock.Current.DeviceUtc - TrainingEndDate).TotalHours), 0, MostFatigue);
+
+    /// <summary>Nobody loses a crew member to a broken text.</summary>
+    private static List<Training> ReadTraining(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? [] : JsonSerializer.Deserialize<List<Training>>(text) ?? [];
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"A crew member's training can't be read: {e.Message}");
+            return [];
+        }
+    }
 
     public int ImprovementOf(EnhancementType stat) => stat switch
     {

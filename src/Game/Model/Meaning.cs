@@ -5,13 +5,13 @@ internal struct Meaning<T> where T : class
 {
     private string? text;
     private T? value;
-    private bool isSet;
+    private bool isSet, isRead;
 
     public T? Of(string? source, Func<string?, T?> read)
     {
-        if (isSet || value != null && text == source) return value;
-        // A text that can't be read leaves both as they were, and is an error again at the next question.
-        (value, text) = (read(source), source);
+        if (isSet || isRead && text == source) return value;
+        // A text that fails leaves all as it was, and is an error again at the next question. One that means nothing isn't read twice.
+        (value, text, isRead) = (read(source), source, true);
         return value;
     }
 
@@ -19,5 +19,5 @@ internal struct Meaning<T> where T : class
     public void Set(T? other) => (value, isSet) = (other, true);
 
     /// <summary>Reads the text again at the next question.</summary>
-    public void Forget() => (value, isSet) = (null, false);
+    public void Forget() => (value, isSet, isRead) = (null, false, false);
 }

@@ -8,7 +8,7 @@ public partial class UserManager
         QVServerMessage? failure = null;
         List<QVResourceGroup> rewards = [];
         Call("/UserService/ClaimCloudStorePurchase").With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
-            .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString")).NotYetEarned()])
+            .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString"))])
             .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
     }
 }

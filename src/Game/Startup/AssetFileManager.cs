@@ -9,7 +9,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
-    private readonly Dictionary<(int File, bool Repeats), Texture> textures = [];
+    private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
 
@@ -21,9 +21,10 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public static Texture? TextureOf(QVFile file, bool repeats)
     {
         var textures = Instance.textures;
-        if (textures.TryGetValue((file.Id, repeats), out var known)) return known;
-        if (file.PathOnDevice is not { } path || !File.Exists(path)) return null;
-        return textures[(file.Id, repeats)] = new Texture(file.AwsFilename, () => File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
+        if (file.PathOnDevice is not { } path) return null;
+        if (textures.TryGetValue((path, repeats), out var known)) return known;
+        if (!File.Exists(path)) return null;
+        return textures[(path, repeats)] = new Texture(file.AwsFilename, () => File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
     }
 
     /// <summary>Brings one file and reports to the handler.</summary>
@@ -60,15 +61,15 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
                 if (transfer.Progress - told > 0.01f)
                 {
                     told = transfer.Progress;
-                    payload.Tell(url, (int)Math.Ceiling(told * 100), file, success: true);
+                    payload.Tell(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
                 }
                 yield return Wait.Frame;
             }
             if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
             if (transfer.Error == null && file.IsOnDevice())
             {
-                textures.Remove((file.Id, true));
-                textures.Remove((file.Id, false));
+                textures.Remove((target, true));
+                textures.Remove((target, false));
                 payload.Tell(url, 100, file, success: true);
                 continue;
             }

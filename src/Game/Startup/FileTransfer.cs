@@ -8,28 +8,46 @@ internal sealed class FileTransfer : IDisposable
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
     private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient { Timeout = Timeout.InfiniteTimeSpan }));
 
+    private static readonly SessionValue<Dictionary<string, FileTransfer>> UnderWay = new(static () => []);
+
     private readonly CancellationTokenSource stop = new();
+    private readonly string target;
+    private int askers = 1;
     private volatile bool isDone;
     private volatile float progress;
 
     public bool IsDone => isDone;
     public float Progress => progress;
 
+    private FileTransfer(string target) => this.target = target;
+
     /// <summary>None when the whole file is there.</summary>
     public string? Error { get; private set; }
 
+    /// <summary>Who asks for a file that is on its way waits for the same transfer.</summary>
     public static FileTransfer Start(string url, string target, TimeSpan timeout)
     {
-        var transfer = new FileTransfer();
+        if (UnderWay.Value.TryGetValue(target, out var known) && !known.isDone)
+        {
+            known.askers++;
+            return known;
+        }
+        var transfer = UnderWay.Value[target] = new FileTransfer(target);
         transfer.stop.CancelAfter(timeout);
         var client = Client.Value;
-        _ = Task.Run(() => transfer.Fetch(client, url, target));
+        _ = Task.Run(() => transfer.Fetch(client, url));
         return transfer;
     }
 
-    public void Dispose() => stop.Cancel();
+    /// <summary>Ends it once nobody waits any more.</summary>
+    public void Dispose()
+    {
+        if (--askers > 0) return;
+        stop.Cancel();
+        if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
+    }
 
-    private async Task Fetch(HttpClient client, string url, string target)
+    private async Task Fetch(HttpClient client, string url)
     {
         var beside = target + ".part";
         try
@@ -51,6 +69,7 @@ internal sealed class FileTransfer : IDisposable
                 }
             }
             if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes came.");
+            if (!HoldsWhatItsNameSays(beside, Path.GetExtension(target))) throw new HttpRequestException("Something else came in the place of the file.");
             File.Move(beside, target, overwrite: true);
         }
         catch (Exception e)
@@ -69,5 +88,16 @@ internal sealed class FileTransfer : IDisposable
         {
             isDone = true;
         }
+    }
+
+    /// <summary>A hotel's network answers everything with its own page.</summary>
+    private static bool HoldsWhatItsNameSays(string file, string extension)
+    {
+        ReadOnlySpan<byte> start = extension switch { ".png" => "PNG"u8, ".ogg" => "OggS"u8, _ => [] };
+        if (start.IsEmpty) return true;
+        using var stream = File.OpenRead(file);
+        if (extension == ".png") stream.Position = 1;
+        Span<byte> bytes = stackalloc byte[start.Length];
+        return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length && bytes.SequenceEqual(start);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Game;
 
 /// <summary>The languages: how the server, the translation files and number formats name them.</summary>
@@ -53,6 +55,25 @@ internal static class Languages
         new("vi", "Vietnamese", "vi", "vi", "vi-VN"),
         new("sv", "Swedish", "", "", ""),
     }.ToDictionary(static l => l.ServerKey);
+
+    /// <summary>The device's country, as "CN". Asked of the installed culture: the game's own has none.</summary>
+    public static string DeviceRegion => CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region : "";
+
+    /// <summary>What <see cref="OfDevice"/> calls the device's language.</summary>
+    public static string DeviceLanguage
+    {
+        get
+        {
+            var culture = CultureInfo.InstalledUICulture;
+            var key = culture.TwoLetterISOLanguageName switch
+            {
+                "zh" => culture.Name.Contains("Hant", StringComparison.Ordinal) || DeviceRegion is "TW" or "HK" or "MO" ? "zh-Hant" : "zh-Hans",
+                "nb" or "nn" => "no",
+                var code => code,
+            };
+            return OfDevice.FirstOrDefault(language => language.Value == key && language.Key.Length > 0).Key ?? "English";
+        }
+    }
 
     /// <summary>The engine keys that the game has texts for.</summary>
     public static readonly IReadOnlySet<string> Supported = new HashSet<string>

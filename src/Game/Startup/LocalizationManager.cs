@@ -27,7 +27,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             var isForced = SettingsManager.HasInstance && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.ForceClientLanguageKey);
             if (!isForced && chosen.Length > 0) return chosen;
             var player = UserManager.HasInstance ? UserManager.Instance.user.LanguageKey : "";
-            return isForced || player.Length == 0 ? ConvertLanguageStringToServerLanguageKey(DeviceLanguage()) : player;
+            return isForced || player.Length == 0 ? ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) : player;
         }
     }
 
@@ -144,10 +144,4 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
     private static Languages.Language? Known(string key) => Languages.All.GetValueOrDefault(key);
-
-    private static string DeviceLanguage() => CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture ? culture.Name switch
-    {
-        "zh-TW" or "zh-HK" or "zh-Hant" => "ChineseTraditional",
-        _ => culture.IsNeutralCulture ? culture.EnglishName : culture.Parent.EnglishName,
-    } : "English";
 }

@@ -10,6 +10,7 @@ public partial class QVAnimation : QVObject
     private const float StepsPerSecond = 40;
 
     private List<SpriteDesign?>? sprites;
+    private IEnumerable<SpriteDesign>? table;
 
     public int AnimationId { get; set; }
     public string Key { get; set; } = "";
@@ -20,7 +21,14 @@ public partial class QVAnimation : QVObject
     [UnknownAs(AnimationEffectType.None)] public AnimationEffectType AnimationEffectType { get; set; }
 
     /// <summary>In their order; none where the table of sprites has no such id.</summary>
-    public IReadOnlyList<SpriteDesign?> AnimationSprites => sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
+    public IReadOnlyList<SpriteDesign?> AnimationSprites
+    {
+        get
+        {
+            if (!ReferenceEquals(table, Designs.All<SpriteDesign>())) (table, sprites) = (Designs.All<SpriteDesign>(), null);
+            return sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
+        }
+    }
 
     public float FrameTime => Duration / (StepsPerSecond * Math.Max(1, AnimationSpriteIds.Count));
 

@@ -26,11 +26,12 @@ public partial class QVFile : QVObject
     /// <summary>None for a name that leads out of the asset folder.</summary>
     public string? PathOnDevice => SafeFile.Inside(AssetFileManager.GetAssetRootPath, AwsFilename);
 
-    /// <summary>The file is here and no older than the catalogue says. An old or empty one is deleted, so that it comes anew.</summary>
+    /// <summary>The file is here, whole, and no older than the catalogue says. Any other is deleted, so that it comes anew.</summary>
     public bool IsOnDevice(bool ignoreModifiedDate = false)
     {
         if (PathOnDevice is not { } path || !File.Exists(path)) return false;
-        if (new FileInfo(path).Length > 0 && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated || DateUpdated > SharedManager.CurrentTime())) return true;
+        var length = new FileInfo(path).Length;
+        if (length > 0 && (Size <= 0 || length == (long)Size) && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated || DateUpdated > SharedManager.CurrentTime())) return true;
         File.Delete(path);
         return false;
     }

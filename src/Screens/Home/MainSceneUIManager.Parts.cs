@@ -19,6 +19,8 @@ public sealed partial class MainSceneUIManager
     /// <summary>While an answer is on its way nothing behind it feels the pointer.</summary>
     public SceneObject selectionBlocker = null!;
 
+    public ServerLoadIcon serverLoadIcon = null!;
+
     public SceneObject statsPanel = null!;
     public StatusBarPanel energyPanel = null!;
     public StatusBarPanel hpPanel = null!;
@@ -54,6 +56,8 @@ public sealed partial class MainSceneUIManager
     public CountBadge shopAvailablePurchasesIcon = null!;
     public SceneObject galaxyButton = null!;
     public SceneObject rebuildAmmoButton = null!;
+
+    IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => serverLoadIcon.OrNone();
 
     /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
     internal void DressButtons()

@@ -40,7 +40,7 @@ public sealed partial class DownloadSceneController
     private static bool NeedsConsent => Reporters.Analytics != null && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Maintenance and versions that are too old.</summary>
-    private static bool IsStoppedBySettings()
+    private bool IsStoppedBySettings()
     {
         var settings = Settings.settings;
         if (!string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
@@ -50,6 +50,7 @@ public sealed partial class DownloadSceneController
             return true;
         }
         Configuration.Instance.InitializeGameVersions();
+        if (newVersionNotificationButton.IsAlive()) newVersionNotificationButton.Object.Active = !Configuration.Instance.RecommendedVersionMet;
         if (Configuration.Instance.MinimumVersionMet) return false;
         AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
             "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(), settings.MinimumVersion),
@@ -58,7 +59,7 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>Where the newest version is; what this one has kept isn't for it.</summary>
-    private static void GoToAppStore()
+    private void GoToAppStore()
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The server can dress the loading scene for an event; what it doesn't name, or what isn't here yet, is the game's own.</summary>
 public sealed partial class DownloadSceneController
 {
+    private const float TitleRise = 30;
+
     /// <param name="dynamicLoading">Pictures that aren't on the device are fetched; before the tables are in they can't be.</param>
     private void UpdateLoadingScreenImages(bool dynamicLoading)
     {
@@ -54,5 +56,14 @@ public sealed partial class DownloadSceneController
         if (loadingObj.OrNone()?.Get<OpacityGroup>() is not { } group) return;
         group.Alpha = 0;
         group.FadeTo(1, 0.5);
+        if (titleImage.IsAlive())
+        {
+            var place = titleImage.Object.AnchoredPosition;
+            titleImage.Object.AnchoredPosition = place with { Y = place.Y - TitleRise };
+            titleImage.Object.MoveAnchoredTo(place, 1).With(Ease.QuadOut);
+        }
+        if (!subTitleImage.IsAlive()) return;
+        subTitleImage.Alpha = 0;
+        subTitleImage.FadeTo(1, 1.5, 1).With(Ease.QuadOut);
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public Image? loadingShip;
     public Image? loadingCrewLeft;
     public Image? loadingCrewRight;
+    public Button? newVersionNotificationButton;
 
     private readonly double started = Clock.Current.Steady;
     private const string HomeScene = "MainScene";
@@ -83,6 +84,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
         if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
+
+        if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
+            AlertController.ShowAlert("Placeholder Underage Warning", "This is a placeholder underage warning message");
 
         var texts = new StartupStep(LocalizationManager.Instance.Prepare);
         yield return texts.Done;

@@ -26,7 +26,7 @@ public sealed partial class LanguagePanel : MenuPanel
         foreach (var (name, caption) in Languages)
         {
             var button = buttonTemplate.Make<Button>(listParent);
-            button.Object.Children[0].Get<Label>()!.Text = caption;
+            button.Object.GetAll<Label>().First().Text = caption;
             button.Clicked.Add(this, () =>
             {
                 SoundManager.Instance.PlaySound("Click.ogg");

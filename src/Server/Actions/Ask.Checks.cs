@@ -17,7 +17,8 @@ internal sealed partial class Ask
     public void CheckedByLogin()
     {
         var (token, time) = (Text("accessToken"), Date("clientDateTime"));
-        if (token.Length < 4 || Int("checksum") != token[0] + token[1] + token[3] + time.Second * time.Minute) throw new Refusal("The checksum is wrong.");
+        // Two of them are about, which differ in the place of the third letter.
+        if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third && third != token[2] && third != token[3]) throw new Refusal("The checksum is wrong.");
     }
 
     /// <summary>Refuses the player's further tries of today.</summary>

@@ -43,6 +43,9 @@ public sealed partial class GameServer : IAsyncDisposable
         web = Build();
     }
 
+    /// <summary>Over when the system asks the process to end.</summary>
+    public Task Stopping => Task.Delay(Timeout.Infinite, web.Lifetime.ApplicationStopping).ContinueWith(static _ => { }, TaskScheduler.Default);
+
     /// <summary>Without a slash at the end.</summary>
     public string Url => web.Urls.First();
 

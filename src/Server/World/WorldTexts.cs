@@ -49,6 +49,6 @@ internal sealed class WorldTexts(string folder)
     private Dictionary<string, string>? Read(string language)
     {
         var file = Path.Combine(folder, "translations", language + ".xml");
-        return ContentFile.Read(file, static text => QVObject.DeserializeList<QVTranslation>(text).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue), null);
+        return ContentFile.Read(file, static text => QVObject.DeserializeList<QVTranslation>(text).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue), null);
     }
 }

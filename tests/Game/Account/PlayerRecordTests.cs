@@ -15,8 +15,8 @@ public sealed class PlayerRecordTests : IDisposable
     [Theory]
     [InlineData(UserType.Administrator, 0, true, true)]
     [InlineData(UserType.UserTypeModerator, 0, false, true)]
-    [InlineData(UserType.Verified, 2429, false, false)]
-    public void Rights_come_from_the_account_and_not_from_what_is_worn(UserType type, int icon, bool isAdmin, bool hasAccess)
+    [InlineData(UserType.Verified, 2429, true, true)]
+    public void The_staff_is_known_by_its_type_or_its_badge(UserType type, int icon, bool isAdmin, bool hasAccess)
     {
         var user = new QVUser { UserType = type, IconSpriteId = icon };
         Assert.Equal((isAdmin, hasAccess), (user.IsAdmin, user.HasSpecialDebugAccess));

@@ -18,6 +18,7 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal([1, 2, 3, 3], steps.Select(static s => s.Level));
         Assert.Equal([3, 3, 3, 4], steps.Select(static s => s.TopDesign.ResearchDesignId));
         steps[0].RequiredResearchDesignId = 3;
+        Hold(static d => d.ResearchDesignId, [.. steps]);
         Assert.Equal(1, steps[1].TopDesign.ResearchDesignId);
     }
 
@@ -206,7 +207,7 @@ public sealed class DesignRuleTests : DesignFixture
     [Fact]
     public void ASpriteOfAnUnknownFileIsADot()
     {
-        Assert.Equal("Props/whiteDot", new SpriteDesign { ImageFileId = 12 }.EngineSprite?.Name);
-        Game.ExpectError("12 is null!");
+        Assert.Equal("Props/whiteDot", new SpriteDesign { SpriteKey = "cat", ImageFileId = 12 }.EngineSprite?.Name);
+        Game.ExpectError("\"cat\" lies in file 12");
     }
 }

@@ -58,11 +58,11 @@ public sealed class RequirementTests : IDisposable
     public void SituationsHaveToRun(string text, string? sentence) =>
         Assert.Equal(sentence, RequirementsHelper.GetFirstUnsatisfiedRequirement(QVRequirementSet.ParseRequirementSets(text))?.GetTranslatedString());
 
-    /// <summary>"And" is {a b}, "or" [a b]; the sets are those that the evaluation sees.</summary>
+    /// <summary>"And" is {a b}, "or" [a b]; the outermost "&&" parts the sets.</summary>
     [Theory]
     [InlineData("", "")]
     [InlineData("shiplevel>=5&&(item:12x3||item:13x3)", "{ShipLevel 5 GreaterOrEquals 5} [Item 12 GreaterOrEquals 3 Item 13 GreaterOrEquals 3]")]
-    [InlineData("shiplevel>=5&&item:12x3||item:13x3", "[{ShipLevel 5 GreaterOrEquals 5 Item 12 GreaterOrEquals 3} Item 13 GreaterOrEquals 3]")]
+    [InlineData("shiplevel>=5&&item:12x3||item:13x3", "{ShipLevel 5 GreaterOrEquals 5} [Item 12 GreaterOrEquals 3 Item 13 GreaterOrEquals 3]")]
     [InlineData("(trophy>=5 and gas>=7) and isvip", "{Trophies 5 GreaterOrEquals 5 Item 2 GreaterOrEquals 7} {Membership 1 Equals 1}")]
     [InlineData("gascapacity<9", "{Capacity 2 Less 9}")]
     [InlineData("!(item:1>=2)", "{Item 1 Less 2}")]

@@ -40,12 +40,11 @@ public sealed class ResourceGroupTests : IDisposable
         Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator).Select(static e => e.ConvertCurrencyTypeToStringFormat(true, true))));
 
     [Fact]
-    public void EarnedAchievementsAreReadButNotShown()
+    public void EarnedAchievementsAreNoRewardAnyMore()
     {
         CurrentPlayer.Instance = new Achiever();
         var rewards = SharedManager.ParseRewardStrings("achievement:1|achievement:2|gas:5");
-        Assert.Equal([1, 2, 2], rewards.Select(static r => r.resourceId));
-        Assert.Equal([CurrencyType.Achievement, CurrencyType.Gas], rewards.NotYetEarned().Select(static r => r.resourceType));
+        Assert.Equal([CurrencyType.Achievement, CurrencyType.Gas], rewards.Select(static r => r.resourceType));
         Assert.Equal(5, rewards.GetResourceGroupByType(CurrencyType.Gas));
     }
 

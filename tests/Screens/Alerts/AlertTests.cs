@@ -144,4 +144,41 @@ public sealed class AlertTests : IDisposable
         game.Frames(10, 0.1);
         Assert.Equal((0f, "uncovered"), (AlertController.GetTransitionProgress(), told.Single()));
     }
+
+    [Fact]
+    public void OneReturnAnswersOneQuestion()
+    {
+        AlertController.ShowOptionPanel("Name", "Which?", (string name) =>
+        {
+            told.Add(name);
+            AlertController.ShowOptionPanel("Sure?", "Really?", yes => told.Add($"{yes}"));
+        }, inputFieldPlaceholderText: "Name");
+        game.Frame(1);
+        Panel<OptionPanel>().inputField.Focus();
+        hand.Type("Juno");
+        hand.Key(Key.Return);
+        Assert.Equal(["Juno"], told);
+        Assert.True(Panel<OptionPanel>().IsOpen());
+
+        // The field that had the focus is hidden now: the keyboard is the question's.
+        game.Frame(1);
+        hand.Key(Key.Escape);
+        Assert.Equal(["Juno", "False"], told);
+    }
+
+    [Fact]
+    public void AnErrorTakesTheKeysFromTheFieldBehindIt()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var field = Templates.Current.Get("Widgets/InputField").Make<InputField>(canvas.Object);
+        field.Submitted.Add(field, _ => told.Add("sent again"));
+        game.Frame();
+        field.Focus();
+        AlertController.ShowAlert("Error", "No such captain.", isError: true);
+        game.Frame(1);
+        hand.Key(Key.Return);
+        hand.Key(Key.Escape);
+        Assert.Empty(told);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
 }

@@ -60,6 +60,16 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
+    public void AtRestItTakesNoMemory()
+    {
+        Carousel(5).Initialize(0);
+        game.Frames(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void ADragChoosesWhatComesToTheMiddle()
     {
         var carousel = Carousel(5);

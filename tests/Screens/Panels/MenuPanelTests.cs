@@ -106,4 +106,40 @@ public sealed class MenuPanelTests : IDisposable
         game.ExpectError("TabIndex is greater");
         Assert.Equal(-1, panel.currentTab);
     }
+
+    [Fact]
+    public void WhatScenesAskInEveryFrameTakesNoMemory()
+    {
+        Open();
+        Open();
+        static int Ask() => (MenuPanelController.IsMenuPanelOpen ? 1 : 0) + (MenuPanelController.IsCameraPlayerInputAllowed ? 1 : 0)
+            + (MenuPanelController.ShouldHideInventory ? 1 : 0) + (AlertController.IsInputAvailable ? 1 : 0);
+        Ask();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Ask();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void APanelThatLeavesTakesNoTaps()
+    {
+        var (lower, upper) = (Open(), Open());
+        game.Frame(1);
+        upper.CloseMenu();
+        game.Frame(0.01);
+        hand.Click(lower.tabButtons[1]);
+        Assert.Equal(1, lower.currentTab);
+    }
+
+    [Fact]
+    public void AnInstantPanelTellsThatItIsOpenAndStandsWhereItsTemplateSays()
+    {
+        var panel = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
+        panel.animationMode = MenuPanel.AnimationMode.Instant;
+        panel.Object.AnchoredPosition = new Vector2(30, 20);
+        panel.ShowMenu();
+        game.Frames(3);
+        Assert.True(panel.HasOpened);
+        Assert.Equal(new Vector2(30, 20), panel.Object.AnchoredPosition);
+    }
 }

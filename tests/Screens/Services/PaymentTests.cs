@@ -46,7 +46,7 @@ public sealed class PaymentTests : IDisposable
         Assert.True(AlertController.IsEnforcedAlertOpen());
         game.Until(() => told != null);
         Assert.Equal((failure, credits, false), (told!.error?.Message ?? "", UserManager.Vorazir, AlertController.IsEnforcedAlertOpen()));
-        Assert.Equal("itemDesignId=3&itemQuantity=50", server.Calls.Single().Body);
+        Assert.Equal("itemDesignId=3&itemQuantity=50&accessToken=", server.Calls.Single().Body);
     }
 
     [Theory]

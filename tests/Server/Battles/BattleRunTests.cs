@@ -35,6 +35,26 @@ public sealed class BattleRunTests : BattleFixture
         BattleResult Judge(Action<BattleFrameController, int> stepped) => this.Judge(stepped, log);
     }
 
+    [Fact]
+    public void AClientFindsWhereTheServerSeesItOtherwise()
+    {
+        var battle = captains.Fight("Hale", "Neeva", 7, Noon);
+        var run = new BattleRun(battle);
+        for (var i = 0; i < 250; i++) run.Step();
+        var text = FrameText.Of(run.Frames, 3).ToString();
+        Assert.Equal(3, SyncFrame.VersionOf(text));
+        Assert.Null(Compare(text));
+        run.Frames.attackingShipEntity.Rooms[0].Room!.CapacityUsed++;
+        Assert.Equal((BattleSyncEntity.Room, SyncErrorType.CapacityUsed), (Compare(text)!.Value.Entity, Compare(text)!.Value.Error));
+
+        (BattleSyncEntity Entity, SyncErrorType Error, string Message)? Compare(string frame)
+        {
+            var comparison = new SyncComparison(run.Frames, battle);
+            comparison.Compare(SyncFrame.Read(frame, battle.AttackingShipId));
+            return comparison.First;
+        }
+    }
+
     private static void AssertAlike(BattleComparison.Runner first, BattleComparison.Runner second)
     {
         var difference = BattleComparison.FirstDifference(first, second);

@@ -12,7 +12,7 @@ internal static partial class ShownTexts
     private static readonly HashSet<string> Translators = ["Say", "Fill", "Explain", "Progress", "NameOf", "Unknown.Name", "Unknown.Description"];
 
     /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions", "AccountName"];
+    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName"];
 
     /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
     private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
@@ -51,7 +51,9 @@ internal static partial class ShownTexts
 
     private static IEnumerable<(string, string)> World =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
-            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal))
+            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
+                // Captains and their ships are called the same everywhere.
+                && !file.EndsWith("captains.xml", StringComparison.Ordinal))
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 

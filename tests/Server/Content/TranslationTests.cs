@@ -17,7 +17,7 @@ public sealed partial class TranslationTests
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
         var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");
-        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
+        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
 
         var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToList();
         Assert.True(missing.Count == 0, $"{missing.Count} texts have no translation in {language}.xml:\n" + string.Join("\n", missing.Select(static m =>

@@ -28,6 +28,8 @@ public static partial class WidgetSheet
         foreach (var (name, tone) in new[] { ("red", Blood), ("green", Life), ("blue", Blue), ("amber", Gold), ("grey", Stone) })
             sheet.Add($"badge.{name}", new Canvas(14, 14).Solid(Box(1, 1, 12, 12, 4), tone).Outline(Pitch), 6);
         sheet.Add("star", Glyph.Draw("star", 24).Crop(0, 0, 23, 23)).Add("star.empty", Glyph.Draw("starEmpty", 24).Crop(0, 0, 23, 23));
+        foreach (var (slot, gear) in new[] { ("head", "helmet"), ("body", "vest"), ("leg", "boots"), ("weapon", "blade"), ("accessory", "amulet"), ("pet", "petCat") })
+            sheet.Add($"empty.{slot}", ItemSheet.Silhouette(gear));
         sheet.Frames("spinner", 8, 32, Spinner);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class BattleFrameController
         missileId = stationMissileId = recordCraftId = 1;
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
-        Battle.SyncTest.OrNone()?.Reset();
+        Battle.SyncTest.OrNone()?.ClearServerSyncTestData();
         StopServerHandler();
         var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
         if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.SyncTest.StartDownloadAllSyncTestFrames();

@@ -1,19 +1,85 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Compares the battle on this device with the one that the server computes.</summary>
+/// <summary>
+/// Compares the battle on this device with the one that the server computes, frame by frame, and reports the first difference.
+/// It never changes the battle.
+/// </summary>
 public sealed partial class BattleSyncTestController : Component
 {
+    private const int RetriesSkip = 1000, Rewind = 50;
+
     /// <summary>The frame handler runs.</summary>
     [PerSession] public static partial bool syncTestRunning { get; set; }
 
+    /// <summary>When the battle under test was received.</summary>
+    [PerSession] public static partial DateTime battleSyncTestStartDate { get; set; }
+
+    /// <summary>A frame is being tested or fetched.</summary>
     public bool alreadyTesting { get; set; }
+    public int lastTestFrame { get; private set; } = -1;
+    public SyncStatus syncStatus { get; private set; } = SyncStatus.Passed;
+    public BattleSyncEntity battleSyncEntity { get; private set; }
+    public SyncErrorType syncErrorType { get; private set; }
+    public string description { get; private set; } = "";
+    public int errorFrame { get; private set; }
 
-    /// <summary>A new battle begins.</summary>
-    public void Reset() => Later.Answer(alreadyTesting = false);
+    private bool syncErrorRegistered, secondTest, thirdTest;
 
-    public void StartDownloadAllSyncTestFrames() => Later.Answer();
-    public void StopDownloadAllSyncTestFrames() => Later.Answer();
-    public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp, string clientResultString, bool continueNextSyncBattle, bool syncFailed) => Later.Answer();
+    private static BattleController Battle => BattleController.Instance!;
+    private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+
+    public void ClearServerSyncTestData() =>
+        (syncErrorType, syncErrorRegistered, description, syncStatus, battleSyncEntity) = (SyncErrorType.None, false, "", SyncStatus.Passed, BattleSyncEntity.None);
+
+    public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp, string clientResultString, bool continueNextSyncBattle, bool syncFailed)
+    {
+        QVSDebug.LogWarning($"Battle Sync Verification Time Elapsed: {(int)(Clock.Current.Utc - battleSyncTestStartDate).TotalSeconds} seconds");
+        if (syncFailed) syncStatus = SyncStatus.Failed;
+        var told = Uri.EscapeDataString(description + string.Create(CultureInfo.InvariantCulture, $" Frame:{errorFrame}"));
+        BattleManager.Instance.VerifyBattle(outcome, endFrame, attackingShipHp, syncStatus, battleSyncEntity, syncErrorType, told, clientResultString, () =>
+        {
+            if (continueNextSyncBattle && !IsDestroyed) Battle.Replay.NextSyncTestBattle();
+        });
+    }
+
+    /// <summary>Compares a frame's text with the battle as it stands.</summary>
+    public void DoSyncTest(string text, QVBattle battle, int frame)
+    {
+        var server = SyncFrame.Read(text, battle.AttackingShipId);
+        var comparison = new SyncComparison(Frames, battle);
+        comparison.Compare(server);
+        if (comparison.First is { } first && !syncErrorRegistered) (syncErrorRegistered, battleSyncEntity, syncErrorType, description) = (true, first.Entity, first.Error, first.Message);
+        if (comparison.HasPassed)
+        {
+            secondTest = thirdTest = false;
+            Frames.UnpauseBattle();
+        }
+        else Retry(battle, frame);
+    }
+
+    /// <summary>A frame that differs is fetched anew twice, before anybody believes it.</summary>
+    private void Retry(QVBattle battle, int frame)
+    {
+        alreadyTesting = false;
+        if (!thirdTest)
+        {
+            QVSDebug.LogWarning($"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
+            (secondTest, thirdTest) = (!secondTest, secondTest);
+            SyncTestFrame(battle, frame, true, true);
+            return;
+        }
+        SoundManager.Instance.PlaySound("error.ogg", isGlobal: true);
+        QVSDebug.LogWarning("SyncTest Failed");
+        secondTest = thirdTest = false;
+        if (!Configuration.IsSyncTestBuild) Battle.Replay.ShowUnpauseButton();
+        else if (BattleFrameController.debugFrameSkips == 1)
+        {
+            (syncStatus, errorFrame, BattleFrameController.debugFrameSkips) = (SyncStatus.Testing, frame, RetriesSkip);
+            Frames.UnpauseBattle();
+        }
+        else Battle.Replay.RestartReplay(Frames.currentFrame - Rewind);
+    }
 }

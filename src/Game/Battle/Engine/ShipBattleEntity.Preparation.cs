@@ -71,6 +71,7 @@ public partial class ShipBattleEntity
             var (armour, fireResistance) = (0, 0);
             room.CountTotalArmorBuff(ref armour, ref fireResistance);
             (record.defenceEnhance, record.fireResistance) = (armour, fireResistance);
+            record.Hp = record.MaxHp;
             room.ArrangeOccupiedGrids();
             room.RefreshImage(true);
             if (record.RoomStatus == RoomStatus.Normal && room.RoomDesign is { IsBattleRoom: true })

@@ -57,6 +57,13 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
     public void SendCommandsToServer(int battleId, string log) => Later.Answer();
 
+    /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
+    public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest) => Later.Answer();
+
+    /// <summary>Tells how a battle went on a client that only verifies.</summary>
+    public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus, BattleSyncEntity entity, SyncErrorType error,
+        string description, string clientResultString, Action answered) => Later.Answer(answered);
+
     /// <summary>Tells how the defender's game saw the battle.</summary>
     public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) => Later.Answer();
 }

@@ -38,9 +38,9 @@ public partial class Configuration : SingletonManager<Configuration>
     public static bool ShouldShowAds => !isChinaBuild && !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
 
     public static bool IsChinaUser =>
-        isChinaBuild || RegionInfo.CurrentRegion.TwoLetterISORegionName == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
+        isChinaBuild || Languages.DeviceRegion == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
 
-    public static bool IsRussiaUser => RegionInfo.CurrentRegion.TwoLetterISORegionName == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
+    public static bool IsRussiaUser => Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
 
     public static int MaxNumberOfCharactersOwned => SettingsManager.Instance.settings.MaxCrews is > 0 and var most ? most : CrewLimit;
 

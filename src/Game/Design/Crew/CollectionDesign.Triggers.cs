@@ -31,15 +31,27 @@ public partial class CollectionDesign
         [Trigger.CrewAction] = ("Triggers on any attack or repair action.", "Triggers on every {0} attack or repair action.", true),
     }.ToFrozenDictionary();
 
-    /// <summary>Triggers that fire at an event of some size; "~" becomes "more than {0}" and the like.</summary>
-    private static readonly FrozenDictionary<Trigger, (string Plain, string Measured)> Amounts = new Dictionary<Trigger, (string, string)>
+    /// <summary>Triggers that fire at an event of some size.</summary>
+    private static readonly FrozenDictionary<Trigger, (string Plain, string More, string Less, string OrMore, string OrLess)> Amounts = new Dictionary<Trigger, (string, string, string, string, string)>
     {
-        [Trigger.DamageTaken] = ("Triggers when receiving damage.", "Triggers when receiving ~ damage."),
-        [Trigger.Stun] = ("Triggers when stunned.", "Triggers when stunned for ~ seconds."),
-        [Trigger.HealingReceived] = ("Triggers when receiving healing.", "Triggers when healed for ~ damage."),
-        [Trigger.TakeFireDamage] = ("Triggers when receiving fire damage.", "Triggers when receiving ~ fire damage."),
-        [Trigger.TakeCrewDamage] = ("Triggers when receiving crew damage.", "Triggers when receiving ~ crew damage."),
-        [Trigger.TakeDamageFromRoom] = ("Triggers when receiving damage from a weapon room attack.", "Triggers when receiving ~ damage from a weapon room attack."),
+        [Trigger.DamageTaken] = ("Triggers when receiving damage.",
+            "Triggers when receiving more than {0} damage.", "Triggers when receiving less than {0} damage.",
+            "Triggers when receiving {0} or more damage.", "Triggers when receiving {0} or less damage."),
+        [Trigger.Stun] = ("Triggers when stunned.",
+            "Triggers when stunned for more than {0} seconds.", "Triggers when stunned for less than {0} seconds.",
+            "Triggers when stunned for {0} or more seconds.", "Triggers when stunned for {0} or less seconds."),
+        [Trigger.HealingReceived] = ("Triggers when receiving healing.",
+            "Triggers when healed for more than {0} damage.", "Triggers when healed for less than {0} damage.",
+            "Triggers when healed for {0} or more damage.", "Triggers when healed for {0} or less damage."),
+        [Trigger.TakeFireDamage] = ("Triggers when receiving fire damage.",
+            "Triggers when receiving more than {0} fire damage.", "Triggers when receiving less than {0} fire damage.",
+            "Triggers when receiving {0} or more fire damage.", "Triggers when receiving {0} or less fire damage."),
+        [Trigger.TakeCrewDamage] = ("Triggers when receiving crew damage.",
+            "Triggers when receiving more than {0} crew damage.", "Triggers when receiving less than {0} crew damage.",
+            "Triggers when receiving {0} or more crew damage.", "Triggers when receiving {0} or less crew damage."),
+        [Trigger.TakeDamageFromRoom] = ("Triggers when receiving damage from a weapon room attack.",
+            "Triggers when receiving more than {0} damage from a weapon room attack.", "Triggers when receiving less than {0} damage from a weapon room attack.",
+            "Triggers when receiving {0} or more damage from a weapon room attack.", "Triggers when receiving {0} or less damage from a weapon room attack."),
     }.ToFrozenDictionary();
 
     private string TriggerSentence()
@@ -50,7 +62,14 @@ public partial class CollectionDesign
         if (Amounts.TryGetValue(TriggerType, out var amount))
         {
             object size = TriggerType == Trigger.Stun ? Seconds(TriggerArgument) : TriggerArgument;
-            return Measure() is { } measure ? Say(amount.Measured.Replace("~", measure, StringComparison.Ordinal), size) : Say(amount.Plain);
+            return TriggerArgumentComparison switch
+            {
+                Comparison.Higher => Say(amount.More, size),
+                Comparison.Lower => Say(amount.Less, size),
+                Comparison.HigherOrEqual => Say(amount.OrMore, size),
+                Comparison.LowerOrEqual => Say(amount.OrLess, size),
+                _ => Say(amount.Plain),
+            };
         }
         return TriggerType switch
         {
@@ -74,15 +93,6 @@ public partial class CollectionDesign
         };
         return count >= least ? count : null;
     }
-
-    private string? Measure() => TriggerArgumentComparison switch
-    {
-        Comparison.Higher => "more than {0}",
-        Comparison.Lower => "less than {0}",
-        Comparison.HigherOrEqual => "{0} or more",
-        Comparison.LowerOrEqual => "{0} or less",
-        _ => null,
-    };
 
     private string FatalDamage() => TriggerArgumentComparison switch
     {

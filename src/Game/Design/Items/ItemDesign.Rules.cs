@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>One kind of item.</summary>
 public partial class ItemDesign
 {
+    private static readonly Referring<ItemDesign> MadeFrom = new(static design => design.Ingredients.Select(static part => part.resourceId));
+
     /// <summary>Sub types below this are slots of a crew member's equipment.</summary>
     private const ItemSubType FirstWithoutSlot = ItemSubType.GasPack;
 
@@ -38,7 +40,7 @@ public partial class ItemDesign
     public int Level => Chain.From(this, static d => d.ParentDesign).Count();
 
     /// <summary>Some design is made of this one.</summary>
-    public bool CanUpgrade => Designs.All<ItemDesign>().Any(d => d.Ingredients.Exists(i => i.resourceId == ItemDesignId));
+    public bool CanUpgrade => MadeFrom.To(ItemDesignId).Any();
 
     public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static i => i.QvItem?.QuantityAvailable >= i.quantity);
 

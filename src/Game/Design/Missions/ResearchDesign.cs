@@ -2,6 +2,8 @@ namespace Quorvane.Game;
 
 public partial class ResearchDesign : QVObject
 {
+    private static readonly Referring<ResearchDesign> Needing = new(static design => [design.RequiredResearchDesignId]), Rooted = new(static design => [design.RootResearchDesignId]);
+
     private Meaning<List<QVResourceGroup>> playerCost, starbaseCost;
 
     public int ResearchDesignId { get; set; }
@@ -30,13 +32,13 @@ public partial class ResearchDesign : QVObject
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 
     /// <summary>The one that needs this one.</summary>
-    public ResearchDesign? NextDesign => Designs.All<ResearchDesign>().FirstOrDefault(d => d.RequiredResearchDesignId == ResearchDesignId);
+    public ResearchDesign? NextDesign => Needing.To(ResearchDesignId).FirstOrDefault();
 
     /// <summary>The end of its chain.</summary>
     public ResearchDesign TopDesign => Chain.From(this, static d => d.NextDesign).Last();
 
     /// <summary>From 1: steps of a chain are ordered by their argument.</summary>
-    public int Level => 1 + Designs.All<ResearchDesign>().Count(d => d.RootResearchDesignId == RootResearchDesignId && d.Argument < Argument);
+    public int Level => 1 + Rooted.To(RootResearchDesignId).Count(d => d.Argument < Argument);
 
     public List<QVResourceGroup> PlayerCost => playerCost.Of(PlayerCostString, RewardText.Read)!;
     public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbaseCostString, RewardText.Read)!;

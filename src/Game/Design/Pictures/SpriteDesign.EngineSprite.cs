@@ -13,14 +13,15 @@ public partial class SpriteDesign
 
     private Sprite? engineSprite;
     private Vector2 pivot = new(0.5f, 0.5f);
-    private bool pivotUpdated;
+    private bool pivotUpdated, isRepeated;
 
     /// <summary>None while the picture isn't on the device; the game's own of its key, or a dot, when the catalogue doesn't know its file.</summary>
     public Sprite? EngineSprite
     {
         get
         {
-            if (engineSprite == null) SetEngineSprite();
+            // A picture may come after its pivot was moved.
+            if (engineSprite == null) SetEngineSprite(pivot.X, pivot.Y, isRepeated);
             return engineSprite ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
         }
     }
@@ -28,7 +29,7 @@ public partial class SpriteDesign
     /// <summary>Makes the sprite anew, with its pivot as a part of its size.</summary>
     public void SetEngineSprite(float pivotX = 0.5f, float pivotY = 0.5f, bool repeats = false)
     {
-        pivot = new Vector2(pivotX, pivotY);
+        (pivot, isRepeated) = (new Vector2(pivotX, pivotY), repeats);
         if (ImageQvFile is { } image && AssetFileManager.TextureOf(image, repeats || SpriteKey == RepeatedKey) is { } texture)
             engineSprite = new Sprite { Texture = texture, Name = SpriteKey, X = X, Y = Y, Width = Width, Height = Height, Pivot = pivot, Border = SpriteBorders.Of(this) };
     }
@@ -48,7 +49,7 @@ public partial class SpriteDesign
     public void ClearEngineSpriteData(bool resetCheck)
     {
         if (file?.ShouldPersistTextureData == true) return;
-        if (resetCheck) pivotUpdated = false;
+        if (resetCheck) (pivotUpdated, pivot, isRepeated) = (false, new(0.5f, 0.5f), false);
         engineSprite = null;
     }
 }

@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 public partial class SpriteDesign : QVObject
 {
     private QVFile? file;
+    private IEnumerable<QVFile>? catalogue;
 
     public int SpriteId { get; set; }
     public int ImageFileId { get; set; }
@@ -26,8 +27,9 @@ public partial class SpriteDesign : QVObject
     {
         get
         {
+            if (!ReferenceEquals(catalogue, Designs.All<QVFile>())) (catalogue, file) = (Designs.All<QVFile>(), null);
             file ??= Designs.Find<QVFile>(ImageFileId);
-            if (file == null && ImageFileId != 0) Log.Error($"{ImageFileId} is null!");
+            if (file == null && ImageFileId != 0) Log.Error($"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
             return file;
         }
     }

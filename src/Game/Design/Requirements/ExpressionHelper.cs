@@ -1,10 +1,14 @@
+using System.Collections.Concurrent;
 using System.Text;
+using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
 /// <summary>The conditions that design data puts on a player and a ship: "shiplevel >= 5 and item:145x3".</summary>
 public static partial class ExpressionHelper
 {
+    private static readonly SessionValue<ConcurrentDictionary<string, bool>> ToldBroken = new(static () => new());
+
     /// <summary>Whether the player with this ship meets the requirement. A blank one is met, one that can't be worked out isn't.</summary>
     public static bool EvaluateExpression(QVShip? ship, QVUser? user, string? expression)
     {
@@ -17,6 +21,7 @@ public static partial class ExpressionHelper
         catch (Exception e)
         {
             CrashlyticsHelper.LogException(e);
+            if (ToldBroken.Value.TryAdd(expression!, true)) Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
             return false;
         }
     }

@@ -6,19 +6,39 @@ namespace Quorvane.Game;
 /// <summary>Turns the tree that a requirement is evaluated by into the conditions that are shown to the player.</summary>
 internal static class RequirementReader
 {
+    /// <summary>One set for each part between the outermost "&&": "shiplevel>=5&&item:12x3||item:13x3" reads "level 5" and "12 or 13".</summary>
     public static List<QVRequirementSet> Read(string? requirement)
     {
         try
         {
-            if (ExpressionHelper.Parse(requirement) is not { } expression) return [];
-            foreach (var variable in ExpressionHelper.Asked(expression)) variable.Set(() => OfCurrentPlayer(variable.Name));
-            return [.. (expression.expressionTree is CombineAnd all ? all.inputs : [expression.expressionTree]).Select(Set)];
+            var sets = new List<QVRequirementSet>();
+            foreach (var part in Parts(requirement ?? ""))
+            {
+                if (ExpressionHelper.Parse(part) is not { } expression) continue;
+                foreach (var variable in ExpressionHelper.Asked(expression)) variable.Set(() => OfCurrentPlayer(variable.Name));
+                sets.Add(Set(expression.expressionTree));
+            }
+            return sets;
         }
         catch (ParseException e)
         {
             CrashlyticsHelper.LogException(e);
             return [Set(new ConstantBool(false))];
         }
+    }
+
+    private static IEnumerable<string> Parts(string text)
+    {
+        var (depth, start) = (0, 0);
+        text = text.Replace(" and ", " && ", StringComparison.OrdinalIgnoreCase);
+        for (var i = 0; i < text.Length; i++)
+        {
+            depth += text[i] switch { '(' => 1, ')' => -1, _ => 0 };
+            if (depth != 0 || string.CompareOrdinal(text, i, "&&", 0, 2) != 0) continue;
+            yield return text[start..i];
+            start = ++i + 1;
+        }
+        yield return text[Math.Min(start, text.Length)..];
     }
 
     private static double OfCurrentPlayer(string name) =>

@@ -26,7 +26,20 @@ public partial class QVResourceGroup
     };
 
     /// <summary>A text for the quantity to be put into.</summary>
-    public string GetFormatString() => "{0} " + GetRawRewardName();
+    public string GetFormatString() => resourceType switch
+    {
+        CurrencyType.Gas => "{0} Gas",
+        CurrencyType.Mineral => "{0} Minerals",
+        CurrencyType.Vorazir => "{0} Vorazir",
+        CurrencyType.Supply => "{0} Supplies",
+        CurrencyType.Points or CurrencyType.PurchasePoints => "{0} Reward Points",
+        CurrencyType.Score => "{0} Score",
+        CurrencyType.XP => "{0} Xp",
+        CurrencyType.PassPoints => "{0} Season Points",
+        CurrencyType.Skin => "{0} Skin",
+        CurrencyType.Achievement => "{0} Achievement",
+        _ => "{0} ",
+    };
 
     public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), quantity);
 

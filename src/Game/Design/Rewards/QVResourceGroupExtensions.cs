@@ -8,8 +8,8 @@ public static class QVResourceGroupExtensions
     public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, 0);
 
     /// <summary>The quantity of the first entry of a type; 0 when there is none.</summary>
-    public static int GetResourceGroupByType(this QVResourceGroup[] resourceGroups, CurrencyType type) =>
-        Array.Find(resourceGroups, entry => entry.resourceType == type)?.quantity ?? 0;
+    public static int GetResourceGroupByType(this IEnumerable<QVResourceGroup> resourceGroups, CurrencyType type) =>
+        resourceGroups.FirstOrDefault(entry => entry.resourceType == type)?.quantity ?? 0;
 
     /// <summary>Rewards without the achievements that the player has earned already: what is shown of them.</summary>
     public static IEnumerable<QVResourceGroup> NotYetEarned(this IEnumerable<QVResourceGroup> rewards) =>

@@ -2,11 +2,12 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    /// <summary>
-    /// The entries of a reward or cost text. Achievements that the player has earned already are among them, since texts
-    /// are often read before the player is known: whoever shows rewards asks for <see cref="QVResourceGroupExtensions.NotYetEarned"/>.
-    /// </summary>
+    /// <summary>The entries of a reward or cost text, without the achievements that the player has earned already.</summary>
     public static QVResourceGroup[] ParseRewardStrings(string? theString, bool includeZero = false, char separator = '|') =>
+        [.. ReadRewards(theString, includeZero, separator).NotYetEarned()];
+
+    /// <summary>All entries, for records, which are often read before the player is known.</summary>
+    internal static QVResourceGroup[] ReadRewards(string? theString, bool includeZero = false, char separator = '|') =>
         string.IsNullOrWhiteSpace(theString) ? [] : [.. theString.Split(separator).Select(Read).Where(entry => includeZero || entry.quantity != 0)];
 
     /// <summary>What a kind of resource is called; with an id, what that one is called.</summary>

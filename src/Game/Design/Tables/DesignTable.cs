@@ -93,7 +93,7 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
 {
     private readonly SessionValue<Content> content = new(static () => new Content());
 
-    public override bool IsLoaded => content.Value.IsLoaded;
+    public override bool IsLoaded => content.Value.Server == Configuration.Server;
     public override int Count => content.Value.InOrder.Count;
     public IReadOnlyList<T> All => content.Value.InOrder;
 
@@ -125,7 +125,7 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
     {
         var ids = new Dictionary<int, T>(records.Count);
         foreach (var record in records) ids[id(record)] = record;
-        var read = new Content { InOrder = records, ById = ids, IsLoaded = true };
+        var read = new Content { InOrder = records, ById = ids, Server = Configuration.Server };
         return () => content.Value = read;
     }
 
@@ -135,6 +135,8 @@ public sealed class DesignTable<T>(string name, string path, string root, Func<T
     {
         public List<T> InOrder { get; init; } = [];
         public Dictionary<int, T> ById { get; init; } = [];
-        public bool IsLoaded { get; init; }
+
+        /// <summary>Where it came from; none before it is loaded.</summary>
+        public string? Server { get; init; }
     }
 }

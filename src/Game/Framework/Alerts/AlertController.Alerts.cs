@@ -15,8 +15,11 @@ public static partial class AlertController
         if (NobodyLooks(closeAction)) return;
         if (isError) QVSDebug.LogWarning("Error popup triggered.");
         AlertController.blockShortcuts = blockShortcuts;
-        Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(title, message, isError, Closing(closeAction), sprite, checkBoxAction, checkBoxMessage, okString, delay,
-            titleColor, canClickExterior, requirements, urlString, urlLink, alertWidth);
+        Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(new AlertContent
+        {
+            Title = title, Message = message, IsError = isError, Closed = Closing(closeAction), Picture = sprite, CheckBoxClosed = checkBoxAction, CheckBoxText = checkBoxMessage,
+            ButtonText = okString, Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior, Requirements = requirements, LinkText = urlString, Link = urlLink, Width = alertWidth,
+        });
     }
 
     public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message, bool isError = false, Action? closeAction = null,
@@ -25,8 +28,11 @@ public static partial class AlertController
     {
         if (NobodyLooks(closeAction)) return;
         AlertController.blockShortcuts = blockShortcuts;
-        Front<IAlertPanel>(AlertTemplate).ShowAlertPanelWithTitleIcon(title, titleIcon, message, isError, Closing(closeAction), sprite, checkBoxAction,
-            checkBoxMessage, okString, delay, titleColor, canClickExterior, requirements);
+        Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(new AlertContent
+        {
+            Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = Closing(closeAction), Picture = sprite, CheckBoxClosed = checkBoxAction,
+            CheckBoxText = checkBoxMessage, ButtonText = okString, Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior, Requirements = requirements,
+        });
     }
 
     public static void HideAlert() => Made<IAlertPanel>()?.HideAlertPanel();

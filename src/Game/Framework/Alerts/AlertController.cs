@@ -59,6 +59,8 @@ public static partial class AlertController
             Panels[typeof(T)] = (Component)(object)panel;
         }
         Panels[typeof(T)].Object.SetLast();
+        // A field behind it would go on taking the keys.
+        PointerRouter.Current.Selected = null;
         if (overGreyScreen) ShowGreyScreen();
         return panel;
     }

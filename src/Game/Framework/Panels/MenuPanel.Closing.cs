@@ -81,6 +81,8 @@ public abstract partial class MenuPanel
     private IEnumerator<Wait> PlayClosing(Action? endAction)
     {
         var animator = Get<Animator>();
+        // What is fading away takes no taps from what it uncovers.
+        if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
         foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
         yield return Wait.Seconds(ClosingTime);
         DestroyMenu(endAction);

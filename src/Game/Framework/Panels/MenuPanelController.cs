@@ -56,7 +56,7 @@ public static partial class MenuPanelController
         else GameController.CurrentUIManager?.UIMenuVisible(false, UIMenuEvent.None, null);
     }
 
-    public static bool IsMenuPanelOpen => Panels.Exists(static p => p.isShown);
+    public static bool IsMenuPanelOpen => UIHierarchyController.Any<MenuPanel>(static p => p.isShown);
 
     public static bool IsChildMenuPanel(MenuPanel menuPanel) => Panels is { Count: > 1 } panels && panels[0] != menuPanel;
 
@@ -67,9 +67,9 @@ public static partial class MenuPanelController
     public static MenuPanel? GetRootMenuPanel() => Panels.FirstOrDefault();
 
     public static bool IsCameraPlayerInputAllowed =>
-        Configuration.HasFocus && !Panels.Exists(static p => p is { isShown: true, allowCameraInput: false });
+        Configuration.HasFocus && !UIHierarchyController.Any<MenuPanel>(static p => p is { isShown: true, allowCameraInput: false });
 
-    public static bool ShouldHideInventory => Panels.Exists(static p => p.shouldHideInventory);
+    public static bool ShouldHideInventory => UIHierarchyController.Any<MenuPanel>(static p => p.shouldHideInventory);
 
     public static T? GetOpenMenuPanelOfType<T>() where T : MenuPanel => Panels.OfType<T>().FirstOrDefault();
 
@@ -79,12 +79,8 @@ public static partial class MenuPanelController
     {
         var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
         UIHierarchyController.AddToHierarchy(panel);
-        if (panel.shouldAutoResize)
-        {
-            // Below its place: the opening animation brings it up.
-            panel.Object.LocalScale = System.Numerics.Vector3.One;
-            panel.Object.AnchoredPosition = new System.Numerics.Vector2(0, -panel.Object.Height);
-        }
+        // Its place is the template's; the opening animation moves only what is drawn.
+        if (panel.shouldAutoResize) panel.Object.LocalScale = System.Numerics.Vector3.One;
         return panel;
     }
 }

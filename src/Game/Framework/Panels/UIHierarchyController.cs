@@ -18,6 +18,17 @@ public static class UIHierarchyController
         return [.. Hierarchy.Select(static e => e.Element).OfType<T>()];
     }
 
+    /// <summary>For what is asked in every frame: it takes no memory.</summary>
+    public static bool Any<T>(Predicate<T> holds) where T : class
+    {
+        ValidateHierarchy();
+        foreach (var (_, element) in Hierarchy)
+        {
+            if (element is T wanted && holds(wanted)) return true;
+        }
+        return false;
+    }
+
     public static int NumberOfElementsInHierarchy()
     {
         ValidateHierarchy();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,10 +8,14 @@ public static partial class EngineExtensions
 {
     private static readonly Sprite Nothing = new();
 
+    private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads = new(static () => []);
+
     /// <summary>Shows a sprite that is there already.</summary>
     public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false)
     {
-        if (image.IsAlive() && engineSprite != null) Show(image, engineSprite, nativeSize ? SizeOf(engineSprite) : null, isBar ? ImageKind.Filled : imageType);
+        if (!image.IsAlive() || engineSprite == null) return;
+        ForgetDownload(image);
+        Show(image, engineSprite, nativeSize ? SizeOf(engineSprite) : null, isBar ? ImageKind.Filled : imageType);
     }
 
     public static void SetImageSprite(this SceneObject? sceneObject, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
@@ -20,6 +25,12 @@ public static partial class EngineExtensions
     public static void SetImageSprite(this Image? image, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false)
     {
         if (!image.IsAlive() || spriteDesign == null) return;
+        ForgetDownload(image);
+        Place(image, spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
+    }
+
+    private static void Place(Image image, SpriteDesign spriteDesign, bool nativeSize, ImageKind imageType, bool isBar, bool shouldPersistSprite)
+    {
         if (shouldPersistSprite && spriteDesign.ImageQvFile is { } file) file.ShouldPersistTextureData = true;
         Show(image, spriteDesign.EngineSprite ?? Nothing, nativeSize ? SizeOf(spriteDesign) : null, isBar ? ImageKind.Filled : imageType);
     }
@@ -46,15 +57,16 @@ public static partial class EngineExtensions
         this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null)
     {
         if (!image.IsAlive()) return null;
+        ForgetDownload(image);
         var settings = spriteSettings ?? new SpriteSettings();
         if (spriteDesign is { EngineSprite: not null, ImageQvFile: not null })
         {
-            Place();
+            Show();
             return null;
         }
 
         var meanwhile = placeholderSpriteSettings ?? settings;
-        Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
+        EngineExtensions.Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
             meanwhile.nativeSize ? SizeOf(spriteDesign) : null, meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
         if (spriteDesign?.ImageQvFile is not { } file)
         {
@@ -63,19 +75,28 @@ public static partial class EngineExtensions
         }
         // Who reckons battles shows nothing and has nobody to ask.
         if (ServerAddress.Current.Length == 0) return null;
-        var handler = new DownloadAssetsCompletionHandler(image.Object, (_, _, _, success, _, _, _) =>
+        var handler = new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
         {
-            if (success) Place();
+            if (success && progress == 100) Show();
         });
+        Downloads.Value.AddOrUpdate(image, handler);
         AssetFileManager.downloadAsset(file, handler, 0);
         return handler;
 
-        void Place() => image.SetImageSprite(spriteDesign, settings.nativeSize, settings.imageType, settings.isBar, settings.shouldPersistSprite);
+        void Show() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar, settings.shouldPersistSprite);
     }
 
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
         this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
         spriteDesign == null ? null : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
+
+    /// <summary>What is still on its way to an image must not replace a newer picture.</summary>
+    private static void ForgetDownload(Image image)
+    {
+        if (!Downloads.Value.TryGetValue(image, out var late)) return;
+        late.Invalidate();
+        Downloads.Value.Remove(image);
+    }
 
     private static Image? ImageOf(SceneObject? sceneObject) => sceneObject.OrNone()?.Get<Image>();
 
@@ -86,7 +107,13 @@ public static partial class EngineExtensions
     private static void Show(Image image, Sprite sprite, Vector2? size, ImageKind kind)
     {
         image.Sprite = sprite;
-        if (size is { } set) image.Object.Size = set;
+        if (size is { } set)
+        {
+            // A side that is stretched follows its parent, not the picture.
+            var thing = image.Object;
+            if (thing.AnchorMin.X == thing.AnchorMax.X) thing.Width = set.X;
+            if (thing.AnchorMin.Y == thing.AnchorMax.Y) thing.Height = set.Y;
+        }
         image.Kind = kind;
     }
 }

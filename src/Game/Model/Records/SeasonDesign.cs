@@ -41,7 +41,7 @@ public class SeasonDesign : QVObject
     public SpriteDesign? BannerBackgroundSprite => Designs.Find<SpriteDesign>(BannerBackgroundSpriteId);
     public SpriteDesign? SubtitleSprite => Designs.Find<SpriteDesign>(SubtitleSpriteId);
 
-    public QVResourceGroup? FreeGift => RewardText.First(RewardString);
+    public QVResourceGroup? FreeGift => RewardText.FirstNew(RewardString);
 
     [NotXml]
     public List<QVResourceGroup>? Rewards

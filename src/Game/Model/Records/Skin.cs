@@ -46,7 +46,8 @@ public class Skin : QVObject
     public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(ReferenceId);
 
     /// <summary>How the dressed room can be bought at the ship's level.</summary>
-    public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room ? Designs.Find<QVRoomDesignPurchase>(room.RootRoomDesignId) : null;
+    public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room && CurrentPlayer.Instance.Ship is { } ship
+        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, false) : null;
 
     public bool HideIfRequirementNotMet => Has(HidesWhenLocked);
     public bool CanBePurchased => !Has(CantBeBought);

@@ -30,8 +30,8 @@ public class QVServerMessage(string message) : QVObject
     /// <summary>What the element that the reader stands on reports; none when it reports no failure.</summary>
     public static QVServerMessage? In(XmlReader reply)
     {
-        if (reply.GetAttribute("errorMessage") is not { } text) return null;
+        var text = reply.GetAttribute("errorMessage");
         int.TryParse(reply.GetAttribute("errorCode"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var code);
-        return new QVServerMessage(text) { ErrorCode = (ErrorCode)code };
+        return text == null && code == 0 ? null : new QVServerMessage(text ?? Unknown.Translate()) { ErrorCode = (ErrorCode)code };
     }
 }

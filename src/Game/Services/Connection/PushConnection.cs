@@ -100,13 +100,20 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             yield break;
         }
         var connection = socket;
-        var signing = authorizer.Authorize(channel, socketId);
-        yield return Wait.Until(() => signing.IsCompleted);
-        if (signing.IsFaulted || signing.IsCanceled) Log.Warning($"Pusher: Error: {channel} {signing.Exception?.InnerException?.Message}");
-        else if (connection == socket && wanted.Contains(channel))
+        for (var pause = ShortestPause; connection == socket && wanted.Contains(channel); pause = Math.Min(pause * 2, LongestPause))
         {
+            var signing = authorizer.Authorize(channel, socketId);
+            yield return Wait.Until(() => signing.IsCompleted);
+            if (signing.IsFaulted || signing.IsCanceled)
+            {
+                Log.Warning($"Pusher: Error: {channel} {signing.Exception?.InnerException?.Message}");
+                yield return Wait.RealSeconds(pause);
+                continue;
+            }
+            if (connection != socket || !wanted.Contains(channel)) yield break;
             using var signature = JsonDocument.Parse(signing.Result);
             Send("pusher:subscribe", new { channel, auth = Text(signature.RootElement, "auth"), channel_data = Text(signature.RootElement, "channel_data") });
+            yield break;
         }
     }
 

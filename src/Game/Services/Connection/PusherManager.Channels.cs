@@ -52,15 +52,6 @@ public sealed partial class PusherManager
         foreach (var name in _channels.Keys.ToArray()) UnsubscribeFromChannel(name);
     }
 
-    /// <summary>Nobody hears what is told to the player, or the fleet, of an earlier login.</summary>
-    private void LeaveFormerPlayer()
-    {
-        foreach (var (type, prefix) in new[] { (PusherChannelType.User, OfPlayer), (PusherChannelType.Alliance, OfFleet) })
-        {
-            foreach (var name in _channels.Keys.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).Except(Names(type, "")).ToArray()) UnsubscribeFromChannel(name);
-        }
-    }
-
     private static string[] Names(PusherChannelType type, string argument)
     {
         var user = UserManager.Instance.user;

@@ -35,7 +35,8 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
-        LeaveFormerPlayer();
+        // A new login joins anew: the server has closed what the former one heard, and the language may be another.
+        foreach (var type in new[] { PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance }) UnsubscribeFromChannel(type);
         SubscribeToPrimaryChannels();
         Connect();
     }

@@ -15,9 +15,9 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
     /// <summary>The signature as JSON, without one when the server refuses. Only a lost connection is an error.</summary>
     public async Task<string> Authorize(string channelName, string socketId)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{url}/UserService/PusherAuth?accessToken={Uri.EscapeDataString(accessToken)}")
+        using var request = new HttpRequestMessage(HttpMethod.Post, url + "/UserService/PusherAuth")
         {
-            Content = new FormUrlEncodedContent([new("channel_name", channelName), new("socket_id", socketId)]),
+            Content = new FormUrlEncodedContent([new("channel_name", channelName), new("socket_id", socketId), new("accessToken", accessToken)]),
         };
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         using var reply = await WebTransfer.Client.Value.SendAsync(request, patience.Token);

@@ -105,10 +105,5 @@ public partial class UserManager
 
     private int HeartbeatNumber() => heartBeat?.Number.ToNullableInt() ?? 0;
 
-    /// <summary>Like the check value of other calls, but for the place of the third character.</summary>
-    private static string HeartbeatCheckValue(DateTime clientDateTime)
-    {
-        var token = Login.AccessToken;
-        return (new[] { 0, 1, 3 }.Where(place => place < token.Length).Sum(place => token[place]) + SharedManager.TimeCheckSum(clientDateTime)).ToString(CultureInfo.InvariantCulture);
-    }
+    private static string HeartbeatCheckValue(DateTime clientDateTime) => SmallCheckValue(clientDateTime).ToString(CultureInfo.InvariantCulture);
 }

@@ -69,6 +69,6 @@ public partial class UserManager
     /// <summary>The loading scene has its own ways to tell.</summary>
     private static void ShowDisconnected(string message)
     {
-        if (GameController.CurrentScene != GameSceneName.LoadingScene) AlertController.ShowDisconnectPanel(messageText: message);
+        if (GameController.CurrentScene != GameSceneName.LoadingScene) AlertController.ShowDisconnectPanel(messageText: message.Length > 0 ? message : QVServerMessage.NoConnection.Translate());
     }
 }

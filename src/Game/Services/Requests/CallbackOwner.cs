@@ -16,11 +16,16 @@ internal static class CallbackOwner
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
     /// <summary>The panel, cell or part of a scene that asked was destroyed since.</summary>
-    public static bool IsGone(Delegate? callback)
+    public static bool IsGone(Delegate? callback) => IsGone(callback, Farthest);
+
+    /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
+    private const int Farthest = 6;
+
+    private static bool IsGone(Delegate? callback, int far)
     {
-        if (callback?.Target is not { } target) return false;
+        if (far == 0 || callback?.Target is not { } target) return false;
         if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate));
+        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate, far - 1));
     }
 
     private static IDestroyable? Owner(object target) =>

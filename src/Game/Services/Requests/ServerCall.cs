@@ -19,9 +19,9 @@ public sealed class ServerCall
     private List<KeyValuePair<string, string>>? form;
     private string? json;
     private Action<Func<string, string?>>? root;
-    private (string Element, Action<Func<string, string?>> Apply)? refused;
+    private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isPacked, isWholeAddress;
+    private bool isSecure, isGuarded, isPacked, isWholeAddress, sendsToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -68,7 +68,8 @@ public sealed class ServerCall
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
 
-    public ServerCall Token() => With("accessToken", Login.AccessToken);
+    /// <summary>Proves who asks. In the body: addresses end up in logs.</summary>
+    public ServerCall Token() { sendsToken = true; return this; }
 
     public ServerCall Secure() { isSecure = true; return this; }
 
@@ -99,7 +100,18 @@ public sealed class ServerCall
     /// <summary>Takes attributes of an element also from a reply that tells an error, for the few that mean something then.</summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
     {
-        refused = (element, apply);
+        refused.Add((element, reader => ReadRoot(reader, apply)));
+        return this;
+    }
+
+    /// <summary>The same for a record that a refusal brings along.</summary>
+    public ServerCall Refused<T>(string element, Action<T> apply) where T : QVObject
+    {
+        refused.Add((element, reader =>
+        {
+            var record = QVObject.Read<T>(reader);
+            return () => apply(record);
+        }));
         return this;
     }
 
@@ -157,6 +169,8 @@ public sealed class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
+        if (sendsToken && json == null) Field("accessToken", Login.AccessToken);
+        else if (sendsToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
@@ -211,18 +225,10 @@ public sealed class ServerCall
     /// <summary>Reads everything first and changes nothing when some of it can't be read.</summary>
     private QVServerMessage? Take(SimpleManager.QVSWebRequest reply)
     {
-        var changes = new List<Action>();
+        List<Action> changes;
         try
         {
-            using var reader = XmlReading.Open(reply.xmlText);
-            reader.MoveToContent();
-            if (root != null) changes.Add(ReadRoot(reader, root));
-            for (var more = !reader.EOF; more; more = reader.Read())
-            {
-                if (reader.NodeType != XmlNodeType.Element) continue;
-                var found = readers.FindIndex(r => r.Element == reader.LocalName);
-                if (found >= 0) changes.Add(readers[found].Read(reader));
-            }
+            changes = Read(reply.xmlText, readers, root);
         }
         catch (Exception e)
         {
@@ -232,6 +238,26 @@ public sealed class ServerCall
         }
         var wrong = changes.Count(change => !Guard(change));
         return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
+    }
+
+    /// <summary>What is to be changed by the elements of a reply, in their order.</summary>
+    private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null)
+    {
+        var changes = new List<Action>();
+        using var reader = XmlReading.Open(text);
+        reader.MoveToContent();
+        if (root != null) changes.Add(ReadRoot(reader, root));
+        for (var more = !reader.EOF; more; more = reader.Read())
+        {
+            if (reader.NodeType != XmlNodeType.Element) continue;
+            foreach (var (element, read) in wanted)
+            {
+                if (element != reader.LocalName) continue;
+                changes.Add(read(reader));
+                break;
+            }
+        }
+        return changes;
     }
 
     /// <summary>Only a reply that could be read is kept, and never a credential.</summary>
@@ -251,11 +277,10 @@ public sealed class ServerCall
 
     private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)
     {
-        if (refused is not { } wanted || !reply.xmlText.Contains(wanted.Element, StringComparison.Ordinal)) return reply.message;
+        if (refused.Count == 0) return reply.message;
         try
         {
-            using var reader = XmlReading.Open(reply.xmlText);
-            if (reader.ReadToFollowing(wanted.Element)) ReadRoot(reader, wanted.Apply)();
+            Read(reply.xmlText, refused).ForEach(change => Guard(change));
         }
         catch (XmlException)
         {

@@ -28,24 +28,22 @@ public abstract partial class SimpleManager
         }
 
         var result = new QVSWebRequest(useExactURL ? url : ServerAddress.Base(useSSL, useFallback) + url);
-        var hidden = Secrets.Mask(result.url);
-        if (allowDebugLog || QVSDebug.AdminMode) Log.Info($"({requestName}) Url: {hidden}");
-
-        using var request = new HttpRequestMessage(postForm == null ? HttpMethod.Get : HttpMethod.Post, result.url);
-        if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
-        webAction?.Invoke(request);
-
-        AlertController.ShowServerLoadIcon();
-        var transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));
+        WebTransfer? transfer = null;
         try
         {
+            if (allowDebugLog || QVSDebug.AdminMode) Log.Info($"({requestName}) Url: {Secrets.Mask(result.url)}");
+            using var request = new HttpRequestMessage(postForm == null ? HttpMethod.Get : HttpMethod.Post, result.url);
+            if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
+            webAction?.Invoke(request);
+            AlertController.ShowServerLoadIcon();
+            transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));
             yield return Wait.Until(() => transfer.IsDone);
         }
         finally
         {
-            // Also when the task is stopped from outside.
-            AlertController.HideServerLoadIcon();
-            transfer.Dispose();
+            // Also when the task is stopped from outside, and when the request can't even be made.
+            if (transfer != null) AlertController.HideServerLoadIcon();
+            transfer?.Dispose();
             if (!allowMultipleCalls) requestDictionary.Remove(requestName);
         }
 
@@ -71,7 +69,7 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : transfer.Error);
+        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : QVServerMessage.Unknown);
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
@@ -81,6 +79,7 @@ public abstract partial class SimpleManager
     /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
+        var element = "";
         try
         {
             result.xmlText = packed ? GZipHelper.DecompressToStringFromBase64String(text, out _) : text;
@@ -89,13 +88,16 @@ public abstract partial class SimpleManager
             using var reader = XmlReading.Open(result.xmlText);
             while (reader.Read())
             {
-                if (reader.NodeType == XmlNodeType.Element) message = QVServerMessage.In(reader) ?? message;
+                if (reader.NodeType != XmlNodeType.Element) continue;
+                element = reader.LocalName;
+                message = QVServerMessage.In(reader) ?? message;
             }
             if (message == null) ReplyGuests.Current.Serve(result.xmlText);
             return message;
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)
         {
+            Log.Warning($"The reply of {PathOf(result.url)} can't be read{(element.Length > 0 ? $" after <{element}>" : "")}: {e.Message}");
             SharedManager.LogException(PathOf(result.url), e);
             AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
             return QVServerMessage.Unanswered(QVServerMessage.BrokenReply);

@@ -52,14 +52,16 @@ public partial class SharedManager
         if (UserManager.stationLogin)
         {
             var what = cost.GetRewardName();
-            AlertController.ShowAlert($"Not enough {what}".Translate(), $"You don't have enough {what} to make this purchase.".Translate(), isError: true);
+            AlertController.ShowAlert(Say("Not enough {0}".Translate(), what), Say("You don't have enough {0} to make this purchase.".Translate(), what), isError: true);
             return;
         }
-        var name = cost.GetRawRewardName();
-        var question = $"You require {{0}} more {name} for this purchase. Would you like to visit the Bank to buy more {name}?".Translate();
-        AlertController.ShowOptionPanel($"Not enough {name}".Translate(), string.Format(CultureInfo.InvariantCulture, question, cost.quantity - UserManager.Vorazir),
+        var name = cost.GetRewardName();
+        AlertController.ShowOptionPanel(Say("Not enough {0}".Translate(), name),
+            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), cost.quantity - UserManager.Vorazir, name),
             static () => GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel"));
     }
+
+    private static string Say(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence, values);
 
     private static bool CanPay(QVResourceGroup price)
     {

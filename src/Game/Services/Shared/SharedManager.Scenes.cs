@@ -7,13 +7,17 @@ public partial class SharedManager : SingletonManager<SharedManager>
 {
     private bool isSwitching;
 
-    /// <summary>Covers the window, changes the scene and uncovers it. A call while a change runs is ignored.</summary>
+    /// <summary>The game is to start anew as soon as the change that runs is over.</summary>
+    private bool reloadsNext;
+
+    /// <summary>Covers the window, changes the scene and uncovers it. While a change runs a call is ignored, but for the one that starts the game anew: it waits.</summary>
     /// <param name="operation">The next scene, when it was prepared before.</param>
     public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "", bool clearBattleData = false, PreparedScene? operation = null)
     {
         if (Instance.isSwitching)
         {
-            Log.Warning($"The scene changes already; {scene} is ignored.");
+            if (scene == nameof(GameSceneName.LoadingScene)) Instance.reloadsNext = true;
+            else Log.Warning($"The scene changes already; {scene} is ignored.");
             return;
         }
         TutorialManager.SceneChangedResetTutorialState();
@@ -34,7 +38,13 @@ public partial class SharedManager : SingletonManager<SharedManager>
     {
         yield return Wait.For(Run(change, "Next scene"));
         Configuration.sceneTransitioning = false;
-        if (!isSwitching) yield break;
+        if (!isSwitching)
+        {
+            if (reloadsNext && GameController.CurrentScene != GameSceneName.LoadingScene) GoToSceneAsync(nameof(GameSceneName.LoadingScene));
+            reloadsNext = false;
+            yield break;
+        }
+        reloadsNext = false;
         // It ended before its end: nobody must sit in front of a black window.
         isSwitching = false;
         AlertController.ToggleTransitionScreen(false);

@@ -27,39 +27,29 @@ public sealed class AlertPanel : Component, IAlertPanel
     private string? urlLink;
     private GameTask? countdown;
 
-    public void ShowAlertPanel(string? titleString, string? messageString, bool isError = false, Action? newCloseAction = null, SpriteDesign? sprite = null,
-        Action<bool>? newCheckBoxAction = null, string checkBoxMessage = "", string? okString = "", float delay = 0, Color? titleColor = null,
-        bool canClickExterior = true, List<QVRequirementSet>? requirements = null, string? urlTextString = null, string? url = null, float alertWidth = 264)
+    public void ShowAlertPanel(AlertContent content)
     {
-        SoundManager.Instance.PlaySound(isError ? "error.ogg" : "menuOpen.ogg");
-        externalClickable = canClickExterior;
-        closeAction = newCloseAction;
+        SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
+        (externalClickable, closeAction, urlLink) = (content.CanClickOutside, content.Closed, content.Link);
         Object.Active = true;
 
-        TitleIcon.Object.Active = false;
-        (title.Text, title.Color) = (titleString ?? "", titleColor ?? Color.White);
-        message.Text = messageString ?? "";
-        frame.Width = alertWidth;
-        frame.Get<Image>()!.Sprite = Sprites.Current.Find(isError ? "alert" : "window");
-        icon.ShowOrHide(sprite);
+        TitleIcon.ShowOrHide(content.TitleIcon);
+        (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
+        message.Text = content.Message ?? "";
+        frame.Width = content.Width;
+        frame.Get<Image>()!.Sprite = Sprites.Current.Find(content.IsError ? "alert" : "window");
+        icon.ShowOrHide(content.Picture);
 
-        urlText.Object.Active = urlTextString != null;
-        if (urlTextString != null) (urlText.Text, urlLink) = (urlTextString, url);
-        requirementsFrame.Active = requirements != null;
-        if (requirements != null) requirementsPanel.InitializeRequirementsDisplay(requirements);
-        checkBoxPanel.Object.Active = newCheckBoxAction != null;
-        if (newCheckBoxAction != null) (checkBoxAction, checkBoxText.Text) = (newCheckBoxAction, checkBoxMessage);
+        urlText.Object.Active = content.LinkText != null;
+        urlText.Text = content.LinkText ?? "";
+        requirementsFrame.Active = content.Requirements != null;
+        if (content.Requirements != null) requirementsPanel.InitializeRequirementsDisplay(content.Requirements);
+        checkBoxAction = content.CheckBoxClosed;
+        checkBoxPanel.Object.Active = checkBoxAction != null;
+        checkBoxText.Text = content.CheckBoxText;
 
         countdown?.Stop();
-        countdown = this.CountDown(button, buttonText, delay, string.IsNullOrEmpty(okString) ? "Ok".Translate() : okString);
-    }
-
-    public void ShowAlertPanelWithTitleIcon(string? titleString, SpriteDesign? titleIcon, string? messageString, bool isError, Action? newCloseAction,
-        SpriteDesign? sprite, Action<bool>? newCheckBoxAction, string checkBoxMessage, string? okString, float delay, Color? titleColor, bool canClickExterior,
-        List<QVRequirementSet>? requirements)
-    {
-        ShowAlertPanel(titleString, messageString, isError, newCloseAction, sprite, newCheckBoxAction, checkBoxMessage, okString, delay, titleColor, canClickExterior, requirements);
-        TitleIcon.ShowOrHide(titleIcon);
+        countdown = this.CountDown(button, buttonText, content.Delay, string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
     }
 
     public bool IsOpen() => Object.Active;

@@ -118,7 +118,12 @@ public sealed partial class FocusedScrollSelector
 
     private void SelectClosestToViewportFocus()
     {
-        var closest = Enumerable.Range(0, elements.Count).MinBy(i => MathF.Abs(MiddleOf(i) - ViewMiddle));
+        var (closest, least) = (0, float.MaxValue);
+        for (var i = 0; i < elements.Count; i++)
+        {
+            var away = MathF.Abs(MiddleOf(i) - ViewMiddle);
+            if (away < least) (closest, least) = (i, away);
+        }
         SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, false);
     }
 

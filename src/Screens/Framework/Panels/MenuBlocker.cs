@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class MenuBlocker : Component
 {
-    private const float Shade = 0.6f;
+    private const float Shade = 0.7f, LightShade = 0.38f;
     private const double FadeTime = 0.2;
 
     public void Follow(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
@@ -21,19 +21,22 @@ public sealed class MenuBlocker : Component
             Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
             if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
         }
-        Show(isVisible && !(panel.IsAlive() && panel.disableUIBlocker));
+        Show(!isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0 : panel.IsAlive() && StandsAside(panel) ? LightShade : Shade);
     }
 
     protected override void OnCreated()
     {
-        Show(false);
+        Show(0);
         Object.GetOrAdd<Button>().Clicked.Add(this, MenuPanelController.GoBack);
     }
 
-    private void Show(bool show)
+    /// <summary>Beside the ship, which is what the panel is about.</summary>
+    private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X && panel.Object.AnchorMin.X is 0 or 1;
+
+    private void Show(float shade)
     {
         var image = Get<Image>()!;
-        image.CatchesPointer = show;
-        image.FadeTo(show ? Shade : 0, FadeTime).FollowsRealTime = true;
+        image.CatchesPointer = shade > 0;
+        image.FadeTo(shade, FadeTime).FollowsRealTime = true;
     }
 }

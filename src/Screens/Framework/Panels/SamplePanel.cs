@@ -15,6 +15,11 @@ public sealed class SamplePanel : TabbedMenuPanel
         ShowTab(0, playSound: false);
     }
 
+    /// <summary>The opening animation is over.</summary>
+    public bool HasOpened { get; private set; }
+
+    public override void OpenAnimationFinished() => HasOpened = true;
+
     private void Count() => counter.Text = $"{++count}";
 
     private void OpenAnother() => MenuPanelController.OpenMenuPanel("SamplePanel", Object.Parent, allowDuplicate: true)?.Get<MenuPanel>()?.ToggleBackButton(true);

@@ -22,7 +22,7 @@ internal static class DisposalActions
     [Action("/ItemService/GiftItem")]
     public static Reply Gift(Ask ask)
     {
-        if (ask.Int("checksum") != SharedManager.CheckValue(ask.Text("accessToken"), ask.Date("clientDateTime"))) throw new Refusal("The checksum is wrong.");
+        ask.CheckedByLogin();
         var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
         if (ask.World.All<QVShip>(receiver).FirstOrDefault() is not { } ship) throw new Refusal("This player can't be found.");

@@ -43,4 +43,26 @@ public sealed class ImageSpriteTests : IDisposable
 
         Assert.Null(image.LoadImageSprite(new SpriteDesign()));
     }
+
+    [Fact]
+    public void ALateDownloadLeavesTheNewerPicture()
+    {
+        ServerAddress.Current = "http://127.0.0.1:1";
+        Designs.Current.Add<QVFile>(id => new QVFile { Id = id });
+        var late = image.LoadImageSprite(new SpriteDesign { ImageFileId = 4 })!;
+        var newer = new Sprite();
+        image.SetImageSprite(newer);
+        late.Invoke("", 100, 4, true, 0, null, "");
+        Assert.Same(newer, image.Sprite);
+    }
+
+    [Fact]
+    public void StretchedSidesFollowTheParent()
+    {
+        var cell = new SceneObject("Cell") { Size = new Vector2(50, 40) };
+        image.Object.SetParent(cell, false);
+        image.Object.Fill();
+        image.SetImageSprite(new Sprite { Width = 30, Height = 20 });
+        Assert.Equal(new Vector2(50, 40), image.Object.Size);
+    }
 }

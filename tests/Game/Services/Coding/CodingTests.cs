@@ -98,7 +98,7 @@ public sealed class CodingTests : IDisposable
     [Theory]
     [InlineData("<Login errorMessage=\"Banned\" errorCode=\"444\" />", "Banned", ErrorCode.UserAccountBanned)]
     [InlineData("<Login errorMessage=\"\" />", "", ErrorCode.NoError)]
-    [InlineData("<Login errorCode=\"444\" />", null, ErrorCode.NoError)]
+    [InlineData("<Login errorCode=\"444\" />", QVServerMessage.Unknown, (ErrorCode)444)]
     public void FailuresThatTheServerReports(string reply, string? text, ErrorCode code)
     {
         using var reader = XmlReading.Open(reply);

@@ -34,7 +34,9 @@ public sealed class ServerCallTests : IDisposable
 
         Assert.Equal(("", true, ErrorCode.NoError), told.Single());
         Assert.Equal(["root 2", "7", "8"], taken);
-        Assert.Equal("?name=you%20%26%20me&big=True".ToLowerInvariant() + "&accessToken=secret%20token", server.Calls.Single().Query.Replace("True", "true", StringComparison.Ordinal));
+        var call = server.Calls.Single();
+        // A token in an address would end up in logs.
+        Assert.Equal(("?name=you%20%26%20me&big=true", "accessToken=secret+token"), (call.Query.Replace("True", "true", StringComparison.Ordinal), call.Body));
     }
 
     public static TheoryData<string, string, ErrorCode> Refusals => new()
@@ -221,7 +223,17 @@ public sealed class ServerCallTests : IDisposable
         public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);
 
-        public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done) => Divide(take, failure => done(failure));
+        public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done)
+        {
+            // It holds itself, as whoever asks again does.
+            Action<QVServerMessage?> end = null!;
+            end = failure =>
+            {
+                if (failure != null) end(null);
+                else done(failure);
+            };
+            Divide(take, end);
+        }
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Fetches the server's frames, and keeps them until its settings change.</summary>
+public sealed partial class BattleSyncTestController
+{
+    private const int maxConcurrentSyncDownloads = 5, minSyncDownloadsRequired = 100, Leap = 5;
+
+    public int totalSyncFramesDownloaded { get; set; }
+    public int concurrentSyncDownloads { get; set; }
+
+    /// <summary>The next request may start.</summary>
+    public bool syncTestDownloadAvailable { get; set; } = true;
+
+    private bool downloadingSyncFrames;
+
+    public void StartDownloadAllSyncTestFrames() => Run(DownloadAll());
+    public void StopDownloadAllSyncTestFrames() => downloadingSyncFrames = false;
+
+    public void SyncTestFrame(QVBattle? battle, int frame, bool doSyncTest, bool forceDownload)
+    {
+        if (battle == null || doSyncTest && alreadyTesting) return;
+        (alreadyTesting, lastTestFrame) = (true, Frames.currentFrame);
+        var file = FileOf(battle.BattleId, frame);
+        if (File.Exists(file))
+        {
+            var text = File.ReadAllText(file);
+            if (!forceDownload && SyncFrame.VersionOf(text) == SettingsManager.Instance.settings.ServerSettingVersion)
+            {
+                if (doSyncTest) Test(text, battle, frame);
+                else (syncTestDownloadAvailable, totalSyncFramesDownloaded) = (true, totalSyncFramesDownloaded + 1);
+                return;
+            }
+            File.Delete(file);
+        }
+        else QVSDebug.LogWarning($"Download Sync Test Frame {frame}");
+        BattleManager.Instance.DownloadSyncTestFrame(this, battle, frame, doSyncTest);
+    }
+
+    /// <summary>The server's answer.</summary>
+    public void TakeFrame(string text, QVBattle battle, int frame, bool doSyncTest)
+    {
+        var file = FileOf(battle.BattleId, frame);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        if (doSyncTest) Test(text, battle, frame);
+        else (totalSyncFramesDownloaded, concurrentSyncDownloads) = (totalSyncFramesDownloaded + 1, concurrentSyncDownloads - 1);
+    }
+
+    private void Test(string text, QVBattle battle, int frame)
+    {
+        QVSDebug.LogWarning($"Sync Testing Frame {frame}");
+        DoSyncTest(text, battle, frame);
+    }
+
+    /// <summary>The battle starts with the first hundred, or with all of a shorter one.</summary>
+    private IEnumerator<Wait> DownloadAll()
+    {
+        var next = 1;
+        totalSyncFramesDownloaded = concurrentSyncDownloads = 0;
+        downloadingSyncFrames = true;
+        while (!syncTestDownloadAvailable) yield return Wait.Frame;
+        while (downloadingSyncFrames && Frames.CurrentBattle is { } battle && totalSyncFramesDownloaded < battle.BattleEndFrame && next <= battle.BattleEndFrame)
+        {
+            if (concurrentSyncDownloads < maxConcurrentSyncDownloads && syncTestDownloadAvailable)
+            {
+                syncTestDownloadAvailable = false;
+                if (next >= 2 && next == Frames.currentFrame) next = Math.Min(battle.BattleEndFrame, next + Leap);
+                SyncTestFrame(battle, next++, false, false);
+            }
+            if (totalSyncFramesDownloaded > minSyncDownloadsRequired && !syncTestRunning) Frames.SetupFrameHandler();
+            yield return Wait.Frame;
+        }
+        if (downloadingSyncFrames && !syncTestRunning) Frames.SetupFrameHandler();
+        QVSDebug.LogWarning("All Sync Test Frames downloaded.");
+    }
+
+    private static string FileOf(int battleId, int frame) =>
+        Path.Combine(DataFolder.Path, "SyncTest", battleId.ToString(CultureInfo.InvariantCulture), frame.ToString(CultureInfo.InvariantCulture));
+}

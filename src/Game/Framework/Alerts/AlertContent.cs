@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What an alert shows, and what follows it.</summary>
+public sealed record AlertContent
+{
+    public string? Title { get; init; }
+    public SpriteDesign? TitleIcon { get; init; }
+    public Color? TitleColor { get; init; }
+    public string? Message { get; init; }
+    public SpriteDesign? Picture { get; init; }
+    public bool IsError { get; init; }
+    public List<QVRequirementSet>? Requirements { get; init; }
+
+    /// <summary>Runs once it is closed, in whatever way.</summary>
+    public Action? Closed { get; init; }
+
+    /// <summary>With it there is a box to tick; told how it stood at the end.</summary>
+    public Action<bool>? CheckBoxClosed { get; init; }
+    public string CheckBoxText { get; init; } = "";
+
+    /// <summary>Without one "Ok".</summary>
+    public string? ButtonText { get; init; }
+
+    /// <summary>Seconds before the button can be pressed.</summary>
+    public float Delay { get; init; }
+
+    /// <summary>A tap beside it closes it.</summary>
+    public bool CanClickOutside { get; init; } = true;
+
+    public string? LinkText { get; init; }
+    public string? Link { get; init; }
+    public float Width { get; init; } = 264;
+}

@@ -1,0 +1,23 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Finds the records of a table that refer to an id, in their order: an index, built once a table.</summary>
+internal sealed class Referring<T>(Func<T, IEnumerable<int>> idsOf) where T : class
+{
+    private readonly SessionValue<State> state = new(static () => new State());
+
+    public IEnumerable<T> To(int id)
+    {
+        var (held, table) = (state.Value, Designs.All<T>());
+        if (!ReferenceEquals(held.Table, table))
+            (held.Table, held.ById) = (table, table.SelectMany(record => idsOf(record).Distinct().Select(to => (to, record))).ToLookup(static entry => entry.to, static entry => entry.record));
+        return held.ById[id];
+    }
+
+    private sealed class State
+    {
+        public IEnumerable<T>? Table { get; set; }
+        public ILookup<int, T> ById { get; set; } = Array.Empty<T>().ToLookup(static _ => 0);
+    }
+}

@@ -1,0 +1,49 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game.Tests;
+
+/// <summary>Two ships with the same rooms in a row, on tables that each test fills. Nobody acts before a test lets frames run.</summary>
+public abstract class FightFixture : DesignFixture
+{
+    protected const int Hull = 50;
+
+    protected BattleFrameController Frames { get; private set; } = null!;
+    protected ShipBattleEntity Own => Frames.attackingShipEntity;
+    protected ShipBattleEntity Enemy => Frames.defendingShipEntity;
+
+    protected static RoomDesign Design(RoomType type, int power = 0, int made = 0) => new()
+    {
+        RoomType = type, ServerMaxSystemPower = power, ServerMaxPowerGenerated = made, Rows = 2, Columns = 2, Flags = (int)RoomFlags.RequirePower,
+    };
+
+    /// <summary>The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.</summary>
+    protected void Begin(params RoomDesign[] designs)
+    {
+        for (var i = 0; i < designs.Length; i++) designs[i].RoomDesignId = i + 1;
+        Hold(static d => d.RoomDesignId, designs);
+        Hold(static d => d.ShipDesignId, new ShipDesign { ShipDesignId = 1, Rows = 2, Columns = designs.Length * 2, Mask = new string('1', designs.Length * 4), ServerHp = Hull });
+        var battle = new QVBattle { BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 5, DefendingUserId = 6 };
+        (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, designs.Length), Ship(2, 6, 100, designs.Length));
+        var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        Frames = controller.Frames;
+        Frames.isUnseen = Frames.frameSkipping = true;
+        controller.Field.Build(battle);
+        BattleFrameController.battleRunning = true;
+    }
+
+    protected void Run(int frames)
+    {
+        for (var i = 0; i < frames; i++) Frames.UpdateNextFrame();
+    }
+
+    protected RoomBattleEntity Room(int id) => Frames.allRoomEntities[id];
+
+    private static QVBattleShip Ship(int id, int user, int firstRoom, int rooms)
+    {
+        var ship = new QVBattleShip { ShipId = id, UserId = user, ShipDesignId = 1, ShipName = id == 1 ? "Wren" : "Toll", Hp = Hull };
+        for (var i = 1; i <= rooms; i++)
+            ship.QVBattleRooms.Add(new QVBattleRoom { RoomId = firstRoom + i, ShipId = id, RoomDesignId = i, Column = 2 * (i - 1), RoomStatus = RoomStatus.Normal });
+        ship.InitializeShip();
+        return ship;
+    }
+}

@@ -1,0 +1,85 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>Worked out by hand, in hundredths.</summary>
+public sealed class RoomDamageTests : FightFixture
+{
+    [Theory]
+    [InlineData(1000, 0, 25, 0, 0, 0, 800)] // A defence of 25 leaves four fifths.
+    [InlineData(800, 0, 0, 1, 0, 0, 1000)] // A broken room takes a quarter more.
+    [InlineData(1050, 0, 5, 0, 0, 0, 999)] // In the order of the factors, which loses a hundredth.
+    [InlineData(0, 300, 25, 0, 0, 0, 300)] // Direct damage knows no defence.
+    [InlineData(500, 0, 0, 0, 120, 0, 380)] // What crew members have reinforced takes it first.
+    [InlineData(4000, 0, 0, 0, 0, 1000, 3000)] // The rest is the hull's.
+    [InlineData(3500, 500, 0, 0, 0, 1000, 3000)]
+    public void ARoomTakes(int amount, int direct, int defence, int breakFrames, int reinforced, int hull, int lost)
+    {
+        var design = Design(RoomType.Laser, power: 30);
+        design.DefaultDefenceBonus = defence;
+        Begin(design);
+        var room = Room(101);
+        (room.BreakCount, room.ReinforcedHp) = (breakFrames, reinforced);
+        Assert.Equal(hull, room.TakeDamage(amount, direct, false));
+        Assert.Equal(3000 - lost, room.Hp);
+        Assert.Equal(lost < 3000, room.IsAlive);
+    }
+
+    [Fact]
+    public void ABreachedRoomPassesDamageOnAndAnInvulnerableOneNone()
+    {
+        Begin(Design(RoomType.Laser, power: 3), Design(RoomType.Shield, power: 2));
+        Room(101).AffectedByBreach(0);
+        Assert.Equal((0, 9999999, 500), (Room(101).Hp, Room(101).DisableCount, Room(101).TakeDamage(500, 0, false)));
+        Room(101).RepairRoom(100, true, false);
+        Assert.False(Room(101).IsAlive);
+
+        Room(102).InvulnerableCount = 5;
+        Assert.Equal((0, 200), (Room(102).TakeDamage(500, 0, false), Room(102).Hp));
+        Run(5);
+        Assert.Equal(300, Room(102).TakeDamage(500, 0, false));
+    }
+
+    [Fact]
+    public void FireBurnsEverySecondAndNegativeDamagePutsItOutOrRepairs()
+    {
+        Begin(Design(RoomType.Laser, power: 10));
+        var room = Room(101);
+        room.TakeBurningLength(139, false);
+        Run(39);
+        Assert.Equal((100, 1000), (room.BurningCount, room.Hp));
+        Run(1);
+        Assert.Equal((99, 980), (room.BurningCount, room.Hp));
+        room.TakeDamage(-50, 0, false);
+        Assert.Equal((74, 980), (room.BurningCount, room.Hp));
+        room.BurningCount = 0;
+        room.TakeDamage(-15, 0, false);
+        Assert.Equal(995, room.Hp);
+    }
+
+    [Fact]
+    public void CrewReinforcesARoomAtFullStrength()
+    {
+        Begin(Design(RoomType.Laser, power: 10));
+        var room = Room(101);
+        for (var i = 0; i < 12; i++) room.RepairRoom(400, true, false);
+        Assert.Equal((1000, 100), (room.Hp, room.ReinforcedHp));
+        room.RepairRoom(400, false, false);
+        Assert.Equal(100, room.ReinforcedHp);
+    }
+
+    [Fact]
+    public void ADestroyedRoomComesBackAndAsksForItsPower()
+    {
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3));
+        var room = Room(2);
+        Frames.AddCommand(room, null, BattleCommandType.SetPower, 9, true, false);
+        Run(2);
+        Assert.Equal((3, 1), (room.Room!.AssignedPower, Own.TotalPowerAvailable));
+        room.TakeDamage(150, 0, false);
+        Assert.Equal((1, 3), (room.Room.AssignedPower, Own.TotalPowerAvailable));
+        room.TakeDamage(150, 0, false);
+        Assert.Equal((false, 0, 4), (room.IsAlive, room.Room.AssignedPower, Own.TotalPowerAvailable));
+        room.RepairRoom(250, false, false);
+        Run(5);
+        Assert.Equal((true, 2, 2), (room.IsAlive, room.Room.AssignedPower, Own.TotalPowerAvailable));
+    }
+}

@@ -1,0 +1,106 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>Shield, evasion, power and reload. Worked out by hand.</summary>
+public sealed class ShipDefenceTests : FightFixture
+{
+    private static RoomDesign Shield(int capacity, int gain, int over)
+    {
+        var design = Design(RoomType.Shield, power: 2);
+        (design.Capacity, design.ReloadTime, design.ManufactureCapacity, design.Range) = (capacity, 40, gain, over);
+        return design;
+    }
+
+    [Theory]
+    [InlineData(0, 150, 450, 0)]
+    [InlineData(100, 50, 600, 50)] // What it holds beyond its size goes first.
+    [InlineData(100, 250, 450, 0)]
+    [InlineData(100, 800, 0, 0)] // What the shield can't take is lost, not the hull's.
+    public void AShieldTakes(int over, int damage, double shield, double overcharge)
+    {
+        Begin(Shield(6, 0, 0));
+        if (over > 0) Own.RegenerateShields(over, over);
+        Own.ShieldDamage(damage);
+        Assert.Equal((shield, overcharge, Hull * 100), (Own.Shield, Own.overchargedShields, Own.Hp));
+    }
+
+    [Fact]
+    public void AShieldRoomRestoresAndOvercharges()
+    {
+        Begin(Design(RoomType.Reactor, made: 4), Shield(6, 80, 50));
+        Own.ShieldDamage(100);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, true, false);
+        Run(41);
+        Assert.Equal((580, 0), (Own.Shield, Own.overchargedShields));
+        Run(40);
+        Assert.Equal((600, 50), (Own.Shield, Own.overchargedShields));
+        Run(80);
+        Assert.Equal(650, Own.AvailableShield);
+        Room(2).TakeDamage(200, 0, false);
+        Assert.Equal((0, 0), (Own.Shield, Own.overchargedShields));
+    }
+
+    [Theory]
+    [InlineData(3, 300)]
+    [InlineData(2, 450)]
+    [InlineData(1, 901)] // Three times a third, in decimals, isn't whole.
+    public void ARoomChargesByItsPower(int power, int frames)
+    {
+        var cloak = Design(RoomType.Stealth, power: 3);
+        (cloak.ReloadTime, cloak.Capacity) = (300, 80);
+        Begin(Design(RoomType.Reactor, made: 4), cloak);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, power, true, false);
+        Run(frames);
+        Assert.False(Own.Cloaking);
+        Run(1);
+        Assert.True(Own.Cloaking);
+    }
+
+    [Fact]
+    public void PowerIsLimitedByThePoolAndByDamage()
+    {
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3), Design(RoomType.Laser, power: 3));
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 3, true, false);
+        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 3, true, false);
+        Run(2);
+        Assert.Equal((3, 1, 0), (Room(2).Room!.AssignedPower, Room(3).Room!.AssignedPower, Own.TotalPowerAvailable));
+
+        // A reactor gives what its hit points say; the richest room pays for the loss.
+        Room(1).TakeDamage(110, 0, false);
+        Assert.Equal((2, Own.TotalPowerGenerated), (Room(2).Room!.AssignedPower + Room(3).Room!.AssignedPower, 2));
+        Assert.Equal((1, 1), (Room(2).Room!.AssignedPower, Room(3).Room!.AssignedPower));
+        Room(1).InvulnerableCount = 2;
+        Assert.Equal(0, Own.TotalPowerGenerated);
+        Run(2);
+        Assert.Equal(2, Own.TotalPowerGenerated);
+    }
+
+    [Fact]
+    public void EnginesHoldAsMuchEvasionAsTheirPowerAllows()
+    {
+        var engine = Design(RoomType.Engine, power: 2);
+        (engine.Capacity, engine.ManufactureCapacity, engine.ReloadTime) = (20, 1000, 40);
+        Begin(Design(RoomType.Reactor, made: 4), engine);
+        Assert.Equal(20, Own.AvailableEvasion);
+        // Without power it fades by 3 percent of the start a second.
+        Run(40);
+        Assert.Equal(19.4, Own.AvailableEvasion, 9);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, true, false);
+        Run(42);
+        Assert.Equal(20, Own.AvailableEvasion, 9);
+    }
+
+    [Fact]
+    public void LuckStaysCloseToWhatWasToBeExpected()
+    {
+        var engine = Design(RoomType.Engine, power: 2);
+        engine.Capacity = 50;
+        Begin(engine);
+        var evaded = 0;
+        for (var shot = 1; shot <= 200; shot++)
+        {
+            Own.AvailableEvasion = 50;
+            if (Own.RunEvasion(0)) evaded++;
+            Assert.InRange(evaded - shot / 2.0, -1.5, 1.5);
+        }
+    }
+}
