@@ -66,7 +66,7 @@ public sealed partial class CrateRewardSceneController
             if (prize.Height < LargePicture) rewardItem.ScaleTo(Grown, 1, 0.5);
             rewardItemNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{won.GetRewardName()} x{won.quantity}");
             rewardItemNameText.Color = won.GetRarityColor();
-            rays.Color = won.GetRarityColor() with { A = 0.35f };
+            rays.Color = won.GetRarityColor() with { A = 0.5f };
         }
         SoundManager.Instance.PlaySound("RewardCollect.ogg");
 
