@@ -4,100 +4,143 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Opens one crate after the other: what it can hold, the draw, and the prize.</summary>
+/// <summary>Opens one crate after the other. What is in it was decided when the scene began.</summary>
 public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSceneController>
 {
     private const string skipKey = "Crate_Skip_Button";
     private const int Transfers = 10;
 
+    private readonly List<RewardCrateItem> rewardCrateItems = [];
     private QVResourceGroup? returnedReward;
+    private bool isReopening;
+
+    public Image background = null!, selectedItemCrateIcon = null!;
+    public OpacityGroup canvas = null!, rewardCratePanel = null!, rewardCrateContentPanel = null!, explanationPanel = null!, buttonsPanel = null!, rewardItem = null!;
+    public SceneObject rewardsContainer = null!, crateSlotMachineContainer = null!, lightShow = null!;
+    public Template rewardCrateItemTemplate = null!, crateSlotMachineItemPref = null!;
+    public Image rewardCrateIcon = null!;
+    public PunchAnimator rewardCratePunch = null!;
+    public Image[] glow = null!;
+    public Label rewardCrateNameText = null!, rewardItemNameText = null!, explanationText = null!, selectedItemCrateRemaining = null!;
+    public Button openCrateButton = null!, reOpenboxButton = null!;
+    public RowBehavior crateSlotMachine = null!;
+    public Toggle skipButton = null!;
 
     /// <summary>Whoever opens the scene sets it.</summary>
     [PerSession] public static partial QVItem? selectedItemCrate { get; set; }
 
-    public Image background = null!;
-    public OpacityGroup canvas = null!;
+    protected override bool HasSomething => selectedItemCrate?.ItemDesign != null;
 
-    /// <summary>What the crate can hold, with its explanation.</summary>
-    public OpacityGroup rewardCratePanel = null!;
-    public SceneObject rewardsContainer = null!;
-    public Template rewardCrateItemTemplate = null!;
-    public Label rewardCrateNameText = null!;
-    public Label explanationText = null!;
-    public Button openCrateButton = null!;
-    public Toggle skipButton = null!;
+    private static bool SkipsAnimation => Preferences.Current.GetInt(skipKey) > 0;
 
-    /// <summary>Kept between visits.</summary>
-    private static bool IsSkipping => Preferences.Current.GetInt(skipKey) > 0;
+    /// <summary>Remembered for all crates to come.</summary>
+    public void OnSkipButtonClicked()
+    {
+        Preferences.Current.SetInt(skipKey, skipButton.IsOn ? int.MaxValue : int.MinValue);
+        Preferences.Current.Save();
+    }
 
-    private static List<QVResourceGroup> Content => selectedItemCrate?.ItemDesign?.Content ?? [];
+    /// <summary>Warns who would waste a wish that is due.</summary>
+    public void OnReOpenClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+            AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.".Translate(), Reopen);
+        else Reopen();
+    }
 
-    protected override bool HasSomething => selectedItemCrate != null;
+    public void Return()
+    {
+        if (!isReopening) selectedItemCrate = null;
+        ReturnToMainScene();
+    }
 
     protected override void Begin()
     {
-        var design = selectedItemCrate!.ItemDesign;
-        if (design?.Metadata?.BackgroundSprite is { } own) background.SetImageSprite(own);
-        canvas.Alpha = 0;
-        openCrateButton.Interactable = false;
-        skipButton.SetSilently(IsSkipping);
-        UpdateUI();
-        ItemManager.Instance.UseItem(selectedItemCrate.ItemId, 1, 0, RewardItemReceived);
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        if (design.Metadata?.BackgroundSprite is { } own) background.SetImageSprite(own, nativeSize: false);
+        selectedItemCrateIcon.SetImageSprite(design.ImageSprite);
+        canvas.Alpha = buttonsPanel.Alpha = rewardItem.Alpha = 0;
+        buttonsPanel.Interactable = openCrateButton.Interactable = false;
+        ShowExplanation();
+        skipButton.SetSilently(SkipsAnimation);
         SoundManager.Instance.PlayMusic("GameShow");
-        SettingsManager.Instance.PrepareScene(FetchPictures);
+        ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, error) => RewardItemReceived(crate, rewards, error));
+        SettingsManager.Instance.PrepareScene(() =>
+        {
+            if (this.IsAlive()) FetchPictures(design);
+        });
     }
 
-    /// <summary>How many more until the wish comes true.</summary>
-    public override void UpdateUI()
+    private void Reopen()
     {
-        explanationText.Text = "Open to receive one of the items displayed above.".Translate();
-        if (selectedItemCrate is not { ItemDesign: { CanWishlist: true } design } crate) return;
-        var used = crate.Wishlist?.UseCount is > 0 and var count ? count : design.GuaranteedMinDrawCount;
-        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture, "Open {0} more to guarantee receiving Wishlisted reward.".Translate(),
-            string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>"));
+        isReopening = true;
+        buttonsPanel.Interactable = false;
+        LoadNextScene(nameof(GameSceneName.CrateRewardScene));
     }
 
-    private void FetchPictures()
+    private void FetchPictures(ItemDesign design)
     {
-        if (IsDestroyed) return;
         var files = new HashSet<int>();
-        AssetDownloadHelper.ExtractFileIds(files, Content);
+        foreach (var reward in design.Content) AssetDownloadHelper.ExtractFileIds(files, reward);
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, _ => ShowCrate(), true);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) ShowCrate(design);
+        }, true);
     }
 
-    private void ShowCrate()
+    private void ShowCrate(ItemDesign design)
     {
-        if (IsDestroyed || selectedItemCrate?.ItemDesign is not { } design) return;
         rewardCrateIcon.SetImageSprite(design.ImageSprite);
         rewardCrateNameText.Text = design.ItemDesignName;
-        foreach (var reward in Content)
+        foreach (var reward in design.Content)
         {
-            rewardCrateItemTemplate.Make<RewardCrateItem>(rewardsContainer).SetReward(reward);
-            crateSlotMachineItemPref.Make<RewardCrateItem>(crateSlotMachine.row).SetReward(reward);
+            var cell = rewardCrateItemTemplate.Make<RewardCrateItem>(rewardsContainer);
+            cell.SetReward(reward);
+            rewardCrateItems.Add(cell);
         }
-        if (Content is [var first, ..]) crateSlotMachineItemPref.Make<RewardCrateItem>(crateSlotMachine.row).SetReward(first);
+        foreach (var reward in design.Content.Concat(design.Content.Take(1))) RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
         canvas.FadeTo(1, 0.5);
     }
 
-    private void RewardItemReceived(List<QVResourceGroup>? rewards, QVServerMessage? error)
+    private void ShowExplanation()
+    {
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        explanationText.Text = "Open to receive one of the items displayed above.".Translate();
+        if (!design.CanWishlist) return;
+        var used = crate.Wishlist is { UseCount: not 0 and var count } ? count : design.GuaranteedMinDrawCount;
+        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture, "Open {0} more to guarantee receiving Wishlisted reward.".Translate(), $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
+    }
+
+    /// <summary>The records are credited already; here it is only shown.</summary>
+    private void RewardItemReceived(QVItem crate, List<QVResourceGroup>? rewards, QVServerMessage? error)
     {
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            AlertController.ShowReloadAlert(error.Message);
             return;
         }
-        selectedItemCrate!.Quantity--;
+        crate.Quantity--;
+        foreach (var reward in rewards ?? []) if (reward.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += reward.quantity;
+        if (!this.IsAlive()) return;
+        ShowExplanation();
         returnedReward = rewards?.FirstOrDefault();
-        UpdateUI();
+        if (returnedReward is { } prize) PutInside(prize);
         openCrateButton.Interactable = true;
-        if (returnedReward is { quantity: > 0 } gained && gained.resourceType is CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Vorazir)
-            AnalyticsHelper.LogEvent(returnedReward.resourceType switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", _ => "vorazir_gained" }, ("event_type", "Loot Boxes"), ("amount", returnedReward.quantity));
     }
 
-    private void OnSkipButtonClicked()
+    private void PutInside(QVResourceGroup prize)
     {
-        Preferences.Current.SetInt(skipKey, skipButton.IsOn ? int.MaxValue : int.MinValue);
-        PlayerPrefsHelper.Save();
+        RewardPicture.Make(prize, rewardItem.Object).SetFirst();
+        rewardItemNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{prize.GetRewardName()} x{prize.quantity}");
+        rewardItemNameText.Color = prize.GetRarityColor();
+        foreach (var light in glow) light.Color = prize.GetRarityColor() with { A = light.Color.A };
+        var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId && entry.resourceType == prize.resourceType) ?? -1;
+        if (place >= 0) crateSlotMachine.forceItemIndex = place;
+        var (name, type) = prize.resourceType switch { CurrencyType.Gas => ("gas_gained", "Loot Boxes"), CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"), CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"), _ => default };
+        if (name != null && prize.quantity > 0) AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));
     }
 }

@@ -4,24 +4,23 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One of the things that a crate can hold. A tap explains it.</summary>
+/// <summary>One thing that the crate can hold. A tap tells more about it.</summary>
 public sealed class RewardCrateItem : Component
 {
-    private QVResourceGroup? reward;
-
     public SceneObject place = null!;
-    public Label? quantityText;
+    public Label quantityText = null!;
 
-    public void SetReward(QVResourceGroup content)
+    [NotCopied] public QVResourceGroup? Reward { get; private set; }
+
+    public void SetReward(QVResourceGroup reward)
     {
-        reward = content;
-        // Twice as large where that fits.
-        if (RewardFigure.Make(content, place).Height * 2 <= Object.Height) place.LocalScale = new(2, 2, 1);
-        if (quantityText.IsAlive()) quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{content.quantity}");
+        Reward = reward;
+        RewardPicture.Make(reward, place);
+        quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{reward.quantity}");
     }
 
-    private void ShowItemInfo()
+    public void ShowItemInfo()
     {
-        if (reward != null) SharedManager.ShowInfoPanel(reward);
+        if (Reward != null) SharedManager.ShowInfoPanel(Reward);
     }
 }

@@ -41,8 +41,6 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         LoadNextScene(nameof(GameSceneName.MainScene));
     }
 
-    public virtual void UpdateUI() { }
-
     protected abstract void Begin();
 
     protected override void OnStart()

@@ -111,7 +111,7 @@ internal static class ShipActions
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
         if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation) throw new Refusal("Your ship can't become this one.");
         ask.Meet(design.RequirementString);
-        ask.Pay(ship.PriceOf(design, ask.Player));
+        ask.Pay(HullOffer.For(ask.Player, ship.ShipDesign, design).Cost);
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];
