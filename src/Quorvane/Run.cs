@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 
 namespace Quorvane;
 
@@ -18,6 +19,8 @@ internal sealed class Run(Options options, FrameLoop loop)
         Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
+        // Who only wants to see home needn't tell who they are.
+        IntroSceneController.IsSkipped = options.Until == "MainScene";
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 

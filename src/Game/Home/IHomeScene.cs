@@ -14,6 +14,9 @@ public interface IHomeScene
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 
+    /// <summary>Whatever lies ready in any room.</summary>
+    void CollectAllResources();
+
     void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data);
     void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data);
     void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data);

@@ -43,13 +43,8 @@ public partial class RoomMainEntity
             resourceObject.OrNone()?.Destroy();
             return;
         }
-        if (!resourceObject.IsAlive())
-        {
-            resourceObject = Templates.Current.Get("ItemMainObject").Make(Object);
-            resourceObject.LocalPosition = new Vector3(0, -Band / 2, 0);
-            SharedManager.SetEventTrigger(resourceObject, PointerKind.Click, _ => CollectResources(true, true, true, true));
-        }
-        resourceObject.Get<ItemMainEntity>()!.Show(this, design, amount);
+        if (!resourceObject.IsAlive()) MakeCollectable(() => CollectResources(true, true, true, true));
+        resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount);
     }
 
     private void TakeAway(bool animate)

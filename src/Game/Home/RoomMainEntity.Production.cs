@@ -51,7 +51,9 @@ public partial class RoomMainEntity
     private void WatchProduction()
     {
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;
-        if (Production.Gathers(design)) ShowProduct(design, Produced);
+        if (design.RoomType == RoomType.Bridge) ShowCollectAll();
+        else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods) ShowSalvage(goods);
+        else if (Production.Gathers(design)) ShowProduct(design, Produced);
         else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         if (design.IsAmmoRoom) QVMainRoom?.UpdateManufactureQueue();
     }

@@ -5,6 +5,26 @@ namespace Quorvane.Game;
 /// <summary>A crate of what a room has salvaged.</summary>
 public partial class SalvageEntity : Component
 {
+    [NotCopied] public RoomMainEntity? room { get; set; }
+
     /// <summary>Opens it; the goods fly out. Only with <paramref name="updateItems"/> they are added here.</summary>
-    public void CollectSalvage(bool updateItems) => Later.Answer();
+    public void CollectSalvage(bool updateItems)
+    {
+        if (room.OrNone() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods) return;
+        SoundManager.Instance.PlaySound("collect.ogg");
+        record.SalvageString = "";
+        owner.resourceObject = null;
+        Get<ItemMainEntity>()!.FlyAway();
+        if (!updateItems) return;
+        foreach (var good in goods.Where(static good => good.resourceType == CurrencyType.Item))
+        {
+            // Its stack is aboard already: the server made it with the crate.
+            if (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(good.resourceId) is { } stack) stack.Quantity += good.quantity;
+        }
+        RoomManager.Instance.CollectSalvage(record.RoomId, static error =>
+        {
+            if (error != null) AlertController.ShowReloadAlert(error.Message);
+            else GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        });
+    }
 }

@@ -24,7 +24,8 @@ public partial class RoomManager
             .Send(endAction);
 
     public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/CollectSalvageItems").With("roomId", roomId).Post().Token().Send(endAction);
+        Call("/RoomService/CollectSalvageItems").With("roomId", roomId).Post().Token()
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(endAction);
 
     public void SetRoomPriority(int roomId, int priority, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/SetRoomPriority").With("roomId", roomId).With("priority", priority).Post().Token().Send(endAction);

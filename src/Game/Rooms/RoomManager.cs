@@ -8,6 +8,10 @@ public partial class RoomManager : SingletonManager<RoomManager>
     /// <summary>What a room's scene object hears of the pointer.</summary>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
 
-    /// <summary>Takes a room's construction from the server, and reminds the player of its end.</summary>
-    public static void UpdateMainShipRoom(string xml) => Later.Answer();
+    /// <summary>The server has moved the beginning of a construction.</summary>
+    public static void UpdateMainShipRoom(string xml)
+    {
+        var update = QVObject.Deserialize<QVMainRoom>(xml);
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(update.RoomId) is { } own) own.ConstructionStartDate = update.ConstructionStartDate;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the ship can become, and for how much. Game and server reckon it alike.</summary>
+/// <summary>What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.</summary>
 public partial class QVShip
 {
     /// <summary>Hulls that come with this research are only offered to who owns them.</summary>
@@ -8,21 +8,22 @@ public partial class QVShip
 
     public bool CanBecome(ShipDesign next, QVUser owner)
     {
-        if (ShipDesign is not { } now || next == now || next.ShipType != now.ShipType || next.RaceId != OriginalRaceId && !next.AllowInteracial) return false;
-        var isOwned = owner.HasUnlockedShipDesign(next.ShipDesignId);
-        var isNext = next.RequiredShipDesignId == now.ShipDesignId;
-        var isFromOwned = owner.HasUnlockedShipDesign(next.UnlockFromShipDesignId) || next.UnlockFromShipDesignId == now.ShipDesignId;
-        var isNextLevel = next.ShipLevel == now.ShipLevel + 1 && (isNext || next.UnlockFromShipDesignId == now.ShipDesignId);
-        var isSameLevel = next.ShipLevel == now.ShipLevel && isFromOwned;
-        if (!isOwned && (!isNextLevel && !isSameLevel || next.RequiredResearchDesignId == ForeignHullsResearchId)) return false;
-        return QVResearch.IsCompleted(next.RequiredResearchDesignId) && (next.ShipLevel == now.ShipLevel || isOwned || isNext || isFromOwned && now.ShipLevel < next.ShipLevel);
+        if (ShipDesign is not { } now || !IsOffered(next, owner) || !QVResearch.IsCompleted(next.RequiredResearchDesignId)) return false;
+        return next.ShipLevel == now.ShipLevel || owner.HasUnlockedShipDesign(next.ShipDesignId) || next.RequiredShipDesignId == now.ShipDesignId
+            || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel;
     }
 
-    /// <summary>Going back to a hull that was owned before, or to the one that this is a variant of, is free.</summary>
-    public List<QVResourceGroup> PriceOf(ShipDesign next, QVUser owner)
+    /// <summary>Whether the yard shows it, even if something is still missing.</summary>
+    public bool IsOffered(ShipDesign next, QVUser owner)
     {
-        if (owner.HasUnlockedShipDesign(next.ShipDesignId) || ShipDesign?.UnlockFromShipDesignId == next.ShipDesignId) return [];
-        var isUpgrade = next.ShipLevel != ShipDesign?.ShipLevel || next.RequiredShipDesignId != 0 && owner.HasUnlockedShipDesign(next.RequiredShipDesignId);
-        return isUpgrade ? next.UpgradeCost : next.UnlockCost;
+        if (ShipDesign is not { } now || next == now || next.ShipType != now.ShipType || !SuitsRace(next)) return false;
+        if (owner.HasUnlockedShipDesign(next.ShipDesignId)) return true;
+        var isNextLevel = next.ShipLevel == now.ShipLevel + 1 && (next.RequiredShipDesignId == now.ShipDesignId || next.UnlockFromShipDesignId == now.ShipDesignId);
+        return (isNextLevel || next.ShipLevel == now.ShipLevel && IsFromOwned(next, now, owner)) && next.RequiredResearchDesignId != ForeignHullsResearchId;
     }
+
+    public bool SuitsRace(ShipDesign next) => next.AllowInteracial || next.RaceId == OriginalRaceId;
+
+    private static bool IsFromOwned(ShipDesign next, ShipDesign now, QVUser owner) =>
+        next.UnlockFromShipDesignId == now.ShipDesignId || owner.HasUnlockedShipDesign(next.UnlockFromShipDesignId);
 }

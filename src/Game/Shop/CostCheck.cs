@@ -8,31 +8,44 @@ public static class CostCheck
 {
     /// <param name="owner">Once it is gone nothing goes on.</param>
     /// <param name="covered">All of it can be paid now. Nothing is taken yet.</param>
-    public static void Cover(SceneObject owner, IEnumerable<QVResourceGroup> cost, Action covered) => Cover(owner, new Queue<QVResourceGroup>(cost), covered);
-
-    private static void Cover(SceneObject owner, Queue<QVResourceGroup> cost, Action covered)
+    public static void Cover(SceneObject owner, IEnumerable<QVResourceGroup> cost, Action covered)
     {
-        while (cost.TryDequeue(out var part))
-        {
-            if (PaymentHelper.CurrencyLackAmount(part) <= 0) continue;
-            switch (part.resourceType)
-            {
-                case CurrencyType.Vorazir: SharedManager.ShowInsufficientVorazirDialogue(part); break;
-                case CurrencyType.Item: Refuse("Items Required", Designs.Find<ItemDesign>(part.resourceId)?.ItemDesignName); break;
-                case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Insufficient Resources", "Reward Points".Translate()); break;
-                default: PaymentHelper.Instance.AutoPayment(part, new(owner, GoOn), shouldMakePayment: false, ignoreServerCall: false); break;
-            }
-            return;
-        }
-        covered();
-
-        void GoOn(ServerPurchase? bought)
-        {
-            if (bought?.error is { } error) AlertController.ShowReloadAlert(error.Message);
-            else Cover(owner, cost, covered);
-        }
+        var missing = new Queue<QVResourceGroup>(cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0));
+        if (missing.FirstOrDefault(static part => part.resourceType is CurrencyType.Item or CurrencyType.Points or CurrencyType.PurchasePoints) is { } lacked) Refuse(lacked);
+        else if (missing.ToList() is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }, { resourceType: CurrencyType.Gas or CurrencyType.Mineral }] both) BuyBoth(owner, both[0], both[1], covered);
+        else Buy(owner, missing, covered);
     }
 
-    private static void Refuse(string title, string? what) => AlertController.ShowAlert(title.Translate(),
-        string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{what}</color>"), isError: true);
+    private static void Buy(SceneObject owner, Queue<QVResourceGroup> missing, Action covered)
+    {
+        if (!missing.TryDequeue(out var part)) covered();
+        else if (part.resourceType == CurrencyType.Vorazir) SharedManager.ShowInsufficientVorazirDialogue(part);
+        else PaymentHelper.Instance.AutoPayment(part, new(owner, Bought(() => Buy(owner, missing, covered))), shouldMakePayment: false, ignoreServerCall: false);
+    }
+
+    /// <summary>Minerals and gas in one go.</summary>
+    private static void BuyBoth(SceneObject owner, QVResourceGroup first, QVResourceGroup second, Action covered)
+    {
+        var (some, more) = (PaymentHelper.CurrencyLackAmount(first), PaymentHelper.CurrencyLackAmount(second));
+        var price = (SharedManager.GetVorazirRequiredToPurchaseResources(some) + SharedManager.GetVorazirRequiredToPurchaseResources(more)).ToVorazirObject();
+        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(), some + more, "Resources".Translate(), price.quantity, price.GetRewardName());
+        AlertController.ShowOptionPanel("Not enough resources".Translate(), question, () =>
+        {
+            if (first.QvItem is { } item && second.QvItem is { } other) SharedManager.ConvertVorazirToResources(item, some, other, more, price, new(owner, Bought(covered)));
+        });
+    }
+
+    private static Action<ServerPurchase?> Bought(Action next) => bought =>
+    {
+        if (bought?.error is { } error) AlertController.ShowReloadAlert(error.Message);
+        else next();
+    };
+
+    private static void Refuse(QVResourceGroup part)
+    {
+        var isItem = part.resourceType == CurrencyType.Item;
+        var what = isItem ? Designs.Find<ItemDesign>(part.resourceId)?.ItemDesignName : "Reward Points".Translate();
+        AlertController.ShowAlert((isItem ? "Items Required" : "Insufficient Resources").Translate(),
+            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{what}</color>"), isError: true);
+    }
 }

@@ -2,18 +2,36 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the selection bar offers for a room.</summary>
+/// <summary>What can be done with a selected room, whatever its kind.</summary>
 public sealed partial class RoomPlacement
 {
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is not RoomMainEntity { Room: { } room } entity) yield break;
+        if (selected is not RoomMainEntity { Room: { Locked: false } room } entity) yield break;
         if (room.constructing)
         {
+            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, () => CancelConstruction(entity));
             var price = RushPrice(room);
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => RushConstruction(entity)) { Cost = price.quantity > 0 ? price : null, IsUsable = !room.Locked };
-            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, () => CancelConstruction(entity)) { IsUsable = !room.Locked };
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
         }
-        else yield return new(ActionPlace.Store, "Store", "icon.download", ActionColour.Steel, () => StoreRoom(room)) { IsUsable = !room.Locked };
+        else yield return new(ActionPlace.Store, "Store", "icon.download", ActionColour.Steel, () => StoreRoom(room));
+    }
+
+    /// <summary>Stored boost does the same as premium currency.</summary>
+    private static void Finish(RoomMainEntity entity)
+    {
+        var price = RushPrice(entity.Room!);
+        if (price.quantity < 1 || UserManager.Instance.user.BoostSecondsAt(SharedManager.CurrentTime(), SettingsManager.Instance.settings.BoostGaugeMobile) < 1)
+        {
+            RushConstruction(entity, Hud.SelectionMenu.Refresh);
+            return;
+        }
+        AlertController.ShowOptionPanel("Finish".Translate(), "Finish with Vorazir or with stored boost?".Translate(),
+            [new($"{price.quantity} {price.GetRewardName()}"), new("Boost".Translate())], choice =>
+            {
+                if (entity.Room is not { constructing: true } room) return;
+                if (choice == 0) RushConstruction(entity, Hud.SelectionMenu.Refresh);
+                else RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, ReloadOnFailure));
+            });
     }
 }

@@ -62,9 +62,10 @@ public sealed partial class RoomPlacement : HomePart
         if (IsPlacing) hand!.Follow(Home.mouseTracker.Position);
     }
 
-    private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving)
+    private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving, SceneObject? from = null)
     {
         hand = RoomInHand.Take(Hud.selectionGhostLayerContainer, ship, design, moving);
+        if (from != null) hand.HoldAt(Home.mouseTracker.Position, from);
         hand.Follow(Home.mouseTracker.Position);
     }
 
@@ -75,7 +76,7 @@ public sealed partial class RoomPlacement : HomePart
         // The server doesn't know a room yet that is still being bought.
         if (record is not { Locked: false }) return;
         HomeScene.mouseDragging = true;
-        Take(ship, design, record);
+        Take(ship, design, record, room is RoomUIEntity ? null : room.Object);
         if (room is RoomUIEntity shown) shown.EnableStackEffect(false);
     }
 

@@ -11,9 +11,11 @@ public sealed class RoomInHand : Component
     private static readonly Color Fits = Color.Of(70, 208, 122), Bad = Color.Of(229, 72, 77);
 
     private ShipMainEntity ship = null!;
+    private readonly List<SceneObject> marks = [];
     private SceneObject picture = null!;
     private Image frame = null!;
     private (int Row, int Column) at = (-1, -1);
+    private Vector3 grip;
 
     public RoomDesign Design { get; private set; } = null!;
 
@@ -33,10 +35,13 @@ public sealed class RoomInHand : Component
         return hand;
     }
 
+    /// <summary>A room is held where it was taken, not in its middle.</summary>
+    public void HoldAt(Vector3 point, SceneObject room) => grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
+
     /// <summary>Follows a point of the world.</summary>
     public void Follow(Vector3 point)
     {
-        var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
+        var local = ship.Object.ToLocalPoint(new Vector2(point.X + grip.X, point.Y + grip.Y));
         var column = (int)MathF.Round((local.X + (float)ship.Width / 2) / Cell - Design.Columns / 2f);
         var row = (int)MathF.Round(((float)ship.Height / 2 - local.Y) / Cell - Design.Rows / 2f);
         if (at == (row, column)) return;
@@ -89,8 +94,6 @@ public sealed class RoomInHand : Component
             marks.Add(mark);
         }
     }
-
-    private readonly List<SceneObject> marks = [];
 
     private void Dim(float alpha)
     {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One room with all that can be done with it: what it is and can do, its priority, its looks, the way to its next level.</summary>
-public sealed partial class RoomMenuPanel : MenuPanel
+public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 {
     public SceneObject mainPanel = null!;
     public Label roomMenuSelectedRoomNameText = null!;
@@ -23,6 +23,8 @@ public sealed partial class RoomMenuPanel : MenuPanel
     [NotCopied] public RoomEntity? selectedRoomEntity { get; set; }
 
     private QVRoom? Room => selectedRoomEntity.OrNone()?.Room;
+
+    void ISelectionPanel.Show(SceneObject selected) => selectedRoomEntity = selected.Get<RoomEntity>();
 
     public override void ShowMenu()
     {

@@ -41,3 +41,30 @@ public sealed class ShipyardLocked : Scenario
         panel.SwitchShipImage();
     }
 }
+
+/// <summary>Some rooms have spent what they had.</summary>
+public sealed class RearmOpened : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        var ship = ShipManager.Instance.PlayerShip!;
+        var launcher = DesignTables.RoomDesigns.All.First(static design => design.ManufactureType == ItemType.Missile);
+        var printer = DesignTables.RoomDesigns.All.First(static design => design.RefillCost.Count > 0 && design.Capacity > 1);
+        var missile = DesignTables.ItemDesigns.All.First(item => item.ItemType == ItemType.Missile && item.Rank == launcher.ItemRank);
+        ship.QVMainRooms.Add(new QVMainRoom { RoomId = 9001, RoomDesignId = launcher.RoomDesignId, TargetManufactureString = $"item:{missile.ItemDesignId}x3" });
+        ship.QVMainRooms.Add(new QVMainRoom { RoomId = 9002, RoomDesignId = printer.RoomDesignId, CapacityUsed = 1 });
+        Templates.Current.Get("MenuPrefabs/RearmMenuPanel").Make<RearmMenuPanel>(canvas).ShowMenu();
+    }
+}
+
+/// <summary>A hull with holes.</summary>
+public sealed class RepairsOpened : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        (ShipManager.Instance.PlayerShip!.Hp, ShipManager.Instance.PlayerShip.UpdateDate) = (2, SharedManager.CurrentTime());
+        AlertController.ShowShipRepairsPanel();
+    }
+}

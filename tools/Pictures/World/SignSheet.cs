@@ -36,7 +36,7 @@ public static class SignSheet
         "ItemPIcon_ScratchTicket=ticket ConstellationBadge=star ShipLayout_ResearchIcon=copy MiningDrone_Item=craft drawingButton=pencil " +
         "ChallengeShipUnknown=ship ChallengeReward=box ChallengeRewardClaimed=boxOpen ProfileDefault=crew AmmoRecycleBoxIcon=refresh " +
         "StarSystemsIcon_Proxima01=planet PvP_Badge_Legend=crown PrinterCrateClosed=supply DropshipBoxOpen=boxOpen DropshipBoxLid=box " +
-        "buttonCategoryItem=box";
+        "buttonCategoryItem=box All_itemCrate=box";
 
     public static Sheet Draw()
     {

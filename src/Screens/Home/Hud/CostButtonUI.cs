@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One price: amount and icon. A tap tells about what is asked for.</summary>
 public sealed class CostButtonUI : Component
 {
+    private static readonly Color TooLittle = new(1, 0.42f, 0.4f);
+
     public Image icon = null!;
     public Label text = null!;
     private QVResourceGroup? _resourceGroup;
@@ -17,6 +19,13 @@ public sealed class CostButtonUI : Component
         icon.SetImageSprite(resourceGroup.GetSpriteForReward());
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Interactable = group.CatchesPointer = TutorialManager.TutorialUIUnlocked;
+    }
+
+    /// <summary>As <see cref="InitializeCost"/>, red while the player has too little.</summary>
+    public void ShowPrice(QVResourceGroup cost)
+    {
+        InitializeCost(cost);
+        text.Color = PaymentHelper.CurrencyLackAmount(cost) > 0 ? TooLittle : Color.White;
     }
 
     public void ShowInfo()

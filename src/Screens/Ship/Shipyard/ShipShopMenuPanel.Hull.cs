@@ -23,8 +23,6 @@ public sealed partial class ShipShopMenuPanel
     public Button loadLayoutButton = null!;
     public Template costButton = null!;
 
-    private static readonly Color Enough = Color.White, TooLittle = new(1, 0.42f, 0.4f);
-
     public void DisplayShopShip()
     {
         var (hull, present) = (Shown, Present);
@@ -46,12 +44,7 @@ public sealed partial class ShipShopMenuPanel
         var action = hull == present ? "Current" : offer.IsOwned ? "Switch" : offer.IsUpgrade ? "Upgrade" : "Purchase";
         buyText.Text = action.Translate().ToUpper(CultureInfo.CurrentCulture);
         buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
-        foreach (var cost in offer.Cost)
-        {
-            var button = costButton.Make<CostButtonUI>(costs);
-            button.InitializeCost(cost);
-            button.text.Color = PaymentHelper.CurrencyLackAmount(cost) > 0 ? TooLittle : Enough;
-        }
+        foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }
 
     private void ShowStats(ShipDesign hull, ShipDesign present)
@@ -105,7 +98,7 @@ public sealed partial class ShipShopMenuPanel
         if (!hasRequired) return (Needs(hull.RequiredShipDesign?.ShipDesignName), true);
         var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
             || present.ShipLevel < hull.ShipLevel && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
-        return isInReach && ShipyardOffers.SuitsRace(hull, Ship) ? (null, false) : ("Special requirements not met to unlock this ship.".Translate(), true);
+        return isInReach && Ship.SuitsRace(hull) ? (null, false) : ("Special requirements not met to unlock this ship.".Translate(), true);
 
         static string Needs(string? what) => Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
     }

@@ -5,9 +5,6 @@ namespace Quorvane.Screens;
 /// <summary>Which hulls the shipyard offers, in which order.</summary>
 internal sealed class ShipyardOffers
 {
-    /// <summary>Hulls that ask for it are shown to their owners only.</summary>
-    private const int HiddenResearch = 63;
-
     private readonly List<ShipDesign> available = [], locked = [];
     private readonly QVMainShip ship;
     private readonly QVUser player;
@@ -67,21 +64,11 @@ internal sealed class ShipyardOffers
 
     private void Sort(ShipDesign hull)
     {
-        if (hull.ShipLevel < present.ShipLevel || hull == present || hull.ShipType != present.ShipType || !SuitsRace(hull, ship)) return;
-        var isOwned = IsOwned(hull);
-        var isBaseOwned = player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId) || hull.UnlockFromShipDesignId == present.ShipDesignId;
-        var isNext = hull.ShipLevel == present.ShipLevel + 1 && (hull.UnlockFromShipDesignId == present.ShipDesignId || hull.RequiredShipDesignId == present.ShipDesignId);
-        var isLevel = hull.ShipLevel == present.ShipLevel;
-        if (!isOwned && (!isNext && !(isLevel && isBaseOwned) || hull.RequiredResearchDesignId == HiddenResearch)) return;
-
+        if (hull.ShipLevel < present.ShipLevel || !ship.IsOffered(hull, player)) return;
         HasVariants |= IsVariant(hull);
         if (mode == ShipyardViewMode.Original && IsVariant(hull) || mode == ShipyardViewMode.Extended && !IsVariant(hull)) return;
-        var isOpen = QVResearch.IsCompleted(hull.RequiredResearchDesignId)
-            && (isLevel || isOwned || isBaseOwned && present.ShipLevel < hull.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId);
-        (isOpen ? available : locked).Add(hull);
+        (ship.CanBecome(hull, player) ? available : locked).Add(hull);
     }
-
-    public static bool SuitsRace(ShipDesign hull, QVShip ship) => hull.AllowInteracial || hull.RaceId == ship.OriginalRaceId;
 
     private bool IsOwned(ShipDesign hull) => player.HasUnlockedShipDesign(hull.ShipDesignId);
     private static bool IsVariant(ShipDesign hull) => hull.UnlockFromShipDesignId != 0;

@@ -42,20 +42,18 @@ internal static class ResourceActions
     {
         var (type, until, reply) = (ask.Enum<ItemType>("itemType"), Until(ask), new Reply());
         foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type)) Rooms.Empty(ask, room, until);
+        var salvaged = type is ItemType.None or ItemType.Missile ? ask.Ship.QVMainRooms.SelectMany(room => Salvage(ask, room)).ToList() : [];
         reply.Add(ask.Player);
-        reply.Add(ask.Item(QVResourceGroup.MineralItemDesignId));
-        reply.Add(ask.Item(QVResourceGroup.GasItemDesignId));
+        foreach (var item in salvaged.Append(ask.Item(QVResourceGroup.MineralItemDesignId)).Append(ask.Item(QVResourceGroup.GasItemDesignId)).Distinct()) reply.Add(item);
         return reply;
     }
 
     [Action("/RoomService/CollectSalvageItems")]
     public static Reply CollectSalvage(Ask ask)
     {
-        var room = Rooms.Named(ask);
-        foreach (var reward in room.SalvageItems) ask.GiveWhatFits(reward);
-        room.SalvageString = "";
-        ask.Save(room);
-        return [];
+        var reply = new Reply();
+        foreach (var item in Salvage(ask, Rooms.Named(ask)).Distinct()) reply.Add(item);
+        return reply;
     }
 
     [Action("/RoomService/SetRoomPriority")]
@@ -71,4 +69,13 @@ internal static class ResourceActions
 
     /// <summary>The game's clock may be a little ahead.</summary>
     private static DateTime Until(Ask ask) => ask.Date("collectDate") is var date && date < ask.Now.AddSeconds(Due.Grace) ? date : ask.Now.AddSeconds(Due.Grace);
+
+    private static List<QVItem> Salvage(Ask ask, QVMainRoom room)
+    {
+        var given = room.SalvageItems.SelectMany(ask.GiveWhatFits).ToList();
+        if (room.SalvageString.Length == 0) return given;
+        room.SalvageString = "";
+        ask.Save(room);
+        return given;
+    }
 }

@@ -99,11 +99,17 @@ internal static class ShipActions
     private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
+        if (own.Name == "Character" && CaptainLike(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain) own.SetAttributeValue("CharacterDesignId", captain.CharacterDesignId);
         if (own.Name == "Character") own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name), new XAttribute("RoomId", roomId));
         if (own.Name == "Room") own.SetAttributeValue("ManufactureStartDate", ask.Now.ToString(XmlValues.DateFormat, System.Globalization.CultureInfo.InvariantCulture));
         ask.World.Save(ship.UserId, own);
         foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }
+
+    /// <summary>The captain of the same ships who looks as the player wished.</summary>
+    private static CharacterDesign? CaptainLike(QVUser player, int designId) => Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
+        : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain && design.CollectionDesignId == usual.CollectionDesignId && design.CharacterDesignId > 6
+            && (design.GenderType, design.RaceType) == (player.GenderType, player.RaceType));
 
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {
@@ -111,7 +117,7 @@ internal static class ShipActions
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
         if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation) throw new Refusal("Your ship can't become this one.");
         ask.Meet(design.RequirementString);
-        ask.Pay(ship.PriceOf(design, ask.Player));
+        ask.Pay(HullOffer.For(ask.Player, ship.ShipDesign, design).Cost);
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Crates in rooms: salvage, and on the bridge one that collects everything.</summary>
+public partial class RoomMainEntity
+{
+    private void ShowCrate(SpriteDesign? sprite, int count, Action tapped)
+    {
+        if (!resourceObject.IsAlive()) MakeCollectable(tapped);
+        var crate = resourceObject!.Get<ItemMainEntity>()!;
+        (crate.sourceRoom, crate.shipEntity, crate.quantity) = (this, shipEntity, count);
+        crate.icon.SetImageSprite(sprite, nativeSize: false);
+        crate.amount.Text = count > 0 ? $"{count}" : "";
+    }
+
+    private void MakeCollectable(Action tapped)
+    {
+        resourceObject = Templates.Current.Get("ItemMainObject").Make(Object);
+        resourceObject.LocalPosition = new Vector3(0, -Band / 2, 0);
+        SharedManager.SetEventTrigger(resourceObject, PointerKind.Click, _ => tapped());
+    }
+
+    private void ShowSalvage(List<QVResourceGroup> goods)
+    {
+        ShowCrate(goods[0].GetSpriteForReward(), goods.Sum(static good => good.quantity), () => resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(true));
+        resourceObject!.GetOrAdd<SalvageEntity>().room = this;
+    }
+
+    /// <summary>There while anything lies ready elsewhere.</summary>
+    private void ShowCollectAll()
+    {
+        var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false } });
+        if (!isReady || isSelected) TakeAway(animate: false);
+        else if (!resourceObject.IsAlive())
+        {
+            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
+            resourceObject!.Name = $"{Object.Name}CollectAllItem";
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The ways to a whole hull: today's free repair, a kit, premium currency, a video.</summary>
+public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
+{
+    private const double RefreshTime = 5;
+
+    public Button freeRepairButton = null!;
+    public Label freeRepairText = null!;
+    public Button repairKitButton = null!;
+    public Image repairKitIcon = null!;
+    public Label repairKitText = null!;
+    public CostButton vorazirRepairButton = null!;
+    public SceneObject adsRow = null!;
+    public Button adsRepairButton = null!;
+
+    private Action? closeAction;
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static QVUser Player => UserManager.Instance.user;
+    private static QVItem? Kit => Kits.FirstOrDefault();
+    private static List<QVItem> Kits => [.. Ship.GetAllAvailableItemsBySubType(ItemSubType.Revive).OrderByDescending(static kit => kit.ItemDesignId)];
+    private static bool IsFreeLeft => !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair);
+    private static bool IsVipLeft => Player.IsVIP && !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription);
+
+    /// <summary>One for each point that is missing.</summary>
+    private static QVResourceGroup Price => ((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject();
+
+    public bool IsOpen() => Object.Active;
+
+    public void ShowShipRepairsPanel(Action newCloseAction)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        closeAction = newCloseAction;
+        Object.Active = true;
+        Run(Refresh());
+    }
+
+    public void HideShipRepairsPanel()
+    {
+        (var close, closeAction) = (closeAction, null);
+        close?.Invoke();
+        Object.Destroy();
+    }
+
+    public void CloseButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        HideShipRepairsPanel();
+    }
+
+    public void UpdateShipRepairsPanel()
+    {
+        var free = (IsFreeLeft ? 1 : 0) + (IsVipLeft ? 1 : 0);
+        freeRepairButton.Interactable = free > 0;
+        freeRepairText.Text = $"{"Free".Translate()} (<color=yellow>{free}</color>)";
+        var kits = Kits.Sum(static kit => kit.QuantityAvailable);
+        repairKitIcon.SetImageSprite(Kit?.ItemDesign?.LogoSprite ?? SpriteDesign.ByKey("Icon_ShipRepair"));
+        repairKitButton.Interactable = kits > 0;
+        repairKitText.Text = kits > 0 ? $"x1 ({kits})" : "x1 (<color=red>0</color>)";
+        vorazirRepairButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
+        adsRow.Active = AdManager.AdReady && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
+    }
+
+    public void FreeRepairButtonClicked()
+    {
+        if (IsVipLeft) Ask("VIP Ship Repair", "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
+        else if (IsFreeLeft) Ask("Free Ship Repair", "Do you wish to spend your daily free repair to fully restore your ship HP?".Translate(), Repair);
+
+        void Repair() => ShipManager.Instance.RushShipRepair(freeRepair: true, Completed());
+    }
+
+    public void VorazirRepairButtonClicked()
+    {
+        var price = Price;
+        Ask("Ship Repairs", Question(price.quantity, price.GetRewardName()), () => SharedManager.RepairShip(price, Completed()));
+    }
+
+    public void RepairKitButtonClicked()
+    {
+        if (Kit is not { ItemDesign: { } design } kit) return;
+        Ask("Ship Repairs", Question(1, $"<color=lime>{design.ItemDesignName}</color>"), () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            ItemManager.Instance.UseItem(kit.ItemId, 1, 0, (_, error) =>
+            {
+                AlertController.HideWaitPanel();
+                RepairShipComplete(error?.Message);
+            });
+        }, design.LogoSprite);
+    }
+
+    public void AdsRepairButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        adsRepairButton.Interactable = false;
+        AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0);
+    }
+
+    protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, intention =>
+    {
+        if (intention != RewardVideoIntention.RepairShipHp) return;
+        Player.ServerDailyRewardStatus = Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
+        RepairShipComplete(null);
+    });
+
+    protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveOf(this);
+
+    private static string Question(int amount, string what) =>
+        string.Format(CultureInfo.InvariantCulture, "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what, "HP".Translate());
+
+    private static void Ask(string title, string question, Action yes, SpriteDesign? picture = null)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel(title.Translate(), question, yes, sprite: picture);
+    }
+
+    private QVSDownloadCompletionHandler Completed() => new(Object, (message, success, _, _) => RepairShipComplete(success ? null : message));
+
+    /// <summary>The hull is whole once the server says so.</summary>
+    private void RepairShipComplete(string? failure)
+    {
+        if (failure != null)
+        {
+            AlertController.ShowReloadAlert(failure);
+            return;
+        }
+        Ship.RestoreHull();
+        SoundManager.Instance.PlaySound("SpeedUp.ogg");
+        NotificationController.CancelNotification(NotificationType.HealShip, 0);
+        GameController.CurrentUIManager?.UpdateUI();
+        if (this.IsAlive()) HideShipRepairsPanel();
+        AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate());
+    }
+
+    private IEnumerator<Wait> Refresh()
+    {
+        while (true)
+        {
+            UpdateShipRepairsPanel();
+            yield return Wait.Seconds(RefreshTime);
+        }
+    }
+}
