@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 using Quorvane.Window;
 
 namespace Quorvane;
@@ -17,6 +18,7 @@ internal sealed class Hand
         click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
+        give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
         """;
 
     private readonly RaylibWindow window;
@@ -73,17 +75,41 @@ internal sealed class Hand
             case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
             case "type": typed = text; game.Frame(); break;
             case "key": keys.Add(Enum.Parse<Key>(text, ignoreCase: true)); game.Frame(); break;
-            case "wait": game.Pass(Number(0)); break;
+            case "wait": Pass(Number(0)); break;
             case "until":
                 // Without a name: until the scene that is open makes way.
                 var now = Scenes.Current.ActiveName;
+                IntroSceneController.IsSkipped |= text == "MainScene";
                 if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
+            case "give": Give(text); break;
             case "texts": foreach (var label in Seen()) Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
             default: throw new ArgumentException("That is unknown.");
         }
+    }
+
+    private void Give(string rewards)
+    {
+        var now = Scenes.Current.ActiveName;
+        AskServer($"Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}");
+        AlertController.ForceDisconnect();
+        foreach (var scene in (string[])["LoadingScene", now]) game.Until(() => Scenes.Current.ActiveName == scene);
+        game.Pass(0.5);
+    }
+
+    /// <summary>For the server as much time passes as for the game.</summary>
+    private void Pass(double seconds)
+    {
+        if (seconds >= 1) AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={(int)seconds}"));
+        game.Pass(seconds);
+    }
+
+    private static void AskServer(string test)
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
     }
 
     private void Click(Vector2 place)

@@ -52,7 +52,9 @@ internal sealed class ServerProcess : IDisposable
     private async Task FirstAnswer()
     {
         var first = process.StandardOutput.ReadLineAsync();
-        if (await Task.WhenAny(first, Task.Delay(LongestStart)) != first || await first == null) throw new IOException("The game server doesn't start.");
+        var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
+        // In place of its address it says what keeps it from starting.
+        if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
         Watch();
     }
 
@@ -92,6 +94,7 @@ internal sealed class ServerProcess : IDisposable
         };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
+        if (options.IsByHand) arguments.Add("--tests");
         var host = Environment.ProcessPath is { } path && Path.GetFileNameWithoutExtension(path) == "dotnet" ? path : "dotnet";
         born = Stopwatch.GetTimestamp();
         return Process.Start(new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;

@@ -137,3 +137,18 @@ public sealed class ItemCrafting : Scenario
         panel.Get<AmmoCraftingMenuPanel>()!.ShowMenu();
     }
 }
+
+/// <summary>A card that scratches itself.</summary>
+public sealed class ItemScratched : Scenario
+{
+    public override int Frames => 100;
+
+    public override void Open(SceneObject canvas)
+    {
+        LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, 3);
+        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500, 0);
+        var scene = Templates.Current.Get("Scenes/LotteryScene").Make<LotterySceneController>(canvas);
+        scene.Object.Fill();
+        SharedManager.DelayAction(() => scene.ScratchAndReturn(), 1);
+    }
+}

@@ -1,11 +1,147 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Opens one crate after the other.</summary>
-public sealed partial class CrateRewardSceneController : TempSingleton<CrateRewardSceneController>
+/// <summary>Opens one crate after the other. What is in it was decided when the scene began.</summary>
+public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSceneController>
 {
+    private const string skipKey = "Crate_Skip_Button";
+    private const int Transfers = 10;
+
+    private readonly List<RewardCrateItem> rewardCrateItems = [];
+    private QVResourceGroup? returnedReward;
+    private bool isReopening;
+
+    public Image background = null!, selectedItemCrateIcon = null!;
+    public OpacityGroup canvas = null!, rewardCratePanel = null!, rewardCrateContentPanel = null!, explanationPanel = null!, buttonsPanel = null!, rewardItem = null!;
+    public SceneObject rewardsContainer = null!, crateSlotMachineContainer = null!, lightShow = null!;
+    public Template rewardCrateItemTemplate = null!, crateSlotMachineItemPref = null!;
+    public Image rewardCrateIcon = null!;
+    public PunchAnimator rewardCratePunch = null!;
+    public Image[] glow = null!;
+    public Label rewardCrateNameText = null!, rewardItemNameText = null!, explanationText = null!, selectedItemCrateRemaining = null!;
+    public Button openCrateButton = null!, reOpenboxButton = null!;
+    public RowBehavior crateSlotMachine = null!;
+    public Toggle skipButton = null!;
+
     /// <summary>Whoever opens the scene sets it.</summary>
     [PerSession] public static partial QVItem? selectedItemCrate { get; set; }
+
+    protected override GameSceneName Name => GameSceneName.CrateRewardScene;
+    protected override bool HasSomething => selectedItemCrate?.ItemDesign != null;
+
+    private static bool SkipsAnimation => Preferences.Current.GetInt(skipKey) > 0;
+
+    /// <summary>Remembered for all crates to come.</summary>
+    public void OnSkipButtonClicked()
+    {
+        Preferences.Current.SetInt(skipKey, skipButton.IsOn ? int.MaxValue : int.MinValue);
+        Preferences.Current.Save();
+    }
+
+    /// <summary>Warns who would waste a wish that is due.</summary>
+    public void OnReOpenClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+            AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.".Translate(), Reopen);
+        else Reopen();
+    }
+
+    public void Return()
+    {
+        if (!isReopening) selectedItemCrate = null;
+        ReturnToMainScene();
+    }
+
+    protected override void Begin()
+    {
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        if (design.Metadata?.BackgroundSprite is { } own) background.SetImageSprite(own, nativeSize: false);
+        selectedItemCrateIcon.SetImageSprite(design.ImageSprite);
+        canvas.Alpha = buttonsPanel.Alpha = rewardItem.Alpha = 0;
+        buttonsPanel.Interactable = openCrateButton.Interactable = false;
+        ShowExplanation();
+        skipButton.SetSilently(SkipsAnimation);
+        SoundManager.Instance.PlayMusic("GameShow");
+        ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, error) => RewardItemReceived(crate, rewards, error));
+        SettingsManager.Instance.PrepareScene(() =>
+        {
+            if (this.IsAlive()) FetchPictures(design);
+        });
+    }
+
+    private void Reopen()
+    {
+        isReopening = true;
+        buttonsPanel.Interactable = false;
+        LoadNextScene(nameof(GameSceneName.CrateRewardScene));
+    }
+
+    private void FetchPictures(ItemDesign design)
+    {
+        var files = new HashSet<int>();
+        foreach (var reward in design.Content) AssetDownloadHelper.ExtractFileIds(files, reward);
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) ShowCrate(design);
+        }, true);
+    }
+
+    private void ShowCrate(ItemDesign design)
+    {
+        rewardCrateIcon.SetImageSprite(design.ImageSprite);
+        rewardCrateNameText.Text = design.ItemDesignName;
+        foreach (var reward in design.Content)
+        {
+            var cell = rewardCrateItemTemplate.Make<RewardCrateItem>(rewardsContainer);
+            cell.SetReward(reward);
+            rewardCrateItems.Add(cell);
+        }
+        foreach (var reward in design.Content.Concat(design.Content.Take(1))) RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
+        canvas.FadeTo(1, 0.5);
+    }
+
+    private void ShowExplanation()
+    {
+        if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
+        explanationText.Text = "Open to receive one of the items displayed above.".Translate();
+        if (!design.CanWishlist) return;
+        var used = crate.Wishlist is { UseCount: not 0 and var count } ? count : design.GuaranteedMinDrawCount;
+        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture, "Open {0} more to guarantee receiving Wishlisted reward.".Translate(), $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
+    }
+
+    /// <summary>The records are credited already; here it is only shown.</summary>
+    private void RewardItemReceived(QVItem crate, List<QVResourceGroup>? rewards, QVServerMessage? error)
+    {
+        if (error != null)
+        {
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        crate.Quantity--;
+        foreach (var reward in rewards ?? []) if (reward.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += reward.quantity;
+        if (!this.IsAlive()) return;
+        ShowExplanation();
+        returnedReward = rewards?.FirstOrDefault();
+        if (returnedReward is { } prize) PutInside(prize);
+        openCrateButton.Interactable = true;
+    }
+
+    private void PutInside(QVResourceGroup prize)
+    {
+        RewardPicture.Make(prize, rewardItem.Object).SetFirst();
+        rewardItemNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{prize.GetRewardName()} x{prize.quantity}");
+        rewardItemNameText.Color = prize.GetRarityColor();
+        foreach (var light in glow) light.Color = prize.GetRarityColor() with { A = light.Color.A };
+        var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId && entry.resourceType == prize.resourceType) ?? -1;
+        if (place >= 0) crateSlotMachine.forceItemIndex = place;
+        var (name, type) = prize.resourceType switch { CurrencyType.Gas => ("gas_gained", "Loot Boxes"), CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"), CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"), _ => default };
+        if (name != null && prize.quantity > 0) AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));
+    }
 }

@@ -1,16 +1,104 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
 /// <summary>A scratch card. The server has decided already what it hides.</summary>
-public sealed partial class LotterySceneController : TempSingleton<LotterySceneController>
+public sealed partial class LotterySceneController : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
 {
+    private const string Scene = "LotteryScene";
+    private const int Transfers = 20;
+    private const float FadeTime = 0.5f;
+
+    public SceneObject uiLayer = null!, lotteryPanel = null!, backgroundPanel = null!;
+    public ScratchBoxGenerator[] scratchBoxes = null!;
+    public Button returnButton = null!, scratchAgainButton = null!;
+    public Label returnButtonText = null!, itemsRemainingText = null!;
+    public Image itemsRemainingIcon = null!;
+
     /// <summary>The cards that are left.</summary>
     [PerSession] public static partial QVMainItem? LotteryQvItem { get; set; }
 
     /// <summary>None for a blank.</summary>
     [PerSession] public static partial QVResourceGroup? lotteryRewardItem { get; set; }
 
-    public static void Open(QVMainItem card, QVResourceGroup? prize) => Later.Answer();
+    /// <summary>Opens a card that was used already.</summary>
+    public static void Open(QVMainItem card, QVResourceGroup? prize)
+    {
+        (LotteryQvItem, lotteryRewardItem) = (card, prize);
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
+        AlertController.StartAssetDownload(files, Transfers, null, static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);
+    }
+
+    public SceneObject GetMenuPanel() => uiLayer;
+    public SceneObject GetUICanvas() => uiLayer;
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
+
+    public void HandleEscapeButtonPress()
+    {
+        if (returnButton is { Interactable: true, Object.ActiveInScene: true }) ScratchAndReturn();
+    }
+
+    /// <summary>First scratches what is left, then leaves.</summary>
+    public void ScratchAndReturn()
+    {
+        returnButton.Interactable = false;
+        if (!IsAllScratched())
+        {
+            foreach (var box in scratchBoxes.Where(static box => !box.revealed)) box.AutoScratch();
+            return;
+        }
+        if (lotteryRewardItem is not { } prize)
+        {
+            ReturnToMainScene();
+            return;
+        }
+        var message = $"{"Congratulations {0}!".Translate()}\n{"You have won {1} {2}!".Translate()}";
+        AlertController.ShowAlert("Reward".Translate().ToUpper(LocalizationStringExtension.NumberCulture),
+            string.Format(CultureInfo.InvariantCulture, message, Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName ?? ""), prize.quantity, prize.GetRewardName()), closeAction: ReturnToMainScene);
+        returnButton.Interactable = true;
+        lotteryRewardItem = null;
+    }
+
+    public void ScratchAnother()
+    {
+        if (LotteryQvItem is not { } card) return;
+        scratchAgainButton.Interactable = false;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.UseItem(card.ItemId, 1, 0, (rewards, error) => ScratchItemsReceived(rewards, error, card));
+    }
+
+    protected override void OnStart()
+    {
+        returnButtonText.Text = "Scratch All".Translate();
+        scratchAgainButton.Interactable = false;
+        FillBoxes();
+        if (LotteryQvItem is { } card)
+        {
+            itemsRemainingIcon.SetImageSprite(card.ItemDesign?.ImageSprite);
+            itemsRemainingText.Text = string.Create(CultureInfo.InvariantCulture, $"x{card.QuantityAvailable}");
+        }
+        foreach (var panel in (ReadOnlySpan<SceneObject>)[backgroundPanel, lotteryPanel]) SharedManager.DoFadePanel(panel, 1, FadeTime, zeroAlpha: true);
+    }
+
+    private static void ScratchItemsReceived(List<QVResourceGroup>? rewards, QVServerMessage? error, QVMainItem usedItem)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+            return;
+        }
+        usedItem.Quantity--;
+        Open(usedItem, rewards?.FirstOrDefault());
+    }
+
+    private void ReturnToMainScene()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        HomeScene.noWarpAnimation = true;
+        LoadNextScene(HomeScene.Name);
+    }
 }

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Lets its object swell a little and shrink again, until it is told to stop.</summary>
+public sealed class PunchAnimator : Component
+{
+    private const float Largest = 1.1f, Usual = 0.5f;
+
+    public bool autoStart;
+
+    [NotCopied] public bool animating { get; private set; }
+
+    /// <param name="time">For each half.</param>
+    public void StartAnimation(float time)
+    {
+        if (!animating) Run(Punch(time));
+    }
+
+    /// <summary>Back to its own size.</summary>
+    public void StopAnimation() => animating = false;
+
+    protected override void OnStart()
+    {
+        if (autoStart) StartAnimation(Usual);
+    }
+
+    private IEnumerator<Wait> Punch(float time)
+    {
+        animating = true;
+        try
+        {
+            for (var (scale, grows) = (1f, true); animating;)
+            {
+                scale += (grows ? 1 : -1) * (Largest - 1) / time * (float)Clock.Current.Delta;
+                grows = grows ? scale < Largest : scale <= 1;
+                Object.LocalScale = new Vector3(scale);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            animating = false;
+            if (Object.IsAlive()) Object.LocalScale = Vector3.One;
+        }
+    }
+}

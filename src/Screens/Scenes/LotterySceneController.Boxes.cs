@@ -1,0 +1,66 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the boxes hide: three of them the prize, the others anything.</summary>
+public sealed partial class LotterySceneController
+{
+    private const int Alike = 3, HighestNumber = 99;
+    private const double CheckTime = 0.5;
+
+    private ScratchBoxGenerator[] requiredScratches = [];
+
+    /// <summary>With a prize its boxes are enough.</summary>
+    private bool IsAllScratched() => (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
+
+    private void FillBoxes()
+    {
+        var prize = lotteryRewardItem?.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(lotteryRewardItem.resourceId) : null;
+        var others = ItemManager.GetItemDesignsList().Where(design => design != prize).ToArray();
+        Random.Shared.Shuffle(others);
+        var files = new HashSet<int>();
+        foreach (var design in others.Take(scratchBoxes.Length)) AssetDownloadHelper.ExtractFileIds(files, design);
+        if (prize != null) AssetDownloadHelper.ExtractFileIds(files, prize);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) Fill(others, prize);
+        }, true);
+    }
+
+    private void Fill(ItemDesign[] others, ItemDesign? prize)
+    {
+        for (var i = 0; i < scratchBoxes.Length; i++)
+        {
+            scratchBoxes[i].itemIcon.SetImageSprite(others.ElementAtOrDefault(i)?.ImageSprite, nativeSize: false);
+            scratchBoxes[i].itemText.Text = Random.Shared.Next(1, HighestNumber + 1).ToString(CultureInfo.InvariantCulture);
+        }
+        if (lotteryRewardItem is { } reward && (prize != null || reward.resourceType != CurrencyType.Item))
+        {
+            var boxes = scratchBoxes.ToArray();
+            Random.Shared.Shuffle(boxes);
+            requiredScratches = boxes[..Math.Min(Alike, boxes.Length)];
+            foreach (var box in requiredScratches)
+            {
+                box.itemIcon.SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
+                box.itemText.Text = Math.Max(1, reward.quantity).ToFormattedString(false, true, false);
+            }
+        }
+        Run(CheckScratched());
+    }
+
+    private IEnumerator<Wait> CheckScratched()
+    {
+        for (var isDone = false; !isDone;)
+        {
+            isDone = IsAllScratched();
+            yield return Wait.Seconds(CheckTime);
+        }
+        scratchAgainButton.Interactable = LotteryQvItem?.QuantityAvailable > 0;
+        returnButtonText.Text = "Return".Translate();
+        returnButton.Interactable = true;
+        if (lotteryRewardItem == null) yield break;
+        foreach (var box in requiredScratches) box.AnimateShineEffect();
+    }
+}

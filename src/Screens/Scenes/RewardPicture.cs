@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A reward to look at: a crew member in person, of all else its picture.</summary>
+public static class RewardPicture
+{
+    public static SceneObject Make(QVResourceGroup reward, SceneObject parent)
+    {
+        if (reward.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(reward.resourceId) is { } design)
+        {
+            var crew = new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = 1 };
+            crew.InitializeCharacter();
+            return CharacterManager.Instance.CreateCrewPrefab(parent, crew, true);
+        }
+        var image = new SceneObject("Reward", parent).Add<Image>();
+        image.SetImageSprite(reward.GetSpriteForReward());
+        image.CatchesPointer = false;
+        return image.Object;
+    }
+}

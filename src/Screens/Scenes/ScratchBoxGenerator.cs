@@ -1,0 +1,110 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A picture and a number under a coat that fingers scratch off. Half of it is enough.</summary>
+public sealed class ScratchBoxGenerator : Component
+{
+    /// <summary>Blocks beside the pointer that go with the one under it.</summary>
+    private const int Finger = 1;
+    private const float ShineTime = 0.5f;
+
+    private readonly Dictionary<int, Vector2> fingers = [];
+
+    public ScratchCover container = null!;
+    public Image itemIcon = null!;
+    public Label itemText = null!;
+
+    /// <summary>Moves over the picture by its own height.</summary>
+    public SceneObject gleam = null!;
+
+    public int scratched { get; private set; }
+    public bool revealed { get; private set; }
+    public int totalBlocks => container.Columns * container.Rows;
+
+    /// <summary>A block that is scratched again counts again.</summary>
+    public void ScratchBlock(int column, int row)
+    {
+        if (column < 0 || row < 0 || column >= container.Columns || row >= container.Rows) return;
+        container.TakeOff(column, row);
+        if (++scratched >= totalBlocks / 2) revealed = true;
+    }
+
+    /// <summary>Scratches by itself, two blocks a frame.</summary>
+    public void AutoScratch() => Run(Scratch());
+
+    public void AnimateShineEffect() => Run(Shine());
+
+    protected override void OnStart() => container.Cover(container.Object.Size);
+
+    /// <summary>Whoever presses here, or slides in from elsewhere, scratches all along the way.</summary>
+    protected override void OnFrame()
+    {
+        foreach (var held in PointerRouter.Current.Held)
+        {
+            if (held.Over.OrNone()?.GetAbove<ScratchBoxGenerator>() != this)
+            {
+                fingers.Remove(held.Pointer);
+                continue;
+            }
+            var to = BlockAt(held.Position);
+            var from = fingers.TryGetValue(held.Pointer, out var last) ? last : to;
+            if (from == to && fingers.ContainsKey(held.Pointer)) continue;
+            var steps = Math.Max(1, (int)Vector2.Distance(from, to));
+            for (var i = 1; i <= steps; i++) Rub(Vector2.Lerp(from, to, i / (float)steps));
+            fingers[held.Pointer] = to;
+        }
+        if (fingers.Count > 0 && !PointerRouter.Current.Held.Any()) fingers.Clear();
+    }
+
+    private Vector2 BlockAt(Vector2 pixel)
+    {
+        var canvas = Canvas.RootOf(Object)!;
+        var world = canvas.Object.ToWorldPoint(new Vector3(canvas.FromScreen(pixel), 0));
+        var (place, point) = (container.Object.Rect, container.Object.ToLocalPoint(new Vector2(world.X, world.Y)));
+        return new Vector2(MathF.Floor((point.X - place.X) / ScratchCover.BlockSize), MathF.Floor((point.Y - place.Y) / ScratchCover.BlockSize));
+    }
+
+    private void Rub(Vector2 at)
+    {
+        for (var column = (int)at.X - Finger; column <= (int)at.X + Finger; column++)
+        {
+            for (var row = (int)at.Y - Finger; row <= (int)at.Y + Finger; row++)
+            {
+                if (column >= 0 && row >= 0 && column < container.Columns && row < container.Rows && !container.IsGone(column, row)) ScratchBlock(column, row);
+            }
+        }
+    }
+
+    /// <summary>Along diagonals from one corner to the other and back, of ever other lengths.</summary>
+    private IEnumerator<Wait> Scratch()
+    {
+        var path = new ScratchPath(container.Rows, Random.Shared);
+        var isSecond = false;
+        foreach (var (column, row) in path.Blocks())
+        {
+            ScratchBlock(column, row);
+            if (isSecond) yield return Wait.Frame;
+            isSecond = !isSecond;
+        }
+        revealed = true;
+    }
+
+    /// <summary>Up, down, and a rest.</summary>
+    private IEnumerator<Wait> Shine()
+    {
+        gleam.Active = true;
+        while (true)
+        {
+            for (var passed = 0f; passed < 2; passed += (float)Clock.Current.Delta / ShineTime)
+            {
+                // -1 to 1 and back.
+                gleam.AnchoredPosition = new Vector2(0, (1 - 2 * MathF.Abs(1 - passed)) * container.Object.Height);
+                yield return Wait.Frame;
+            }
+            yield return Wait.Seconds(ShineTime);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Screens;
+
+/// <summary>How a card scratches itself: diagonals to and fro, up to the far corner and back, each as long as chance wills.</summary>
+internal sealed class ScratchPath
+{
+    private readonly Random random;
+    private readonly int least, most, start, end;
+    private int range, low, high, row, column;
+    private bool returning;
+
+    public ScratchPath(int size, Random random)
+    {
+        this.random = random;
+        var quarter = (int)Math.Max(1, size * 0.25);
+        least = random.Next(0, quarter);
+        most = random.Next(size - quarter, size);
+        start = random.Next(least, least + quarter);
+        end = random.Next(most - quarter, most + 1);
+    }
+
+    public IEnumerable<(int Column, int Row)> Blocks()
+    {
+        range = start;
+        Draw();
+        (row, column) = (range, low);
+        while (range <= end)
+        {
+            yield return Place;
+            Step(1);
+        }
+        Draw();
+        range = end;
+        if (returning) (row, column) = (Math.Max(least, row + 1), end);
+        else (row, column) = (end, Math.Min(most, column + 1));
+        while (range >= start)
+        {
+            yield return Place;
+            Step(-1);
+        }
+    }
+
+    private (int Column, int Row) Place => (Math.Clamp(column, least, most), Math.Clamp(row, least, most));
+
+    private void Draw() => (low, high) = (random.Next(least, start + 1), random.Next(end, most + 1));
+
+    private void Step(int next)
+    {
+        if (!returning && row > low && column < high) (row, column) = (row - 1, column + 1);
+        else if (returning && row < high && column > low) (row, column) = (row + 1, column - 1);
+        else
+        {
+            if (returning) row++;
+            else column++;
+            returning = !returning;
+            range += next;
+            Draw();
+        }
+    }
+}

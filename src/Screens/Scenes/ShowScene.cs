@@ -1,0 +1,66 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A scene that shows one great thing and leads back to the ship. It begins once it is on the screen.</summary>
+public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface where T : ShowScene<T>
+{
+    private bool changingScenes;
+
+    public SceneObject uiLayer = null!;
+
+    /// <summary>Escape presses it, too.</summary>
+    public Button returnButton = null!;
+
+    protected abstract GameSceneName Name { get; }
+
+    /// <summary>Without something to show it goes straight home.</summary>
+    protected abstract bool HasSomething { get; }
+
+    public SceneObject? GetMenuPanel() => uiLayer;
+    public SceneObject? GetUICanvas() => uiLayer;
+    public Camera? GetCamera(CameraType cameraType) => null;
+
+    /// <summary>Only the first change counts.</summary>
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
+    {
+        if (changingScenes) return;
+        changingScenes = true;
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    }
+
+    public void HandleEscapeButtonPress()
+    {
+        if (returnButton.IsRunning && returnButton.Interactable) returnButton.Click();
+    }
+
+    /// <summary>To the ship, which is there at once.</summary>
+    public void ReturnToMainScene()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        HomeScene.noWarpAnimation = true;
+        LoadNextScene(nameof(GameSceneName.MainScene));
+    }
+
+    protected abstract void Begin();
+
+    protected override void OnStart()
+    {
+        if (HasSomething) Run(BeginWhenActive());
+        else Scenes.Current.Prepare(nameof(GameSceneName.MainScene)).Activate();
+    }
+
+    protected static FrameAnimation? Effect(string key, SceneObject layer, System.Numerics.Vector3 place, Action? then = null)
+    {
+        var effect = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", default, layer, endAction: then);
+        effect.LocalPosition = place;
+        return effect.Get<FrameAnimation>();
+    }
+
+    private IEnumerator<Wait> BeginWhenActive()
+    {
+        yield return Wait.Until(() => GameController.CurrentScene == Name);
+        Begin();
+    }
+}
