@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 using Quorvane.Window;
 
 namespace Quorvane;
@@ -78,6 +79,7 @@ internal sealed class Hand
             case "until":
                 // Without a name: until the scene that is open makes way.
                 var now = Scenes.Current.ActiveName;
+                IntroSceneController.IsSkipped |= text == "MainScene";
                 if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);
                 break;

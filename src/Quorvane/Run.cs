@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 
 namespace Quorvane;
 
@@ -18,6 +19,8 @@ internal sealed class Run(Options options, FrameLoop loop)
         Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
+        // Who only wants to see home needn't tell who they are.
+        IntroSceneController.IsSkipped = options.Until == "MainScene";
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 
@@ -51,6 +54,21 @@ internal sealed class Run(Options options, FrameLoop loop)
             return 1;
         }
         return 0;
+    }
+
+    /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
+    public int Tell(string message)
+    {
+        Console.Error.WriteLine(message);
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => GameController.WantsToQuit = true);
+        for (var frames = 0; !loop.Window.WantsToClose && !GameController.WantsToQuit; frames++)
+        {
+            loop.Frame();
+            if (frames < FramesToSettle || options is { Until: null, Picture: null }) continue;
+            if (options.Picture != null) loop.Window.SavePicture(options.Picture);
+            break;
+        }
+        return 1;
     }
 
     private static void OpenAlone(string path)

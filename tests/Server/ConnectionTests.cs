@@ -192,6 +192,7 @@ public sealed class ConnectionTests : IDisposable
 
     private void Play()
     {
+        IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
     }

@@ -30,6 +30,13 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
         animations.Add((string)animation.Attribute("key")!, ("AnimationSprites", string.Join(',', frames)), ("Duration", (string)animation.Attribute("duration")!), ("AnimationEffectType", "Normal"));
     }
 }
+// Sounds come with the game; tables name them by their ids.
+var sounds = Path.Combine(root, "content", "builtin");
+foreach (var path in Directory.EnumerateFiles(Path.Combine(sounds, "sounds"), "*.ogg").Order(StringComparer.Ordinal))
+{
+    files.Add(Path.GetRelativePath(sounds, path).Replace('\\', '/'), ("Filename", Path.GetFileName(path)), ("FileType", "Sound"), ("FileDownloadCategory", "None"),
+        ("DateUpdated", "2026-01-01T00:00:00"), ("Size", new FileInfo(path).Length));
+}
 foreach (var table in new[] { files, sprites, animations }) table.Save();
 
 internal sealed class Table

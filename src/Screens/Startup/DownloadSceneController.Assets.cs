@@ -41,6 +41,12 @@ public sealed partial class DownloadSceneController
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);
         }
+        else
+        {
+            // The intro shows captains and first ships.
+            foreach (var captain in DesignTables.CharacterDesigns.All.Where(static crew => crew.IsCaptain)) AssetDownloadHelper.ExtractFileIds(ids, captain.ProfileSprite);
+            foreach (var first in DesignTables.ShipDesigns.All.Where(static design => design.ShipLevel == 1)) AssetDownloadHelper.ExtractFileIds(ids, first);
+        }
         AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ShipDesigns.Find(PirateShip));
         foreach (var room in DesignTables.RoomDesigns.All.Where(room => room.Level == 1 || room.MinShipLevel <= level)) AssetDownloadHelper.ExtractFileIds(ids, room);
         foreach (var missile in DesignTables.MissileDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, missile);

@@ -105,7 +105,7 @@ public sealed partial class DownloadSceneController
     {
         if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification || Preferences.Current.GetInt("DontShowBetaNotification") == 1) return false;
         AlertController.ShowAlert("Running Staging Version".Translate(), $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: "
-            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(HomeScene), okString: "I Understand".Translate(),
+            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(NextScene), okString: "I Understand".Translate(),
             checkBoxAction: static isTicked =>
             {
                 if (!isTicked) return;
@@ -124,7 +124,7 @@ public sealed partial class DownloadSceneController
         maintenanceNoticeShown = true;
         AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
             "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-            (int)until.TotalMinutes), closeAction: () => LoadNextScene(HomeScene));
+            (int)until.TotalMinutes), closeAction: () => LoadNextScene(NextScene));
         return true;
     }
 }

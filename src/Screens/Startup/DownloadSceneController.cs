@@ -26,7 +26,6 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public Button? newVersionNotificationButton;
 
     private readonly double started = Clock.Current.Steady;
-    private const string HomeScene = "MainScene";
 
     private static SettingsManager Settings => SettingsManager.Instance;
 
@@ -106,17 +105,18 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
 
         Progress(65, "Preparing the ship");
-        // Until a player chooses in the intro, the first ship of the yard is theirs.
-        var ship = new StartupStep(UserManager.Instance.user.ShipDesignId != 0
-            ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
-            : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
-        yield return ship.Done;
-        if (!ship.Success) { ShowFailure(ship.Message); yield break; }
+        if (!IsNewPlayer || IntroSceneController.IsSkipped)
+        {
+            var ship = new StartupStep(!IsNewPlayer ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
+                : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
+            yield return ship.Done;
+            if (!ship.Success) { ShowFailure(ship.Message); yield break; }
 
-        var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
-        yield return data.Done;
-        if (!data.Success) { ShowFailure(data.Message); yield break; }
-        SimpleManager.TellPlayerDataArrived();
+            var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
+            yield return data.Done;
+            if (!data.Success) { ShowFailure(data.Message); yield break; }
+            SimpleManager.TellPlayerDataArrived();
+        }
 
         Progress(75, "Loading pictures");
         UpdateLoadingScreenImages(dynamicLoading: true);
@@ -130,8 +130,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
-        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(HomeScene);
+        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(NextScene);
     }
+
+    private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
+
+    /// <summary>New players tell who they are first; a video is shown once.</summary>
+    private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
+        : Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene) : HomeScene.Name;
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
         [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];

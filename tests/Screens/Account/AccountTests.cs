@@ -102,6 +102,7 @@ public sealed class AccountTests : IDisposable
         DeviceKeyHelper.ClearLoginSessionCredentials();
         Users.user = new QVUser();
 
+        IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
         device.Until(() => World.Current.Find<JWTLoginMenuPanel>() != null);
         var panel = World.Current.Find<JWTLoginMenuPanel>()!;

@@ -14,6 +14,7 @@ public sealed class HomeSceneTests : IDisposable
     {
         ServerAddress.Current = server.Url;
         Preferences.Current.SetString("LastServerLanguage", "en");
+        IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
         game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60);
         // The curtain is up and all has come to rest.

@@ -154,5 +154,9 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => IsHome, 60);
     }
 
-    private static void Start() => Scenes.Current.Load("LoadingScene");
+    private static void Start()
+    {
+        IntroSceneController.IsSkipped = true;
+        Scenes.Current.Load("LoadingScene");
+    }
 }

@@ -99,11 +99,17 @@ internal static class ShipActions
     private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
+        if (own.Name == "Character" && CaptainLike(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain) own.SetAttributeValue("CharacterDesignId", captain.CharacterDesignId);
         if (own.Name == "Character") own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name), new XAttribute("RoomId", roomId));
         if (own.Name == "Room") own.SetAttributeValue("ManufactureStartDate", ask.Now.ToString(XmlValues.DateFormat, System.Globalization.CultureInfo.InvariantCulture));
         ask.World.Save(ship.UserId, own);
         foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }
+
+    /// <summary>The captain of the same ships who looks as the player wished.</summary>
+    private static CharacterDesign? CaptainLike(QVUser player, int designId) => Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
+        : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain && design.CollectionDesignId == usual.CollectionDesignId && design.CharacterDesignId > 6
+            && (design.GenderType, design.RaceType) == (player.GenderType, player.RaceType));
 
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {

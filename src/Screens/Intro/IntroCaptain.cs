@@ -1,0 +1,103 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Who the captain is: a gender and one of three looks. The chosen picture grows into the middle, the others go.</summary>
+public sealed class IntroCaptain : Component
+{
+    private const float Grown = 1.5f;
+    private const int FirstOfPlayers = 7, IsCaptain = 8;
+    private static readonly int[] Collections = [6, 7, 8];
+
+    public SceneObject genderPage = null!;
+    public SceneObject lookPage = null!;
+
+    /// <summary>Him and her; then the three looks.</summary>
+    public List<SceneObject> genders = [];
+    public List<SceneObject> characterOptions = [];
+    public List<Image> genderImages = [];
+    public List<Image> characterImages = [];
+
+    private readonly Dictionary<SceneObject, Vector3> places = [];
+
+    public GenderType selectedGender { get; private set; } = GenderType.Male;
+    public RaceType selectedRace { get; private set; } = (RaceType)1;
+
+    /// <summary>One for each first ship, in their order.</summary>
+    public List<CharacterDesign> validCharacterDesigns { get; private set; } = [];
+
+    private static IntroSceneController Intro => IntroSceneController.Instance!;
+
+    public void ResetGender()
+    {
+        for (var i = 0; i < genders.Count; i++) genderImages[i].SetImageSprite(Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        Reset(genders);
+    }
+
+    public void ResetLook()
+    {
+        for (var i = 0; i < characterOptions.Count; i++) characterImages[i].SetImageSprite(Captains(selectedGender, (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        Reset(characterOptions);
+    }
+
+    public void SelectGender(int choice)
+    {
+        if (!Choose(genders, choice - 1)) return;
+        selectedGender = (GenderType)choice;
+        Intro.Send(done => UserManager.Instance.SetGenderType(done, selectedGender), ContinueWhenReady);
+    }
+
+    public void SelectCharacter(int choice)
+    {
+        if (!Choose(characterOptions, choice - 1)) return;
+        selectedRace = (RaceType)choice;
+        Intro.Send(done => UserManager.Instance.SetRaceType(done, selectedRace), () =>
+        {
+            validCharacterDesigns = Captains(selectedGender, selectedRace);
+            ContinueWhenReady();
+        });
+    }
+
+    private static List<CharacterDesign> Captains(GenderType gender, RaceType race) =>
+        [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race && design.CharacterDesignId >= FirstOfPlayers
+            && ((int)design.Flags & IsCaptain) != 0 && Collections.Contains(design.CollectionDesignId)).OrderBy(static design => design.CollectionDesignId)];
+
+    private bool Choose(List<SceneObject> options, int chosen)
+    {
+        if (Intro.animating) return false;
+        Intro.animating = true;
+        IntroSceneController.Click();
+        for (var i = 0; i < options.Count; i++)
+        {
+            var option = options[i];
+            if (i == chosen)
+            {
+                option.ScaleTo(new Vector3(Grown, Grown, 1), 1).With(Ease.QuadOut);
+                option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, 1).With(Ease.QuadOut);
+            }
+            else option.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => option.Active = false);
+        }
+        Motion.After(this, 2, static () => Intro.animating = false);
+        return true;
+    }
+
+    private void Reset(List<SceneObject> options)
+    {
+        foreach (var option in options)
+        {
+            Tweens.Current.StopOf(option);
+            option.LocalPosition = places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
+            (option.LocalScale, option.Active, option.GetOrAdd<OpacityGroup>().Alpha) = (Vector3.One, true, 1);
+        }
+    }
+
+    private void ContinueWhenReady() => Run(WaitToContinueStory());
+
+    private static IEnumerator<Wait> WaitToContinueStory()
+    {
+        yield return Wait.Until(static () => !Intro.animating);
+        Intro.ContinueStory();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// The ship's name. The server checks it whenever the player pauses; an answer counts only for the text that it was asked for.
+/// </summary>
+public sealed class IntroName : Component
+{
+    private static readonly Color Wrong = Color.Of(229, 72, 77), Right = Color.Of(70, 208, 122);
+
+    public SceneObject page = null!;
+    public InputField playerNameInputField = null!;
+    public SceneObject playerNameInputStatusPanel = null!;
+    public Image playerNameInputStatusIcon = null!;
+    public Label playerNameInputStatusText = null!;
+    public Button confirmPlayerNameButton = null!;
+    public Label confirmPlayerNameButtonText = null!;
+
+    private double inputValidationTimer;
+    private bool preventPlayerNameEdit, skipChooseShip;
+    private string? pendingNameValidationRequest;
+    private GameTask? timer;
+
+    /// <summary>The name in the field was accepted.</summary>
+    public bool inputNameValidated { get; private set; }
+
+    private static IntroSceneController Intro => IntroSceneController.Instance!;
+
+    public void Reset()
+    {
+        playerNameInputField.SetSilently("");
+        playerNameInputField.Focus();
+        playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;
+        confirmPlayerNameButtonText.Text = "Confirm".Translate();
+    }
+
+    public void InputFieldEdited()
+    {
+        if (!preventPlayerNameEdit)
+        {
+            playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;
+            confirmPlayerNameButtonText.Text = "Confirm".Translate();
+            inputValidationTimer = FeatureManager.usernameValidationInterval;
+            if (timer is not { HasEnded: false }) timer = Run(WaitForPause());
+        }
+        preventPlayerNameEdit = false;
+    }
+
+    /// <summary>Enter in the field.</summary>
+    public void InputName()
+    {
+        IntroSceneController.Click();
+        timer?.Stop();
+        Check(playerNameInputField.Text, autoConfirm: false);
+    }
+
+    public void ConfirmName()
+    {
+        IntroSceneController.Click();
+        confirmPlayerNameButton.Interactable = false;
+        timer?.Stop();
+        if (inputNameValidated) Accept();
+        else Check(playerNameInputField.Text, autoConfirm: true);
+    }
+
+    protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
+
+    private IEnumerator<Wait> WaitForPause()
+    {
+        while (inputValidationTimer > 0)
+        {
+            yield return Wait.Frame;
+            inputValidationTimer -= Clock.Current.Delta;
+        }
+        if (pendingNameValidationRequest == null) Check(playerNameInputField.Text, autoConfirm: false);
+    }
+
+    private void Check(string name, bool autoConfirm)
+    {
+        skipChooseShip = false;
+        if (name.Length == 0)
+        {
+            MarkInvalid(false, "Invalid".Translate());
+            return;
+        }
+        if (pendingNameValidationRequest == name) return;
+        pendingNameValidationRequest = name;
+        UserManager.Instance.ValidateUser(name, (error, suggestion, skips) => Answer(name, autoConfirm, error, suggestion, skips));
+    }
+
+    private void Answer(string name, bool autoConfirm, QVServerMessage? error, string suggestion, bool skips)
+    {
+        pendingNameValidationRequest = null;
+        if (playerNameInputField.Text != name)
+        {
+            // The player has typed on: the answer is about an older text.
+            Check(playerNameInputField.Text, autoConfirm);
+            return;
+        }
+        if (error != null) MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
+        else if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
+        else
+        {
+            skipChooseShip = skips;
+            inputNameValidated = true;
+            Tell("BF_Tick", "Valid".Translate(), Right);
+            confirmPlayerNameButton.Interactable = true;
+            if (autoConfirm) Accept();
+        }
+    }
+
+    private void Suggest(string suggestion, bool ask)
+    {
+        var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
+        MarkInvalid(true, string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?", shown));
+        preventPlayerNameEdit = true;
+        playerNameInputField.Text = suggestion;
+        preventPlayerNameEdit = false;
+        confirmPlayerNameButtonText.Text = string.Format(CultureInfo.InvariantCulture, "Use {0}".Translate(), Markup.Plain(suggestion));
+        timer?.Stop();
+        if (!ask) return;
+        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture, "That username is already taken, do you want to use {0} instead?".Translate(), shown), yes =>
+        {
+            if (yes) Check(suggestion, autoConfirm: true);
+            else playerNameInputField.Focus();
+        }, "Yes".Translate(), "Retry".Translate());
+    }
+
+    private void Accept()
+    {
+        if (skipChooseShip)
+        {
+            Intro.Leave();
+            return;
+        }
+        Intro.Greet();
+        Intro.ContinueStory();
+    }
+
+    private void MarkInvalid(bool buttonState, string statusText)
+    {
+        inputNameValidated = false;
+        confirmPlayerNameButton.Interactable = buttonState;
+        Tell("InvalidIcon", statusText, Wrong);
+    }
+
+    private void Tell(string icon, string text, Color color)
+    {
+        playerNameInputStatusPanel.Active = true;
+        playerNameInputStatusIcon.SetImageSprite(SpriteDesign.ByKey(icon));
+        (playerNameInputStatusText.Text, playerNameInputStatusText.Color) = (text, color);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// What a new account sees first: a short story on eight panels, in which the player becomes a captain, names the ship and
+/// chooses one. Then the loading scene finds a ship and goes on.
+/// </summary>
+public sealed partial class IntroSceneController : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
+{
+    private const double FadeTime = 0.5, Pause = 0.5, Settling = 1;
+    private const int MostFailures = 4, NamePanel = 4, ShipPanel = 6, SpaceOfIntro = 7;
+
+    public SceneObject canvas = null!;
+    public SpaceView space = null!;
+
+    /// <summary>The pages that only tell; the others belong to what is asked on them.</summary>
+    public SceneObject firstPage = null!;
+    public SceneObject licencePage = null!;
+    public SceneObject greetingPage = null!;
+    public SceneObject lastPage = null!;
+
+    /// <summary>The one with the captain's name.</summary>
+    public Label greetingText = null!;
+    public IntroCaptain captain = null!;
+    public IntroName naming = null!;
+    public IntroShips ships = null!;
+
+    private SceneObject[] storyObjects = [];
+    private int failCount;
+
+    /// <summary>A panel comes or goes: taps don't count.</summary>
+    public bool animating { get; internal set; } = true;
+    public int currentStory { get; private set; }
+
+    /// <summary>New players get the first ship of the yard at once: for tests and pictures.</summary>
+    [PerSession] public static partial bool IsSkipped { get; set; }
+
+    public SceneObject? GetMenuPanel() => canvas;
+    public SceneObject? GetUICanvas() => canvas;
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    public Camera? GetCamera(CameraType cameraType) => null;
+
+    /// <summary>The panel's own way back, or out of the game.</summary>
+    public void HandleEscapeButtonPress()
+    {
+        if (storyObjects[currentStory].GetAll<Button>().Find(static button => button.Object.Name == "back" && button.IsUsable) is { } back) back.Click();
+        else AlertController.ShowQuitDialog();
+    }
+
+    public void ContinueClicked()
+    {
+        if (animating) return;
+        Click();
+        ContinueStory();
+    }
+
+    public void ContinueStory() => GoTo(currentStory + 1);
+
+    public void BackButtonClicked(int targetStory)
+    {
+        if (animating) return;
+        Click();
+        GoTo(targetStory);
+    }
+
+    public void EndStory()
+    {
+        if (animating) return;
+        Click();
+        ships.EndWarp();
+        Hide(storyObjects[currentStory]);
+        Motion.After(this, Pause, Leave);
+    }
+
+    public void OpenLoginPanel()
+    {
+        Click();
+        AlertController.ShowLoginPanel();
+    }
+
+    /// <summary>Asks the server again a few times, then the player.</summary>
+    internal void Send(Action<SimpleManager.DownloadDelegate> call, Action then) => call((_, success, _) =>
+    {
+        if (success)
+        {
+            failCount = 0;
+            then();
+        }
+        else if (failCount > MostFailures) AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
+        else
+        {
+            failCount++;
+            Send(call, then);
+        }
+    });
+
+    internal void Greet() => greetingText.Text = string.Format(CultureInfo.InvariantCulture, "Captain {0}, time to look for your first Job!".Translate(), Markup.Plain(UserManager.Instance.user.Name));
+
+    internal void Leave() => LoadNextScene(nameof(GameSceneName.LoadingScene));
+
+    internal static void Click() => SoundManager.Instance.PlaySound("Click.ogg");
+
+    protected override void OnStart()
+    {
+        storyObjects = [firstPage, captain.genderPage, licencePage, captain.lookPage, naming.page, greetingPage, ships.story06ShipInfoPanel, lastPage];
+        foreach (var panel in storyObjects) panel.Active = false;
+        space.Show(Designs.Find<QVBackground>(SpaceOfIntro) ?? SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        SoundManager.Instance.PlayMusic("IntroShipSelection");
+        ships.Prepare();
+        AnalyticsHelper.LogEvent("qv_start_registration");
+        SettingsManager.Instance.PrepareScene(() => Activate(0));
+    }
+
+    private void GoTo(int story)
+    {
+        animating = true;
+        Hide(storyObjects[currentStory]);
+        currentStory = story;
+        Motion.After(this, Pause, () => Activate(story));
+    }
+
+    private void Activate(int story)
+    {
+        var panel = storyObjects[story];
+        var group = panel.GetOrAdd<OpacityGroup>();
+        panel.Active = group.CatchesPointer = group.Interactable = true;
+        group.Alpha = 0;
+        group.FadeTo(1, FadeTime);
+        switch (story)
+        {
+            case 1: captain.ResetGender(); break;
+            case 3: captain.ResetLook(); break;
+            case NamePanel: naming.Reset(); break;
+            case ShipPanel: ships.Show(captain); break;
+        }
+        Motion.After(this, Settling, () => animating = false);
+    }
+
+    private static void Hide(SceneObject panel)
+    {
+        var group = panel.GetOrAdd<OpacityGroup>();
+        group.Interactable = group.CatchesPointer = false;
+        group.FadeTo(0, FadeTime).Then(() => panel.Active = false);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The first ships side by side: one in the middle, its neighbours cut by the window. The chosen one jumps away.</summary>
+public sealed class IntroShips : Component
+{
+    private const float Chosen = 1, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50;
+    private const int FirstPurchaseHours = 24;
+
+    public SceneObject shipLayer = null!;
+    public PointerEvents touchScreen = null!;
+    public SceneObject story06ShipInfoPanel = null!;
+    public Image captainProfileImage = null!;
+    public Label shipNameText = null!;
+    public Label shipDescriptionText = null!;
+    public Label raceText = null!;
+    public Button confirmShipButton = null!;
+    public Image warpEffect = null!;
+    public Image blueBackground = null!;
+
+    /// <summary>Seconds from one ship to the next.</summary>
+    public float shipDefaultAnimTime { get; set; } = 0.5f;
+
+    private readonly List<(ShipDesign Design, SceneObject Object)> ships = [];
+    private IntroCaptain captain = null!;
+    private int choice;
+
+    /// <summary>Wraps at both ends.</summary>
+    public int ShipChoice
+    {
+        get => choice;
+        set => choice = ships.Count == 0 ? 0 : (value % ships.Count + ships.Count) % ships.Count;
+    }
+
+    private static IntroSceneController Intro => IntroSceneController.Instance!;
+
+    /// <summary>A picture for each first ship; two that look alike are one until the second is drawn.</summary>
+    public void Prepare()
+    {
+        var first = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both });
+        foreach (var design in first.OrderBy(static design => design.ShipDesignId).DistinctBy(static design => design.ExteriorSpriteId))
+        {
+            var thing = new SceneObject(design.ShipDesignName, shipLayer);
+            thing.Add<OpacityGroup>().Alpha = 0;
+            var picture = thing.Add<Image>();
+            picture.CatchesPointer = false;
+            picture.SetImageSprite(design.ExteriorSprite);
+            ThrusterAnimator1.Make(thing, design);
+            ships.Add((design, thing));
+        }
+        touchScreen.On(PointerKind.BeginDrag).Add(this, static _ => { });
+        touchScreen.On(PointerKind.EndDrag).Add(this, data => Swipe(data.Position.X - data.PressPosition.X));
+        touchScreen.On(PointerKind.Click).Add(this, data => ChangeShipSelection(data.Position.X > Screen.Current.Width / 2f ? 1 : -1));
+    }
+
+    public void Show(IntroCaptain chosen)
+    {
+        captain = chosen;
+        confirmShipButton.Interactable = touchScreen.Object.Active = true;
+        Arrange(0);
+        ShowInfo();
+    }
+
+    public void ChangeShipSelection(int modifier)
+    {
+        if (modifier == 0 || Intro.animating || ships.Count < 2) return;
+        IntroSceneController.Click();
+        Intro.animating = true;
+        ShipChoice += modifier;
+        Arrange(shipDefaultAnimTime);
+        ShowInfo();
+        Motion.After(this, shipDefaultAnimTime, static () => Intro.animating = false);
+    }
+
+    public void SelectShip()
+    {
+        if (Intro.animating) return;
+        Intro.animating = true;
+        NotificationController.SendNotification("New Captains Welcome!".Translate(), "Today: New captains get a 10 percent bonus on first vorazir order!".Translate(),
+            Clock.Current.Utc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, 0);
+        touchScreen.Object.Active = confirmShipButton.Interactable = false;
+        IntroSceneController.Click();
+        Intro.Send(done => ShipManager.Instance.ChooseShip(captain.selectedGender, captain.selectedRace, ships[ShipChoice].Design.ShipDesignId, done), () => Run(WarpOut()));
+    }
+
+    /// <summary>The light of the jump fades behind the last page.</summary>
+    public void EndWarp() => warpEffect.FadeTo(0, 1);
+
+    private void Swipe(float distance)
+    {
+        if (Math.Abs(distance) > SwipeDistance) ChangeShipSelection(distance > 0 ? -1 : 1);
+    }
+
+    private void Arrange(float time)
+    {
+        for (var i = 0; i < ships.Count; i++)
+        {
+            // -1, 0 or 1: the one before the choice, the choice, and the one after it.
+            var place = (i - ShipChoice + ships.Count) % ships.Count;
+            if (place > ships.Count / 2) place -= ships.Count;
+            var (thing, isChosen) = (ships[i].Object, place == 0);
+            var scale = isChosen ? Chosen : Aside;
+            thing.MoveAnchoredTo(new Vector2(place * Apart, 0), time).With(Ease.QuadInOut);
+            thing.ScaleTo(new Vector3(scale, scale, 1), time);
+            thing.Get<OpacityGroup>()!.FadeTo(isChosen ? 1 : AsideAlpha, time / 2);
+        }
+    }
+
+    private void ShowInfo()
+    {
+        var design = ships[ShipChoice].Design;
+        (shipNameText.Text, shipDescriptionText.Text) = (design.ShipDesignName, design.ShipDescription);
+        raceText.Text = IntroTexts.People(design.RaceId).Translate();
+        captainProfileImage.SetImageSprite(captain.validCharacterDesigns.ElementAtOrDefault(ShipChoice)?.ProfileSprite, nativeSize: false);
+    }
+
+    private IEnumerator<Wait> WarpOut()
+    {
+        AnalyticsHelper.LogEvent("complete_registration", "username", UserManager.Instance.user.Name);
+        SoundManager.Instance.PlaySound("warp_warmup.ogg");
+        story06ShipInfoPanel.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => story06ShipInfoPanel.Active = false);
+        foreach (var (_, other) in ships.Where((_, i) => i != ShipChoice)) other.Get<OpacityGroup>()!.FadeTo(0, 0.5);
+        yield return Wait.Seconds(1);
+
+        var ship = ships[ShipChoice].Object;
+        ship.GetBelow<ThrusterAnimator1>()?.Flare();
+        warpEffect.Object.Active = blueBackground.Object.Active = true;
+        warpEffect.FadeTo(0.75f, 1);
+        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.3f, 0), 1.6).With(Ease.QuadOut);
+        yield return Wait.Seconds(1.6);
+
+        SoundManager.Instance.PlaySound("warp_transition.ogg");
+        blueBackground.FadeTo(1, 1);
+        ship.MoveAnchoredTo(new Vector2(9999, 0), 1).With(Ease.QuadIn);
+        yield return Wait.Seconds(1);
+        Intro.ContinueStory();
+    }
+}
