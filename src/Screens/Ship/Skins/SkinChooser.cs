@@ -87,28 +87,8 @@ public sealed class SkinChooser : Component
         if (set.Cost.Count == 0) Buy(set);
         else AlertController.ShowOptionPanel(set.SkinSetName ?? "", "Are you sure you want to purchase this Skin Set?".Translate(), yes =>
         {
-            if (yes) MakeSureOf(set, 0);
+            if (yes) CostCheck.Cover(Object, set.Cost, () => Buy(set));
         });
-    }
-
-    /// <summary>One part of the price after the other; what is missing can be bought.</summary>
-    private void MakeSureOf(SkinSet set, int part)
-    {
-        confirmSkinButton.Interactable = false;
-        if (part == set.Cost.Count)
-        {
-            Buy(set);
-            return;
-        }
-        PaymentHelper.Instance.AutoPayment(set.Cost[part], new(Object, result =>
-        {
-            if (result?.error == null) MakeSureOf(set, part + 1);
-            else
-            {
-                AlertController.ShowAlert("Oops".Translate(), result.error.Message, isError: true);
-                UpdateSelectedSkin();
-            }
-        }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
     private void Buy(SkinSet set) => UserManager.Instance.PurchaseSkin(set.SkinSetId, error =>
