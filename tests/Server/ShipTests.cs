@@ -58,6 +58,28 @@ public sealed class ShipTests : IDisposable
         Assert.DoesNotContain("Inventory", player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text);
     }
 
+    /// <summary>Hull after hull; the first rooms stay aboard.</summary>
+    [Theory]
+    [InlineData(1), InlineData(6), InlineData(12)]
+    public void A_larger_hull_grows_around_its_rooms(int first)
+    {
+        var player = server.Player("device-of-one");
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", first));
+        var stored = server.As(player, static ask =>
+        {
+            var stored = new List<string>();
+            while (DesignTables.ShipDesigns.All.FirstOrDefault(design => design.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } next)
+            {
+                ask.Ship.UpgradeShipDesignId = next.ShipDesignId;
+                Ships.Finish(ask, ask.Ship);
+                stored.AddRange(ask.Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory).Select(room => $"{room.RoomName} on {next.ShipDesignName}"));
+            }
+            return stored;
+        });
+        Assert.Empty(stored);
+        Assert.Equal(5, server.As(player, static ask => ask.Ship.ShipDesign!.ShipLevel));
+    }
+
     [Fact]
     public void Waiting_can_be_bought()
     {

@@ -28,6 +28,10 @@ public static class RoomSpace
         return design.RoomType == RoomType.Lift && HasLiftBeside(ship, row, column, moving) ? new(true, NextToLift) : new(false, null, swap);
     }
 
+    /// <summary>Whether a room stands wholly on the hull. What kind of cells it stands on matters only when it is placed.</summary>
+    public static bool IsOnHull(QVShip ship, QVRoom room) => room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
+        .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
+
     /// <summary>The room on a cell of the ship.</summary>
     public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) => Array.Find(ship.Rooms, room => room != except
         && room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } design
