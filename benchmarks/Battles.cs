@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// <summary>Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates once the battle is warm.</summary>
 internal sealed class Battles : IBench
 {
-    private const int Warm = 2000, Least = 10_000;
+    private const int Warm = 300, Least = 10_000;
 
     /// <summary>Lists may still grow now and then: one step in so many.</summary>
     private const int MostAllocate = 200;
@@ -20,7 +20,7 @@ internal sealed class Battles : IBench
     {
         using var session = new BattleSession(AppFiles.Folder("content"));
         var best = 0.0;
-        for (var round = 0; round < 5; round++)
+        for (var round = 0; round < 12; round++)
         {
             var run = new BattleRun(session.Captains.Fight("Aluu", "Zero", 7 + round, BattleSession.Date));
             for (var i = 0; i < Warm && run.Step(); i++) { }

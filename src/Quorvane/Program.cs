@@ -19,7 +19,14 @@ try
     if (server != null)
     {
         DesignTables.LoadKept();
-        server.Ready.GetAwaiter().GetResult();
+        try
+        {
+            server.Ready.GetAwaiter().GetResult();
+        }
+        catch (IOException e) when (!options.IsByHand)
+        {
+            return new Run(options, loop).Tell(e.Message);
+        }
     }
     if (options.IsByHand) return new Hand(options, window).Play(Console.In);
     return new Run(options, loop).ToEnd();

@@ -56,6 +56,21 @@ internal sealed class Run(Options options, FrameLoop loop)
         return 0;
     }
 
+    /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
+    public int Tell(string message)
+    {
+        Console.Error.WriteLine(message);
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => GameController.WantsToQuit = true);
+        for (var frames = 0; !loop.Window.WantsToClose && !GameController.WantsToQuit; frames++)
+        {
+            loop.Frame();
+            if (frames < FramesToSettle || options is { Until: null, Picture: null }) continue;
+            if (options.Picture != null) loop.Window.SavePicture(options.Picture);
+            break;
+        }
+        return 1;
+    }
+
     private static void OpenAlone(string path)
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();

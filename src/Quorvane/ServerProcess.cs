@@ -52,7 +52,9 @@ internal sealed class ServerProcess : IDisposable
     private async Task FirstAnswer()
     {
         var first = process.StandardOutput.ReadLineAsync();
-        if (await Task.WhenAny(first, Task.Delay(LongestStart)) != first || await first == null) throw new IOException("The game server doesn't start.");
+        var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
+        // In place of its address it says what keeps it from starting.
+        if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
         Watch();
     }
 

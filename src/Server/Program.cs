@@ -18,6 +18,7 @@ try
 }
 catch (Exception e) when (e is ArgumentException or IOException)
 {
-    LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
+    if (Console.IsOutputRedirected) Console.WriteLine(e.Message);
+    else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
     return 1;
 }

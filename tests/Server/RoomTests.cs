@@ -120,6 +120,26 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_skin_is_bought_worn_and_taken_off()
+    {
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;
+        Assert.NotEqual("", Dress(quarters, 1, 5).Message);
+        server.As(player, static ask => ask.Give(500.ToVorazirObject()));
+        Assert.Equal(1, BuySkin(1).Record<UserSkin>("UserSkin").SkinSetId);
+        Assert.NotEqual("", BuySkin(1).Message);
+        Assert.Equal(350, Credits());
+
+        Assert.NotEqual("", Dress(Rooms().Find(static room => room.RoomDesignId == Bridge)!.RoomId, 1, 5).Message);
+        Assert.Equal("", Dress(quarters, 1, 5).Message);
+        Assert.Equal((Quarters, "Upgrading"), State(quarters));
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(((Quarters, "Normal"), "5"), (State(quarters), Find(quarters).Attribute("CurrentSkinKey")?.Value));
+        Dress(quarters, 0, 0);
+        Ask("CancelRoomUpgrade", ("roomId", quarters));
+        Assert.Equal(((Quarters, "Normal"), "5"), (State(quarters), Find(quarters).Attribute("CurrentSkinKey")?.Value));
+    }
+
+    [Fact]
     public void Nobody_touches_anothers_room()
     {
         var other = server.Player("device-of-two");
@@ -138,6 +158,10 @@ public sealed class RoomTests : IDisposable
 
     private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) => Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
         ("checksum", checksum ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
+
+    private TestPlayer.Answer Dress(int room, int set, int skin) => player.Ask("/UserService/SetSkin3", ("skinType", "RoomSkin"), ("id", room), ("skinSetId", set), ("skinId", skin));
+    private TestPlayer.Answer BuySkin(int set) => player.Ask("/UserService/PurchaseSkin", ("skinSetId", set), ("clientDateTime", TestServer.Noon),
+        ("checksum", $"{TestServer.Noon.FormatStringInvariantCulture()}{set}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
     private TestPlayer.Answer Rearm() => Ask("RebuildAmmo3", ("ammoCategory", "None"), ("clientDateTime", TestServer.Noon),
         ("checksum", $"None{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));

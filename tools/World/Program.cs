@@ -18,7 +18,7 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
     var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
     var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
     var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : "MainScene"),
-        ("DateUpdated", "2026-01-01T00:00:00"), ("Size", new FileInfo(picture).Length));
+        ("DateUpdated", files.DateOf(name, new FileInfo(picture).Length)), ("Size", new FileInfo(picture).Length));
     foreach (var sprite in sheet.Elements("Sprite"))
     {
         sprites.Add((string)sprite.Attribute("key")!, ("ImageFileId", file), ("X", (string)sprite.Attribute("x")!), ("Y", (string)sprite.Attribute("y")!),
@@ -29,6 +29,13 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
         var frames = ((string)animation.Attribute("sprites")!).Split(',').Select(key => sprites.IdOf(key.Trim()));
         animations.Add((string)animation.Attribute("key")!, ("AnimationSprites", string.Join(',', frames)), ("Duration", (string)animation.Attribute("duration")!), ("AnimationEffectType", "Normal"));
     }
+}
+// Sounds come with the game; tables name them by their ids.
+var sounds = Path.Combine(root, "content", "builtin");
+foreach (var path in Directory.EnumerateFiles(Path.Combine(sounds, "sounds"), "*.ogg").Order(StringComparer.Ordinal))
+{
+    files.Add(Path.GetRelativePath(sounds, path).Replace('\\', '/'), ("Filename", Path.GetFileName(path)), ("FileType", "Sound"), ("FileDownloadCategory", "None"),
+        ("DateUpdated", "2026-01-01T00:00:00"), ("Size", new FileInfo(path).Length));
 }
 foreach (var table in new[] { files, sprites, animations }) table.Save();
 
@@ -56,6 +63,11 @@ internal sealed class Table
         // Some ids are known to the code; new ones start above them.
         last = Math.Max(10000, ids.Values.Except(Fixed).DefaultIfEmpty().Max());
     }
+
+    /// <summary>A picture that has changed gets today's date: devices that have the old one fetch it again.</summary>
+    public string DateOf(string of, long size) =>
+        before?.Elements().FirstOrDefault(e => (string)e.Attribute(key)! == of) is { } old && (long)old.Attribute("Size")! == size
+            ? (string)old.Attribute("DateUpdated")! : DateTime.UtcNow.ToString("yyyy-MM-ddTHH:mm:ss", CultureInfo.InvariantCulture);
 
     public int IdOf(string of) => ids.TryGetValue(of, out var known) ? known : throw new KeyNotFoundException($"{name} has no \"{of}\".");
 

@@ -36,6 +36,7 @@ public partial class UserManager : SingletonManager<UserManager>
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
         DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
+        ResearchManager.Instance.HoldResearches();
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 

@@ -24,8 +24,9 @@ public partial class RoomMainEntity
         if (Room is not { RoomDesign: { } design } room || shipEntity.OrNone() is not { } ship) return;
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
         if (!canceled) design = room.UpgradeToRoomDesign ?? design;
+        else if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
         room.RoomStatus = RoomStatus.Normal;
-        RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, canceled ? room.PreviousSkinId : room.CurrentSkinId);
+        RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
         ship.QVShip.ClearBonusHpCache();
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();

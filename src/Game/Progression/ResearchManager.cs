@@ -24,9 +24,6 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? Designs.All<QVResearch>().FirstOrDefault() : null);
 
-    /// <summary>Takes how far one research is.</summary>
-    public void ParseResearch(string xml) => Later.Answer();
-
     /// <summary>How many rooms may be under construction at once.</summary>
     public static int GetMaxConstructionLimit() => Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
         .Select(static research => research.ResearchDesign!.Argument).Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();

@@ -13,6 +13,8 @@ public static partial class TutorialManager
     /// <summary>It is going on.</summary>
     public static bool tutorialing => Later.Answer(false);
 
+    public static TutorialStep currentStep => Later.Answer(TutorialStep.EndPhase);
+
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => Later.Answer(false);
     public static bool ShortcutsDisabled => Later.Answer(false);

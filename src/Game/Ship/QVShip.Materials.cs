@@ -21,14 +21,28 @@ public partial class QVShip
         gridFlashMaterial.Set("_RimColor", Color.FromHsv(HueValue, SaturationValue, 1).WithAlpha(GridGlow));
     }
 
+    /// <summary>Tries colours on; the record keeps its own until they are saved.</summary>
+    public void ShowColours(float hue, float saturation, float brightness, float skinOpacity)
+    {
+        foreach (var material in (Material?[])[sharedShipHsbMaterial, unlitShipHsbMaterial, skinMaskMaterial, skinMaterial])
+            if (material != null) Paint(material, hue, saturation, brightness);
+        skinMaterial?.Set("_Color", Color.White.WithAlpha(skinOpacity));
+        gridFlashMaterial?.Set("_RimColor", Color.FromHsv(hue, saturation, 1).WithAlpha(GridGlow));
+    }
+
     private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();
 
     private Material Coloured(string name)
     {
         var material = Plain(name);
-        material.Set("_Hue", HueValue);
-        material.Set("_Saturation", SaturationValue);
-        material.Set("_Brightness", BrightnessValue);
+        Paint(material, HueValue, SaturationValue, BrightnessValue);
         return material;
+    }
+
+    private static void Paint(Material material, float hue, float saturation, float brightness)
+    {
+        material.Set("_Hue", hue);
+        material.Set("_Saturation", saturation);
+        material.Set("_Brightness", brightness);
     }
 }

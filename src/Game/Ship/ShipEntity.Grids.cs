@@ -48,10 +48,20 @@ public partial class ShipEntity
     /// <summary>Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.</summary>
     public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
     {
+        var found = new List<Grid>();
+        FindGridsWithinRadiusOfPosition(target, radius, found);
+        return found;
+    }
+
+    protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)
+    {
         var place = target.Position;
         var (x, y) = (place.x + target.Width / 2 - Cell / 2, place.y - target.Height / 2 + Cell / 2);
         var (left, right, top, bottom) = Around(x, y, radius);
-        return GetAllGridsFromBounds(left, right, top, bottom).FindAll(static cell => cell.RoomEntity.OrNone()?.RoomDesign?.Rows > 1);
+        foreach (var cell in GetAllGridsFromBounds(left, right, top, bottom))
+        {
+            if (cell.RoomEntity.OrNone()?.RoomDesign?.Rows > 1) found.Add(cell);
+        }
     }
 
     public List<Grid> GetAllGridsFromPositionByRadius(Vector2Double position, double radius)

@@ -26,9 +26,13 @@ public partial class QVFile : QVObject
     /// <summary>None for a name that leads out of the asset folder.</summary>
     public string? PathOnDevice => SafeFile.Inside(AssetFileManager.GetAssetRootPath, AwsFilename);
 
+    /// <summary>Sounds that ship with the game needn't come.</summary>
+    private bool IsBuiltIn => FileType == FileType.Sound && File.Exists(SafeFile.Inside(Path.Combine(AppFiles.Folder("content"), "builtin", "sounds"), Filename));
+
     /// <summary>The file is here, whole, and no older than the catalogue says. Any other is deleted, so that it comes anew.</summary>
     public bool IsOnDevice(bool ignoreModifiedDate = false)
     {
+        if (IsBuiltIn) return true;
         if (PathOnDevice is not { } path || !File.Exists(path)) return false;
         var length = new FileInfo(path).Length;
         if (length > 0 && (Size <= 0 || length == (long)Size) && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated || DateUpdated > SharedManager.CurrentTime())) return true;

@@ -46,3 +46,37 @@ public sealed class CrewCollection : CrewScenario
 {
     protected override void Play() => CollectionDetailPanel.Open(DesignTables.CollectionDesigns.All.First(), includeUnlockedCount: true);
 }
+
+public sealed class CrewDrawShop : CrewScenario
+{
+    protected override void Play() => Opened<CrewDrawShopMenuPanel>("ShopCrewMenuPanel");
+}
+
+public sealed class CrewDisplay : Scenario
+{
+    public override int Frames => 480;
+
+    public override void Open(SceneObject canvas)
+    {
+        SimpleManager.TellPlayerDataArrived();
+        CrewDisplaySceneController.currentDrawDesign = DesignTables.DrawDesigns.Find(2);
+        var design = DesignTables.CharacterDesigns.All.First(static design => design is { Rarity: Rarity.Hero, IsCaptain: false });
+        CrewDisplaySceneController.PurchasedQVCharacter = new QVMainCharacter { CharacterDesignId = design.CharacterDesignId, Level = 1, CharacterName = design.CharacterDesignName };
+        Templates.Current.Get("Scenes/CrewDisplayScene").Make();
+    }
+}
+
+public sealed class CrewMerging : Scenario
+{
+    public override int Frames => 225;
+
+    public override void Open(SceneObject canvas)
+    {
+        SimpleManager.TellPlayerDataArrived();
+        SceneViewManager.Instance.CurrentQvBackground = DesignTables.Backgrounds.All.FirstOrDefault();
+        var designs = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).Skip(4).ToList();
+        QVMainCharacter Member(int at) => new() { CharacterDesignId = designs[at].CharacterDesignId, CharacterName = designs[at].CharacterDesignName, Level = 1 };
+        (CrewMergeSceneController.mergingCharacter1, CrewMergeSceneController.mergingCharacter2, CrewMergeSceneController.MergedQVCharacter) = (Member(0), Member(1), Member(2));
+        Templates.Current.Get("Scenes/CrewMergeScene").Make();
+    }
+}

@@ -34,6 +34,9 @@ public static class CrewStats
         StatChange? Trained(EnhancementType kind, string unit) => !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points ? new(true, Text("+{0}{1}", points, unit), 0) : null;
     }
 
+    /// <summary>One number against its highest.</summary>
+    public static Stat Line(string title, double now, double most) => new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
+
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
     private static string Text(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form, values);
 }

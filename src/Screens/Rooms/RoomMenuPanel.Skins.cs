@@ -6,11 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Other looks for the room.</summary>
 public sealed partial class RoomMenuPanel
 {
-    public SceneObject skinPanel = null!;
+    public SkinChooser skinPanel = null!;
     public SceneObject skinsButton = null!;
-
-    /// <summary>Styles of the same level, and skins.</summary>
-    public void OpenSkinsPanel() => Later.Answer();
 
     public void ShowSkinsPanel()
     {
@@ -18,6 +15,58 @@ public sealed partial class RoomMenuPanel
         OpenSkinsPanel();
     }
 
-    private void InitializeSkins(QVRoom room, RoomDesign design) => skinsButton.Active = false;
-    private void InvalidateDownloadHandlers() { }
+    public void OpenSkinsPanel() => ShowFace(skins: true);
+
+    public void CloseSkinsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowFace(skins: false);
+    }
+
+    private void ShowFace(bool skins) => (skinPanel.Object.Active, mainPanel.Active) = (skins, !skins);
+
+    private void InitializeSkins(QVRoom room, RoomDesign design)
+    {
+        var wearer = new SkinWearer(design.RoomName, design.RoomDescription, room.CurrentSkin?.SkinSetId ?? 0, SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
+        {
+            Seconds = Math.Min(design.ConstructionTime, QVRoom.ROOM_SWITCH_TIME),
+        };
+        skinsButton.Active = wearer.HasChoice;
+        if (wearer.HasChoice) skinPanel.Show(wearer);
+    }
+
+    private void Wear(RoomDesign design, Skin? skin)
+    {
+        if (selectedRoomEntity.OrNone() is { } entity && Room is { } room)
+            MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity, () => CheckAmmoSkin(room, skin), design, null, skin);
+    }
+
+    /// <summary>A set may dress what the room fires as well.</summary>
+    private static void CheckAmmoSkin(QVRoom room, Skin? skin)
+    {
+        var set = skin?.SkinSetId ?? room.CurrentSkin?.SkinSetId ?? 0;
+        if (!UserManager.GetAllSkinsBySkinSetId(set).Exists(static other => other.SkinType is SkinType.MissileSkin or SkinType.CraftSkin))
+        {
+            Finish();
+            return;
+        }
+        var (title, question) = skin != null
+            ? ("Ammo Skins Detected", "This skin set has associated skins for this room's ammo. Would you like to apply them all automatically?")
+            : ("Ammo Skin Changes Detected", "Your current skin set has associated skins for this room's ammo. Would you like to revert them all to the default skins automatically?");
+        AlertController.ShowOptionPanel(title.Translate(), question.Translate(), yes =>
+        {
+            if (!yes) Finish();
+            else UserManager.Instance.SetAmmoSkins(room.RoomId, skin?.SkinSetId ?? 0, static error =>
+            {
+                if (error == null) Finish();
+                else AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            });
+        });
+    }
+
+    private static void Finish()
+    {
+        HomeScene.selectionMenuOpened = true;
+        MenuPanelController.CloseAllMenuPanels();
+    }
 }

@@ -43,7 +43,6 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 
     public override void CloseMenu()
     {
-        InvalidateDownloadHandlers();
         SendPriority();
         base.CloseMenu();
         GuideController.Instance.EndGuide();

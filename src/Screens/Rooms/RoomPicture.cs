@@ -8,7 +8,10 @@ internal static class RoomPicture
     public static SpriteDesign? Of(RoomDesign design, Skin? skin)
     {
         SpriteDesign? sprite = null;
-        if (ShipManager.Instance.PlayerShip is { } ship) RoomManager.GetRoomSpritesInteriorOnly(skin?.SkinSetId ?? 0, design.RoomDesignId, ship, ref sprite);
+        if (ShipManager.Instance.PlayerShip is not { } ship) return design.InteriorSprite;
+        // A skin may have been made for the design that this one was upgraded from.
+        if (skin != null) RoomManager.GetRoomSpritesInteriorOnly(skin.SkinSetId, skin.ReferenceId, ship, ref sprite);
+        else RoomManager.GetRoomSpritesInteriorOnly(0, design.RoomDesignId, ship, ref sprite);
         return sprite ?? design.InteriorSprite;
     }
 }

@@ -43,3 +43,12 @@ public sealed class ShopShown : Scenario
 {
     public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("ShopMenuPanel", canvas);
 }
+
+public sealed class RoomSkinsShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        new RoomMenuShown().Open(canvas);
+        World.Current.Find<RoomMenuPanel>()!.OpenSkinsPanel();
+    }
+}

@@ -29,7 +29,6 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     /// <summary>Whoever opens the scene sets it.</summary>
     [PerSession] public static partial QVItem? selectedItemCrate { get; set; }
 
-    protected override GameSceneName Name => GameSceneName.CrateRewardScene;
     protected override bool HasSomething => selectedItemCrate?.ItemDesign != null;
 
     private static bool SkipsAnimation => Preferences.Current.GetInt(skipKey) > 0;

@@ -3,9 +3,132 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows who was recruited.</summary>
-public sealed partial class CrewDisplaySceneController : TempSingleton<CrewDisplaySceneController>
+/// <summary>Beams in who was recruited, tells what they can do, and lets the player keep them, send them away or draw again.</summary>
+public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySceneController>
 {
+    /// <summary>The middle of the teleporter's effect above that of the figure.</summary>
+    private static readonly System.Numerics.Vector3 EffectPlace = new(0, 7, 0);
+
     /// <summary>Whoever opens the scene sets it.</summary>
     [PerSession] public static partial DrawDesign? currentDrawDesign { get; set; }
+
+    /// <summary>Set when an item paid for the draw.</summary>
+    [PerSession] public static partial QVItem? currentItem { get; set; }
+
+    [PerSession] public static partial QVMainCharacter? PurchasedQVCharacter { get; set; }
+
+    private CharacterUIEntity? displayedCharacterEntity;
+
+    public OpacityGroup crewPurchasePanel = null!;
+    public OpacityGroup crewPurchaseLight = null!;
+    public OpacityGroup crewPurchaseContainer = null!;
+    public OpacityGroup crewNamePanel = null!;
+    public OpacityGroup crewPurchaseInfoPanel = null!;
+
+    /// <summary>Where the light takes people away.</summary>
+    public SceneObject crewPurchaseLightSpot = null!;
+    public SceneObject crewPurchaseRarityPanel = null!;
+    public Template rarityStar = null!;
+    public Image crewCollectionIcon = null!;
+    public Label crewNameText = null!;
+    public Label heroDrawText = null!;
+    public Label doneText = null!;
+
+    /// <summary>Attack, repair, pilot, science, engine, weapon.</summary>
+    public AttributeMenuItem[] stats = [];
+
+    protected override bool HasSomething => PurchasedQVCharacter != null;
+
+    protected override void Begin()
+    {
+        UpdateResourcePanel();
+        crewPurchasePanel.Alpha = crewPurchaseLight.Alpha = 0;
+        crewPurchasePanel.FadeTo(1, 0.5);
+        DisplayCrew();
+    }
+
+    private void DisplayCrew()
+    {
+        if (PurchasedQVCharacter is not { } member) return;
+        doneText.Text = "Accept".Translate().ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        crewPurchaseContainer.Object.DestroyChildren();
+        crewPurchaseRarityPanel.DestroyChildren();
+        crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
+        displayedCharacterEntity = CharacterManager.Instance.CreateNonStandardCrew(null, crewPurchaseContainer.Object, member, null, false).Get<CharacterUIEntity>()!;
+        displayedCharacterEntity.StandStill();
+        crewPurchaseLight.FadeTo(1, 0.5, 0.5);
+        Run(DisplayPurchasedCrew(displayedCharacterEntity, member));
+    }
+
+    private IEnumerator<Wait> DisplayPurchasedCrew(CharacterUIEntity figure, QVMainCharacter member)
+    {
+        yield return Wait.Seconds(0.5);
+        SoundManager.Instance.PlaySound("newCharacter.ogg");
+        var effect = Effect("TeleportAnimationArrived", crewPurchaseLightSpot, EffectPlace);
+        yield return Wait.Until(() => !effect.IsAlive());
+        if (!figure.IsAlive()) yield break;
+        UpdateCrewDisplay(figure, member);
+        DisplayPurchasedCrewComplete();
+        yield return Wait.Seconds(2);
+        yield return Wait.For(Run(ShowRarity(figure, member.CharacterDesign?.Rarity ?? Rarity.Common)));
+    }
+
+    private void UpdateCrewDisplay(CharacterUIEntity figure, QVMainCharacter member)
+    {
+        var design = member.CharacterDesign;
+        if (design?.TapSoundFileId > 0) SoundManager.Instance.PlaySound(design.TapSoundFileId);
+        crewPurchaseContainer.FadeTo(1, 0.1);
+        figure.Run(figure.FadeBlackToWhite(1, 1));
+
+        crewNameText.Text = Markup.Plain(member.CharacterName);
+        crewCollectionIcon.Object.Active = design?.CollectionDesign != null;
+        crewCollectionIcon.SetImageSprite(design?.CollectionDesign?.IconSprite);
+        crewNamePanel.FadeTo(1, 0.1);
+        if (design != null)
+        {
+            var now = member.currentStats;
+            (string Title, double Now, double Most)[] lines =
+            [
+                ("Attack", now.ATK, design.FinalAttack), ("Repair", now.RPR, design.FinalRepair), ("Pilot", now.PLT, design.FinalPilot),
+                ("Science", now.SCI, design.FinalScience), ("Engine", now.ENG, design.FinalEngine), ("Weapon", now.WPN, design.FinalWeapon),
+            ];
+            for (var i = 0; i < stats.Length; i++) stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Most));
+        }
+        crewPurchaseInfoPanel.FadeTo(1, 1);
+        (returnButton.Object.Active, returnButton.Interactable) = (true, true);
+    }
+
+    /// <summary>Star by star, and at last all of them flash. Who is beyond stars has a badge.</summary>
+    private IEnumerator<Wait> ShowRarity(CharacterUIEntity figure, Rarity rarity)
+    {
+        var badge = rarity switch { Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null };
+        var stars = new List<Animator>();
+        for (var i = 0; i < (badge != null ? 1 : (int)rarity + 1) && figure == displayedCharacterEntity && figure.IsAlive(); i++)
+        {
+            var star = rarityStar.Make(crewPurchaseRarityPanel);
+            if (badge != null) star.Get<Image>()!.SetImageSprite(SpriteManager.GetSpriteByKey(badge));
+            stars.Add(star.Get<Animator>()!);
+            yield return Wait.Seconds(0.5);
+        }
+        yield return Wait.Seconds(0.5);
+        foreach (var star in stars.Where(static star => star.IsAlive()))
+        {
+            star.Trigger("finish");
+            yield return Wait.Seconds(0.05);
+        }
+    }
+
+    private IEnumerator<Wait> HidePurchasedCrew(Action? endAction)
+    {
+        crewNamePanel.FadeTo(0, 0.2);
+        crewPurchaseInfoPanel.FadeTo(0, 0.2);
+        crewPurchaseRarityPanel.DestroyChildren();
+        crewPurchaseLight.FadeTo(0, 0.5);
+        displayedCharacterEntity.OrNone()?.Object.Destroy();
+        displayedCharacterEntity = null;
+        var effect = Effect("TeleportAnimationSent", crewPurchaseLightSpot, EffectPlace);
+        yield return Wait.Until(() => !effect.IsAlive());
+        EnableButtons();
+        endAction?.Invoke();
+    }
 }

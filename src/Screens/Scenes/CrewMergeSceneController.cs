@@ -1,13 +1,82 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
 /// <summary>Two crew members meet, and leave an egg.</summary>
-public sealed partial class CrewMergeSceneController : TempSingleton<CrewMergeSceneController>
+public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneController>
 {
+    private const float Outside = 50, Rise = 20;
+    private const int Hearts = 4;
+
+    private Vector3 left, right;
+
     /// <summary>Whoever opens the scene sets them.</summary>
     [PerSession] public static partial QVMainCharacter? mergingCharacter1 { get; set; }
     [PerSession] public static partial QVMainCharacter? mergingCharacter2 { get; set; }
     [PerSession] public static partial QVMainCharacter? MergedQVCharacter { get; set; }
+
+    public OpacityGroup crewMergePanel = null!;
+    public Image background = null!;
+    public SceneObject characterLayer = null!;
+
+    protected override bool HasSomething => (mergingCharacter1, mergingCharacter2, MergedQVCharacter) is (not null, not null, not null);
+
+    protected override void Begin()
+    {
+        background.SetImageSprite(SceneViewManager.Instance.CurrentQvBackground?.BackgroundSprite);
+        foreach (var gone in (QVMainCharacter[])[mergingCharacter1!, mergingCharacter2!]) CharacterManager.Instance.RemoveCharacter(gone.CharacterId);
+        crewMergePanel.Alpha = 0;
+        crewMergePanel.FadeTo(1, 1);
+        Run(StartMergeAnimation());
+    }
+
+    private IEnumerator<Wait> StartMergeAnimation()
+    {
+        var first = Walker(mergingCharacter1!, -1);
+        var second = Walker(mergingCharacter2!, 1);
+        (left, right) = (new(-first.Object.Width / 2, 0, 0), new(second.Object.Width / 2, 0, 0));
+        first.Object.MoveLocalTo(left, 1.5).Then(() => first.Status = CharacterStatus.Stand);
+        yield return Wait.Seconds(1.5);
+        second.Object.MoveLocalTo(right, 1.5).Then(() => second.Status = CharacterStatus.Stand);
+        yield return Wait.Seconds(1.5);
+
+        for (var i = 0; i < Hearts; i++)
+        {
+            var heart = Effect("Character-combine-animation1", characterLayer, new(float.Lerp(left.X, right.X, Random.Shared.NextSingle()), Rise, 0));
+            if (heart.IsAlive()) heart.Object.MoveLocalTo(heart.Object.LocalPosition + new Vector3(0, Rise, 0), 0.75);
+            yield return Wait.Seconds(0.1);
+        }
+        yield return Wait.Seconds(0.6);
+        var flash = Effect("characters-combine-animation2", characterLayer, default);
+        yield return Wait.Until(() => !flash.IsAlive());
+
+        ShowEgg(first, second);
+        yield return Wait.Seconds(3);
+        ReturnToMainScene();
+    }
+
+    /// <summary>Comes in from a side.</summary>
+    private CharacterEntity Walker(QVMainCharacter member, int side)
+    {
+        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, member, null, false).Get<CharacterEntity>()!;
+        figure.Object.LocalPosition = new(side * (characterLayer.Width / 2 + Outside), 0, 0);
+        figure.SwitchFacing(side > 0);
+        figure.Status = CharacterStatus.Move;
+        if (figure.barContainer.IsAlive()) figure.barContainer.Active = false;
+        return figure;
+    }
+
+    /// <summary>Where they stood, flames burn on.</summary>
+    private void ShowEgg(CharacterEntity first, CharacterEntity second)
+    {
+        var tube = new SceneObject("Egg", characterLayer).Add<Image>();
+        tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
+        foreach (var figure in (CharacterEntity[])[first, second])
+        {
+            foreach (var part in figure.parts) Effect("Fire2", characterLayer, figure.Object.LocalPosition + new Vector3(0, part.Object.LocalPosition.Y, 0));
+            figure.Object.Destroy();
+        }
+    }
 }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A scene that shows one great thing and leads back to the ship. It begins once it is on the screen.</summary>
+/// <summary>A scene that shows one great thing and leads back to the ship.</summary>
 public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface where T : ShowScene<T>
 {
     private bool changingScenes;
@@ -12,8 +12,6 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     /// <summary>Escape presses it, too.</summary>
     public Button returnButton = null!;
-
-    protected abstract GameSceneName Name { get; }
 
     /// <summary>Without something to show it goes straight home.</summary>
     protected abstract bool HasSomething { get; }
@@ -47,7 +45,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     protected override void OnStart()
     {
-        if (HasSomething) Run(BeginWhenActive());
+        if (HasSomething) Begin();
         else Scenes.Current.Prepare(nameof(GameSceneName.MainScene)).Activate();
     }
 
@@ -56,11 +54,5 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         var effect = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", default, layer, endAction: then);
         effect.LocalPosition = place;
         return effect.Get<FrameAnimation>();
-    }
-
-    private IEnumerator<Wait> BeginWhenActive()
-    {
-        yield return Wait.Until(() => GameController.CurrentScene == Name);
-        Begin();
     }
 }

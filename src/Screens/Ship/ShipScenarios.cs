@@ -3,6 +3,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
+internal static class ShipScenarios
+{
+    /// <summary>The first research of a type.</summary>
+    public static void Complete(ResearchDesignType type)
+    {
+        var design = ResearchManager.GetResearchDesigns().First(design => design.ResearchDesignType == type);
+        ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{design.ResearchDesignId}\" ResearchState=\"Completed\" />");
+    }
+}
+
 /// <summary>The next hull of a new player.</summary>
 public sealed class ShipyardOpened : Scenario
 {
@@ -21,8 +31,7 @@ public sealed class ShipyardWithLayouts : Scenario
         Backdrop.Make(canvas);
         ShipManager.Instance.PlayerShip!.ShipDesignId = 4;
         ShipManager.Instance.PlayerShip.TotalMinerals = 50000;
-        foreach (var research in ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity).Take(1))
-            Designs.Current.Add(id => id == research.ResearchDesignId ? new QVResearch { ResearchDesignId = id, ResearchState = ResearchState.Completed } : null);
+        ShipScenarios.Complete(ResearchDesignType.ShipLayoutCapacity);
         Templates.Current.Get("MenuPrefabs/ShopShipMenuPanel").Make<ShipShopMenuPanel>(canvas).ShowMenu();
     }
 }
@@ -67,4 +76,32 @@ public sealed class RepairsOpened : Scenario
         (ShipManager.Instance.PlayerShip!.Hp, ShipManager.Instance.PlayerShip.UpdateDate) = (2, SharedManager.CurrentTime());
         AlertController.ShowShipRepairsPanel();
     }
+}
+
+/// <summary>The home scene while the hull is painted.</summary>
+public sealed class PaintOpened : HomeScenario
+{
+    protected override void Prepare()
+    {
+        ShipScenarios.Complete(ResearchDesignType.Paint);
+        ShipScenarios.Complete(ResearchDesignType.StickerCapacity);
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin))
+            ShipManager.Instance.PlayerShip!.AddItemToShip(new QVMainItem { ItemId = 9000 + design.ItemDesignId, ItemDesignId = design.ItemDesignId, ShipId = ShipManager.Instance.PlayerShip.ShipId, Quantity = 2 });
+        ShipManager.Instance.PlayerShip!.UsedStickers = [new QVSticker { itemDesignId = 80, xPos = -30, yPos = 10, Scale = 1 }];
+    }
+
+    protected override void Play()
+    {
+        Hud.OpenShipColorPickerMenu();
+        var panel = MenuPanelController.GetVisibleMenuPanel()!.Get<ShipColorPickerPanel>()!;
+        panel.SwitchSkinIcon(2);
+        panel.hueBar.Value = 0.4f;
+        panel.hueBar.Changed.Raise();
+    }
+}
+
+/// <summary>Neither paint nor stickers are known yet.</summary>
+public sealed class PaintLocked : HomeScenario
+{
+    protected override void Play() => Hud.OpenShipColorPickerMenu();
 }

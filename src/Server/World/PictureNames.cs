@@ -4,8 +4,9 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Lets hand-written tables name their pictures: ImageSpriteId="@room.bridge" is the id of that sprite, "@a,@b" of two, and
-/// HitAnimationId="@WarpAnimation" that of an animation. A wrong name is an error in the log and shows no picture; the world opens all the same.
+/// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge" is the id of that sprite, "@a,@b" of two,
+/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound. A wrong name is an error in the
+/// log and shows nothing; the world opens all the same.
 /// </summary>
 internal static class PictureNames
 {
@@ -13,10 +14,12 @@ internal static class PictureNames
     {
         var sprites = Ids("Sprites", "SpriteKey", "SpriteId");
         var animations = Ids("Animations", "Key", "AnimationId");
+        var files = Ids("Files", "Filename", "Id");
         foreach (var value in tables.Values.SelectMany(static table => table.Descendants()).Attributes().Where(static a => a.Value.StartsWith('@')))
         {
-            var ids = value.Name.LocalName.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : sprites;
-            value.Value = string.Join(',', value.Value.Split(',').Select(name => IdOf(name.Trim(), ids, value)));
+            var name = value.Name.LocalName;
+            var ids = name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
+            value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), ids, value)));
         }
 
         Dictionary<string, string> Ids(string table, string key, string id)
@@ -30,7 +33,7 @@ internal static class PictureNames
     private static string IdOf(string name, Dictionary<string, string> ids, XAttribute value)
     {
         if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
-        Log.Error($"{value.Parent!.Name}.{value.Name} names the unknown picture \"{name}\".");
+        Log.Error($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
         return "0";
     }
 }

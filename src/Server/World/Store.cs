@@ -22,7 +22,7 @@ internal sealed class Store : IDisposable
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
             connection.Dispose();
-            throw new IOException($"Another server has the world in {Path.GetDirectoryName(file)} open.", e);
+            throw new IOException($"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.", e);
         }
         catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
         {

@@ -51,7 +51,7 @@ public sealed class TableTests
         foreach (var ship in tables["ShipDesigns"].Elements())
             Assert.True(ship.Attribute("Mask")!.Value.Length == Number(ship, "Rows") * Number(ship, "Columns"), ship.Attribute("ShipDesignName")!.Value);
 
-        var sizes = tables["Files"].Elements().ToDictionary(static f => Number(f, "Id"), static f => SizeOf(Path.Combine(Content, "world", f.Attribute("Filename")!.Value)));
+        var sizes = tables["Files"].Elements().Where(static f => f.Attribute("FileType")!.Value == "Sprite").ToDictionary(static f => Number(f, "Id"), static f => SizeOf(Path.Combine(Content, "world", f.Attribute("Filename")!.Value)));
         foreach (var sprite in tables["Sprites"].Elements())
         {
             var (width, height) = sizes[Number(sprite, "ImageFileId")];
@@ -83,7 +83,7 @@ public sealed class TableTests
         var sprites = Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Attributes("SpriteKey").Select(static a => a.Value).ToHashSet();
         var missing = SourceText.All.Where(text => text.Value.EndsWith(".ogg", StringComparison.Ordinal) ? text.Value != ".ogg" && !Has("sounds", text.Value)
                 : text.Call.EndsWith("PlayMusic", StringComparison.Ordinal) ? !Has("music", text.Value + ".ogg")
-                : text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal) && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
+                : text.Value.Length > 0 && text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal) && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
                     ? sprites.Any(key => key.StartsWith(start, StringComparison.Ordinal) && key.EndsWith(end, StringComparison.Ordinal)) : sprites.Contains(text.Value)))
             .Select(static text => $"{text.Value} in {text.From}").ToList();
         Assert.True(missing.Count == 0, string.Join("\n", missing));

@@ -9,14 +9,17 @@ public static class SpaceSheets
 {
     private const int Size = 512;
 
+    /// <summary>Wider than a large window, so that nobody sees the pattern begin anew.</summary>
+    private const int SkySize = 1024;
+
     public static IEnumerable<Sheet> Draw()
     {
-        yield return new Sheet("world/sprites/space/sky1", Size).Add("Space_Background_1", Sky(3, Navy, Dusk, Plum));
-        yield return new Sheet("world/sprites/space/sky2", Size).Add("space.teal", Sky(11, Navy, Deep.Toward(Navy, 60), Deep));
-        yield return new Sheet("world/sprites/space/sky3", Size).Add("space.ember", Sky(27, Wine.Toward(Pitch, 72), Wine.Toward(Pitch, 50), Rust));
-        yield return new Sheet("world/sprites/space/sky4", Size).Add("space.moss", Sky(41, Navy, Moss.Toward(Pitch, 60), Moss));
-        yield return new Sheet("world/sprites/space/sky5", Size).Add("space.violet", Sky(58, Plum.Toward(Pitch, 70), Plum.Toward(Pitch, 45), Plum));
-        yield return new Sheet("world/sprites/space/sky6", Size).Add("space.void", Sky(73, Pitch, Navy, Dusk));
+        yield return new Sheet("world/sprites/space/sky1", SkySize).Add("Space_Background_1", Sky(3, Navy, Dusk, Plum));
+        yield return new Sheet("world/sprites/space/sky2", SkySize).Add("space.teal", Sky(11, Navy, Deep.Toward(Navy, 60), Deep));
+        yield return new Sheet("world/sprites/space/sky3", SkySize).Add("space.ember", Sky(27, Wine.Toward(Pitch, 72), Wine.Toward(Pitch, 50), Rust));
+        yield return new Sheet("world/sprites/space/sky4", SkySize).Add("space.moss", Sky(41, Navy, Moss.Toward(Pitch, 60), Moss));
+        yield return new Sheet("world/sprites/space/sky5", SkySize).Add("space.violet", Sky(58, Plum.Toward(Pitch, 70), Plum.Toward(Pitch, 45), Plum));
+        yield return new Sheet("world/sprites/space/sky6", SkySize).Add("space.void", Sky(73, Pitch, Navy, Dusk));
         yield return new Sheet("world/sprites/space/stars", Size).Add("space.stars.far", Stars(5, 190, false)).Add("space.stars.near", Stars(9, 46, true));
         yield return Bodies();
     }
@@ -24,27 +27,28 @@ public static class SpaceSheets
     /// <summary>Four flat tones with clear borders between them, as if cut out of paper.</summary>
     private static Canvas Sky(int seed, Ink low, Ink middle, Ink high)
     {
-        var canvas = new Canvas(Size, Size);
+        var canvas = new Canvas(SkySize, SkySize);
         Noise hills = new(seed), bends = new(seed + 1);
         Ink[] tones = [Pitch, Pitch.Toward(low, 60), low, low.Toward(middle, 60), middle, middle.Toward(high, 35)];
-        for (int y = 0; y < Size; y++)
-            for (int x = 0; x < Size; x++)
+        const int cells = SkySize / 128;
+        for (int y = 0; y < SkySize; y++)
+            for (int x = 0; x < SkySize; x++)
             {
                 double u = x / 2 * 2 / 128.0, v = y / 2 * 2 / 128.0;
-                double bend = bends.At(u, v, 4);
-                double height = hills.At(u + bend * 0.9, v + bend * 0.5, 4);
+                double bend = bends.At(u, v, cells);
+                double height = hills.At(u + bend * 0.9, v + bend * 0.5, cells);
                 canvas[x, y] = tones[Math.Clamp((int)((height - 0.3) * 13), 0, tones.Length - 1)];
             }
-        return canvas.Stamp(Stars(seed + 2, 120, false), 0, 0);
+        return canvas.Stamp(Stars(seed + 2, 480, false, SkySize), 0, 0);
     }
 
-    private static Canvas Stars(int seed, int count, bool near)
+    private static Canvas Stars(int seed, int count, bool near, int size = Size)
     {
-        var canvas = new Canvas(Size, Size);
+        var canvas = new Canvas(size, size);
         var dots = new Noise(seed);
         for (int star = 0; star < count; star++)
         {
-            int x = 4 + (int)(dots.Dot(star, 1) * (Size - 10)), y = 4 + (int)(dots.Dot(star, 2) * (Size - 10)), kind = (int)(dots.Dot(star, 3) * 10);
+            int x = 4 + (int)(dots.Dot(star, 1) * (size - 10)), y = 4 + (int)(dots.Dot(star, 2) * (size - 10)), kind = (int)(dots.Dot(star, 3) * 10);
             Ink ink = kind switch { 0 => Straw, 1 => Ice, 2 => Lilac, < 6 => Frost, _ => Plate };
             canvas[x, y] = ink;
             if (near || kind == 9)

@@ -36,7 +36,7 @@ public sealed partial class BattleEffectsController
         missile.heading = HeadingTo(from.x, target?.PositionInWorld.x ?? aim.x);
         frames.missileId++;
         frames.missileObjects.Add(missile);
-        missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, 0, host.Id);
+        if (!frames.isUnseen) missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, 0, host.Id);
         return missile;
     }
 

@@ -41,13 +41,13 @@ public sealed partial class BattleEffectsController
     {
         var (frames, thing) = (Frames, craftPool.Take());
         var craft = thing.Get<CraftEntity>()!;
-        craft.QVCraft = new() { CraftDesign = design, CraftId = frames.recordCraftId, CapacityUsed = design.Capacity };
+        craft.QVCraft.Begin(design, frames.recordCraftId);
         (craft.sourceEntity, craft.shipEntity, craft.targetRoom, craft.InBattle) = (source, source.shipEntity, target, true);
         craft.Position.Set(source.Position.x, source.Position.y);
         craft.craftSpriteDesign = UserManager.GetSkinBySkinId(skinId)?.Sprite ?? design.Sprite;
         thing.LocalScale = Vector3.One;
         thing.Position = place;
-        thing.Name = string.Create(CultureInfo.InvariantCulture, $"{source.Object.Name}-{design.CraftName}-{frames.recordCraftId}");
+        if (!frames.isUnseen) thing.Name = string.Create(CultureInfo.InvariantCulture, $"{source.Object.Name}-{design.CraftName}-{frames.recordCraftId}");
         if (design.Sprite is { } sprite) thing.Size = new Vector2(sprite.Width, sprite.Height) * (design.EntityCount >= 2 ? SquadronScale : 1);
         frames.recordCraftId++;
         frames.craftObjects.Add(craft);

@@ -7,7 +7,8 @@ namespace Quorvane.Game;
 /// <summary>Texts, blasts and flashes. Nothing here is read by a step, and little of it is shown when steps are skipped.</summary>
 public sealed partial class BattleEffectsController
 {
-    private const float MissRise = 100;
+    private const float MissRise = 100, FlashStrength = 0.6f;
+    private const double FlashSeconds = 0.25;
 
     private static readonly Color Cyan = new(0, 1, 1);
 
@@ -46,7 +47,15 @@ public sealed partial class BattleEffectsController
         if (!Configuration.LightingFeatureEnabled || Frames.frameSkipping) return;
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
-        flash.Get<LightFlashOnce>()?.StartFadeOut();
+        if (flash.Get<Graphic>() is not { } light) return;
+        if (light is Image picture) picture.Sprite ??= Sprites.Current.Find("circle.fill");
+        light.Alpha = FlashStrength;
+        light.FadeTo(0, FlashSeconds).Then(() =>
+        {
+            if (flash.Get<MemoryPoolObject>() is { } slot) slot.InUse = false;
+            flash.Active = false;
+            flashLightObjectsPool.GiveBack(flash);
+        });
     }
 
     public void ShowDamageText(Vector3 position, double damage) => Text()?.Show(position, damage);

@@ -46,7 +46,7 @@ public sealed partial class BattleEffectsController
         var from = firingRoom.PositionInWorld;
         var through = missileDesign is { ExplosionType: ExplosionType.All, ExplosionRadius: 0 } ? target.shipEntity as ShipBattleEntity : null;
         missile.ShootFrom(from, through == null ? target.PositionInWorld : BeyondCentre(from, through));
-        missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, 0);
+        if (!frames.isUnseen) missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, 0);
         return missile;
     }
 
@@ -93,6 +93,8 @@ public sealed partial class BattleEffectsController
         missile.Renew();
         return missile;
     }
+
+    public BattlePool PoolOf(MissileEntity missile) => missile switch { LaserMissileEntity => laserPool, ScatterMissileEntity => scatterPool, _ => rocketPool };
 
     private BattlePool PoolOf(FlightType flight, bool isRoomShot) => flight switch
     {

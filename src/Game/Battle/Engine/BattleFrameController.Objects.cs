@@ -75,6 +75,14 @@ public sealed partial class BattleFrameController
     public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
         allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
 
+    /// <summary>Its squadrons that are out, by their ids.</summary>
+    public List<CraftEntity> GetCandidateTargetCraftOfTargetShip(ShipBattleEntity targetShip)
+    {
+        var crafts = targetShip.GetDeployedCraftsFromShip(0);
+        crafts.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        return crafts;
+    }
+
     public void ClearAllBattleObjects()
     {
         foreach (var list in (List<BattleEntityInterface>[])[shipObjects, roomObjects, characterObjects, liftObjects, otherObjects, craftObjects, missileObjects]) list.Clear();

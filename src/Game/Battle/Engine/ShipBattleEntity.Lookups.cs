@@ -73,10 +73,18 @@ public partial class ShipBattleEntity
     public List<RoomBattleEntity> GetRoomsWithinRadiusOfPosition(GameEntity target, int radius, bool getAllTargets)
     {
         var found = Frames.Lists.Rooms.New();
-        foreach (var cell in GetGridsWithinRadiusOfPosition(target, radius))
+        foreach (var cell in CellsAround(target, radius))
         {
             if (cell.RoomEntity is RoomBattleEntity room && !found.Contains(room) && (getAllTargets || room.Room is { MaxHp: > 0 })) found.Add(room);
         }
+        return found;
+    }
+
+    /// <summary>Cells of rooms with several rows; lent until the step ends.</summary>
+    public List<Grid> CellsAround(GameEntity target, double radius)
+    {
+        var found = Frames.Lists.Cells.New();
+        FindGridsWithinRadiusOfPosition(target, radius, found);
         return found;
     }
 

@@ -1,9 +1,171 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shoots at crafts.</summary>
+/// <summary>Shoots at crafts in its range.</summary>
 public partial class AntiCraftRoomEntity : WeaponRoomEntity
 {
+    private const int TARGET_CHECK_COOLDOWN = 5;
+
+    /// <summary>Those in range, by their ids.</summary>
+    [LivesWithOwner] private readonly List<CraftInterface> targetCraftArray = [];
+
+    /// <summary>0 lets it look again at once.</summary>
+    private int lastTargetCheckFrame;
+
     [LivesWithOwner] public CraftInterface? targetCraft { get; set; }
+    public AntiCraftTargetMode CurrentTargetMode { get; private set; }
+
+    public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true };
+
+    public override bool CanShoot
+    {
+        get
+        {
+            var isArmed = QVBattleRoom?.MissileDesign != null;
+            if (targetCraft == null) SelectTargetCraft(true, false);
+            if (targetCraft is not { HostEntity: { } squadron }) return volley < MaxVolley && isArmed;
+            return squadron.InUse && squadron.sourceEntity.OwnerId != OwnerId && isArmed;
+        }
+    }
+
+    private int MaxVolley => maxVolley;
+
+    public override void RunActions()
+    {
+        if (BlockedByCloak) (targetCraft, lastTargetCheckFrame) = (null, 0);
+        base.RunActions();
+    }
+
+    public override void RunCommand(QVCommand command)
+    {
+        base.RunCommand(command);
+        if (!_isActivating && command.CommandType == BattleCommandType.SetTargetMode) SetAntiCraftTargetMode((AntiCraftTargetMode)command.Parameter, true);
+    }
+
+    public void SetAntiCraftTargetMode(AntiCraftTargetMode mode, bool isManual)
+    {
+        if (mode == CurrentTargetMode) return;
+        (CurrentTargetMode, targetCraft, lastTargetCheckFrame) = (mode, null, 0);
+        targetCraftArray.Clear();
+        IsManualTargeting |= isManual;
+    }
+
+    /// <summary>The last rule that holds decides.</summary>
+    public override void TargetEventChoose()
+    {
+        foreach (var rule in Room!.targetActionList)
+        {
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (action.ActionTypeKey == "TargetCurrentTarget") return;
+            if (action.ActionTypeKey == "SetTargetMode") SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, false);
+        }
+    }
+
+    public override void Attack()
+    {
+        var shots = ShotsNow;
+        DrawDamageMod();
+        for (; shots > 0; shots--)
+        {
+            if (volley == MaxVolley || targetCraft == null) SelectTargetCraft(true, true);
+            if (targetCraft is { HostEntity.InUse: true } aimed) ShootAt(aimed);
+            volley--;
+        }
+        targetCraftArray.Clear();
+    }
+
+    private void ShootAt(CraftInterface aimed)
+    {
+        shotsInVolley++;
+        var missile = QVBattleRoom!.MissileDesign!;
+        if (shotsInVolley <= 1 && MaxVolley != 1) targetedEntities.Clear();
+        else if (Spread(aimed, missile.ExplosionType) is { } other) aimed = other;
+        else return;
+        targetedEntities.Add((GameEntity)aimed);
+        if (missile.Metadata is { DisableFiring: true }) return;
+        if (aimed is CraftEntity { craftParts: [var first, ..] }) aimed = first;
+        if (Shoot((GameEntity)aimed) is not { } shot) return;
+        shot.bonusDamage = 1;
+        if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping) shot.ChangeColor(new Color(1, 0, 0));
+    }
+
+    /// <summary>None for a shot that finds no craft which wasn't hit yet.</summary>
+    private CraftInterface? Spread(CraftInterface aimed, ExplosionType type)
+    {
+        if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
+        if (targetCraftArray.Count == 0) SelectTargetCraft(true, true);
+        if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
+        if (targetedEntities.Count >= targetCraftArray.Count)
+        {
+            if (type == ExplosionType.RandomOnce) return null;
+            targetedEntities.Clear();
+        }
+        var free = Frames.Lists.CraftTargets.New();
+        foreach (var craft in targetCraftArray)
+        {
+            if (!targetedEntities.Contains((GameEntity)craft)) free.Add(craft);
+        }
+        return Draw(free, 0) ?? aimed;
+    }
+
+    private CraftInterface? Draw(List<CraftInterface> crafts, int index) =>
+        crafts.Count == 0 ? null : BattleFrameController.At(crafts, Frames.GetRandomNumberWithCurrentFrame(crafts.Count, shotsInVolley, index));
+
+    private void SelectTargetCraft(bool ignoreTargetCraft, bool ignoreFrameCheck)
+    {
+        var now = Frames.currentFrame;
+        if (!ignoreFrameCheck && now - lastTargetCheckFrame <= TARGET_CHECK_COOLDOWN) return;
+        if (targetCraft is { } current)
+        {
+            if (!IsInRange(DistanceTo(current))) targetCraft = null;
+            else if (!ignoreTargetCraft)
+            {
+                CheckRotate();
+                lastTargetCheckFrame = now;
+                return;
+            }
+        }
+        targetCraftArray.Clear();
+        lastTargetCheckFrame = now;
+        CraftEntity? best = null;
+        var bestValue = 0.0;
+        var candidates = Frames.GetCandidateTargetCraftOfTargetShip(ShipBattleEntity!.enemyShipEntity);
+        foreach (var craft in candidates)
+        {
+            var distance = DistanceTo(craft);
+            if (!craft.IsAlive || !IsInRange(distance)) continue;
+            targetCraftArray.Add(craft);
+            // The smallest value wins, of equals the first.
+            var value = CurrentTargetMode switch
+            {
+                AntiCraftTargetMode.Furthest => -distance,
+                AntiCraftTargetMode.Weakest => craft.QVCraft.Hp,
+                AntiCraftTargetMode.Strongest => -craft.QVCraft.Hp,
+                _ => distance,
+            };
+            if (best == null || value < bestValue) (best, bestValue) = (craft, value);
+        }
+        if (candidates.Count > 0 && (ignoreTargetCraft || targetCraft == null)) targetCraft = best;
+        CheckRotate();
+    }
+
+    private bool IsInRange(float distance) => RoomDesign is { } design && distance >= design.MinRange && distance <= design.Range;
+
+    private float DistanceTo(CraftInterface craft)
+    {
+        var (own, other) = (PositionInWorld, craft.HostEntity.Position);
+        float dx = (float)own.x - (float)other.x, dy = (float)own.y - (float)other.y;
+        return MathF.Sqrt(dx * dx + dy * dy);
+    }
+
+    /// <summary>The gun follows its target.</summary>
+    private void CheckRotate()
+    {
+        if (Frames.isUnseen || targetCraft is not { } craft || !exterior.IsAlive() || Room is not { AssignedPower: > 0 }) return;
+        var way = new Vector2((float)craft.Position.x - exterior.Position.X, (float)craft.Position.y - exterior.Position.Y);
+        exterior.LocalRotation = MathF.Atan2(way.Y, way.X) * 57.29578f - (ShipBattleEntity!.isFlipped ? 180 : 0);
+    }
 }

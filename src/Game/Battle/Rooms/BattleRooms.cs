@@ -8,6 +8,9 @@ public static class BattleRooms
 {
     private static readonly FrozenDictionary<RoomType, Func<SceneObject, RoomBattleEntity>> ByType = new Dictionary<RoomType, Func<SceneObject, RoomBattleEntity>>
     {
+        [RoomType.Laser] = Make<WeaponRoomEntity>, [RoomType.StationMissile] = Make<WeaponRoomEntity>, [RoomType.SuperWeapon] = Make<WeaponRoomEntity>,
+        [RoomType.Missile] = Make<MissileRoomEntity>, [RoomType.Cannon] = Make<MissileRoomEntity>, [RoomType.Carrier] = Make<CarrierRoomEntity>,
+        [RoomType.AntiCraft] = Make<AntiCraftRoomEntity>, [RoomType.Hacker] = Make<HackerRoomEntity>,
         [RoomType.Shield] = Make<ShieldRoomEntity>, [RoomType.Engine] = Make<EngineRoomEntity>, [RoomType.Stealth] = Make<CloakingRoomEntity>,
         [RoomType.Radar] = Make<RadarRoomEntity>, [RoomType.Medical] = Make<MedicalRoomEntity>, [RoomType.Reviver] = Make<ReviverRoomEntity>,
         [RoomType.Android] = Make<AndroidRoomEntity>, [RoomType.Teleport] = Make<TeleportRoomEntity>, [RoomType.AntiTeleport] = Make<AntiTeleportRoomEntity>,

@@ -2,17 +2,126 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Launches squadrons of crafts.</summary>
+/// <summary>Launches squadrons of crafts, and again those that were called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
+    private const int RelaunchShare = 4;
+
+    private readonly List<RelaunchingCraft> relaunchingCrafts = [];
+
+    /// <summary>The rules choose what is loaded, until an order does.</summary>
+    private bool isCraftAI = true;
+
     [LivesWithOwner] public List<CraftEntity> crafts { get; } = [];
 
     /// <summary>How many it has launched.</summary>
     public int launchIndex { get; set; }
 
-    public override int DeployCount => Later.Answer(crafts.Count);
+    public override int DeployCount => crafts.Count + relaunchingCrafts.Count;
     public override int MaxDeploy => RoomDesign?.Range ?? 0;
+    public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true };
+
+    public override bool CanShoot => TargetRoom is { Id: not 0 } && !BlockedByCloak && DeployCount < MaxDeploy && (QVBattleRoom?.CraftDesign != null || QVBattleRoom?.AmmoItem is { Quantity: > 0 });
+
+    /// <summary>Squadrons that are out follow. Without a target those that ram keep theirs.</summary>
+    [LivesWithOwner, NotCopied]
+    public override RoomBattleEntity? TargetRoom
+    {
+        get => base.TargetRoom;
+        set
+        {
+            base.TargetRoom = value;
+            if (QVBattleRoom?.CraftDesign is not { CraftTargetType: not CraftTargetType.Random }) return;
+            foreach (var squadron in crafts)
+            {
+                if (value == null && squadron.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze) continue;
+                squadron.targetRoom = value;
+                foreach (var child in squadron.childCrafts) child.targetRoom = value;
+            }
+        }
+    }
+
+    public override int GetAmmoCount() => Math.Max(0, QVBattleRoom?.AmmoItem?.Quantity ?? 0);
+
+    private CraftDesign? LoadedDesign => QVBattleRoom?.AmmoItem is { } item ? item.ItemDesign?.CraftDesign : QVBattleRoom?.CraftDesign;
+
+    protected override ItemType LoadedType => ItemType.Craft;
+
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindCraftItemByConditionTypeParameter(key, highest, rank, argument);
+
+    /// <summary>A loaded volley that has launched a squadron is finished first.</summary>
+    public override void AICheck()
+    {
+        base.AICheck();
+        if (isCraftAI && Room != null && (volley < 1 || volley == QVBattleRoom?.CraftDesign?.Volley)) ChooseItem();
+    }
+
+    public override void ManualSetAmmo(QVBattleItem? item)
+    {
+        isCraftAI = false;
+        WieldCraft(item);
+    }
+
+    public override void BattleEvent()
+    {
+        Relaunch();
+        base.BattleEvent();
+    }
+
+    public override void Attack()
+    {
+        var shots = ShotsNow;
+        DrawDamageMod();
+        for (; shots > 0; shots--)
+        {
+            if (CurrentAttackedRoom is { Id: not -1 } target && LoadedDesign is { } design)
+            {
+                launchIndex++;
+                shotsInVolley++;
+                Launch(target, design, shotsInVolley, maxVolley, QVBattleRoom!.AmmoItem, ShotFactor);
+            }
+            volley--;
+        }
+    }
+
+    protected override void ChangeItem(QVBattleItem? item)
+    {
+        if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesignId != item.ItemDesignId)) WieldCraft(item);
+    }
 
     /// <summary>A squadron has come home, and flies again after a while.</summary>
-    public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem) => Later.Answer();
+    public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem)
+    {
+        var reload = RoomDesign?.ReloadTime ?? 0;
+        if (ammoItem?.ItemDesign is { ReloadModifier: var modifier }) reload = modifier == 0 ? 0 : reload * 100 / modifier;
+        relaunchingCrafts.Add(new(craftDesign, reload / RelaunchShare));
+    }
+
+    private void Relaunch()
+    {
+        for (var i = 0; i < relaunchingCrafts.Count; i++)
+        {
+            var waiting = relaunchingCrafts[i];
+            if (waiting.timer >= 1)
+            {
+                waiting.timer--;
+                continue;
+            }
+            relaunchingCrafts.RemoveAt(i--);
+            Launch(CurrentAttackedRoom ?? TargetRoom, waiting.craftDesign, 0, 1, null, 1);
+        }
+    }
+
+    private void Launch(RoomBattleEntity? target, CraftDesign design, int shot, int volleySize, QVBattleItem? item, double damageMod)
+    {
+        crafts.Add(BattleController.Instance!.Effects.AttackFromRoomWithCraft(this, target, design, shot, volleySize, item, damageMod));
+        RecordAmmoDeployment(ItemType.Craft);
+    }
+
+    [StepState]
+    private sealed class RelaunchingCraft(CraftDesign craftDesign, int timer)
+    {
+        public CraftDesign craftDesign { get; } = craftDesign;
+        public int timer { get; set; } = timer;
+    }
 }

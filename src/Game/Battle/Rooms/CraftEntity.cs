@@ -1,24 +1,37 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A squadron of crafts that fly, fight and return together.</summary>
+/// <summary>A squadron of crafts that fly, fight and return together. It is used again some time after it has gone.</summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
 {
+    private const int MostSources = 32;
+
+    private static readonly Vector3 Parking = new(-10100, -10000, 2);
+
+    [NotState] private int lastUseFrame;
+    private CraftReport? _craftReport;
+    [LivesWithOwner] private CarrierRoomEntity? _originSourceRoomEntity;
+
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
+    protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
-    public bool InUse { get; set; }
-    public bool CanReuse => Later.Answer(!InUse);
+    [NotCopied] public bool InUse { get; set; }
+    public bool CanReuse => !InUse && (lastUseFrame == 0 || Frames.currentFrame < lastUseFrame || Frames.currentFrame - lastUseFrame > BattleFrameController.FRAME_SIZE);
     public CraftEntity HostEntity => this;
     public override int Id => QVCraft.CraftId;
+    public override GameEntityType GameEntityType => GameEntityType.Craft;
+    [NotCopied] public override bool IsAlive { get; set; }
 
-    public QVCraft QVCraft { get; set; } = new();
+    [NotCopied] public QVCraft QVCraft { get; } = new();
+    protected CraftDesign Design => QVCraft.CraftDesign!;
 
     /// <summary>What the carrier spent on it.</summary>
     public QVBattleItem? item { get; set; }
 
     /// <summary>The carrier, or the squadron that spawned it.</summary>
-    [LivesWithOwner] public GameEntity sourceEntity { get; set; } = null!;
+    [LivesWithOwner, NotCopied] public GameEntity sourceEntity { get; set; } = null!;
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
     [LivesWithOwner] public List<CraftPartEntity> craftParts { get; } = [];
     [LivesWithOwner] public List<CraftEntity> childCrafts { get; } = [];
@@ -31,9 +44,125 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     /// <summary>Appears at its orbit, without the way there.</summary>
     public bool teleportStart { get; set; }
 
-    public void Initialize() => Later.Answer();
-    public void HitByMissile(MissileEntity missile) => Later.Answer();
+    /// <summary>A beacon has fetched it once.</summary>
+    public bool beaconTeleported { get; set; }
 
-    /// <summary>In hundredths.</summary>
-    public void TakeDamage(double damage) => Later.Answer();
+    public CraftStates states { get; private set; }
+
+    public int SlowCount { get; set; }
+    public int PauseCount { get; set; }
+    public int InvulnerableCount { get; set; }
+    public int DisableCount { get; set; }
+    double BattleEntityInterface.Hp { get => QVCraft.Hp; set => SetHP(value); }
+    public double MaxHp => QVCraft.CraftDesign is { } design ? design.Hp * design.EntityCount : 0;
+    double BattleEntityInterface.StartingHp => MaxHp;
+    int BattleEntityInterface.CurrentSpeed => BattleMath.ToInt(_moveRate);
+    int BattleEntityInterface.MaxSpeed => BattleMath.ToInt(QVCraft.CraftDesign?.FlightSpeed ?? 0);
+
+    public CraftReport? CraftReport => _craftReport ??= ShipBattleEntity?.ShipReport?.craftReports?.GetValueOrDefault(Id);
+
+    /// <summary>The carrier from which it comes in the end.</summary>
+    [LivesWithOwner] public CarrierRoomEntity? SourceRoomEntity => _originSourceRoomEntity ??= ResolveSourceRoomEntity();
+
+    /// <summary>The launch has filled in who, from where and at what.</summary>
+    public void Initialize()
+    {
+        IsAlive = true;
+        _originSourceRoomEntity = ResolveSourceRoomEntity();
+        _flyFramesAfterLaunch = 0;
+        SetHP(Design.Hp * 100);
+        states = CraftStates.Fly;
+        Copy(sourceEntity.PositionInWorld, startLocation);
+        SetInitialTarget();
+        Copy(startLocation, Position);
+        if (Design.CraftAttackType == CraftAttackType.Kamikaze && targetRoom is { } room)
+            FacingAngle = (float)(BattleMath.Atan2(room.PositionInWorld.y - Position.y, room.PositionInWorld.x - Position.x) * 180 / Math.PI);
+        else ApplyFlightFacing(targetLocation.x - Position.x, targetLocation.y - Position.y);
+        if (!Frames.isUnseen && SourceRoomEntity is { } carrier) ShipBattleEntity?.ShipReport?.AddNewCraftReport(new Launched(Id, Design.CraftName, carrier.Id));
+        InitializeParts();
+        Place();
+    }
+
+    public void RunTimers()
+    {
+        if (InvulnerableCount > 0) InvulnerableCount--;
+        if (SlowCount > 0) SlowCount--;
+        if (PauseCount > 0) PauseCount--;
+        if (bufferTimer < 1) bufferReloadModifier = 1;
+        else bufferTimer--;
+    }
+
+    public void RunNextFrame()
+    {
+        if (!InUse) return;
+        if (checkHp)
+        {
+            UpdateHPFromParts();
+            checkHp = false;
+        }
+        if (IsAlive) RunActions();
+    }
+
+    public void RunActions()
+    {
+        if (states == CraftStates.Return && SourceRoomEntity is { } carrier) FlyHome(carrier);
+        else FlyAndFight();
+        if (IsAlive) Place();
+    }
+
+    public void StopWorking()
+    {
+        foreach (var part in craftParts) part.ResetActivation();
+    }
+
+    public void UpdateUI()
+    {
+        if (Frames.isUnseen) return;
+        foreach (var part in craftParts) part.UpdateUI();
+    }
+
+    private void FlyHome(CarrierRoomEntity carrier)
+    {
+        Copy(carrier.PositionInWorld, targetLocation);
+        var left = Vector2Double.Distance(Position, targetLocation);
+        if (carrier is { IsAlive: true, CanFunction: true } && left <= (float)_moveRate) DockWithOriginRoom();
+        else MoveToTarget(left);
+    }
+
+    private void FlyAndFight()
+    {
+        var isKamikaze = Design.CraftAttackType == CraftAttackType.Kamikaze;
+        if (isKamikaze && targetRoom is { } aim) Copy(aim.PositionInWorld, targetLocation);
+        UpdateRates();
+        ProgressReload();
+        if (isKamikaze)
+        {
+            var left = Vector2Double.Distance(Position, targetLocation);
+            if (FeatureManager.kamikazeCraftEvasion && targetRoom?.ShipBattleEntity is { Cloaking: true } || _moveRate < left) MoveToTarget(left);
+            else KamikazeAttack();
+        }
+        else
+        {
+            if (states == CraftStates.Attack) AttackMove();
+            else FlyToOrbit();
+            BattleEvent();
+        }
+        if (IsAlive && QVCraft.CapacityUsed == 0 && Design is { Capacity: >= 1, CraftAttackType: not CraftAttackType.Spawner }) states = CraftStates.Return;
+    }
+
+    private CarrierRoomEntity? ResolveSourceRoomEntity()
+    {
+        GameEntity? source = sourceEntity;
+        for (var i = 0; i < MostSources && source is CraftEntity squadron; i++) source = squadron.sourceEntity;
+        return source as CarrierRoomEntity;
+    }
+
+    private void Place()
+    {
+        if (!Frames.isUnseen) Object.Position = new Vector3((float)Position.x, (float)Position.y, 0);
+    }
+
+    private static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);
+
+    private sealed record Launched(int CraftId, string CraftName, int LaunchingRoomId) : IReportedCraft;
 }

@@ -2,11 +2,24 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One craft of a squadron.</summary>
+/// <summary>One craft of a squadron: it is hit, dies and acts by itself, when its turn comes.</summary>
 public partial class CraftPartEntity : GameEntity, CraftInterface
 {
-    [LivesWithOwner] public CraftEntity hostEntity { get; set; } = null!;
+    private const float Degree = 0.017453292f;
+
+    private readonly Vector2Double place = new(0, 0);
+    private float offsetAngle, offsetDistance;
+    private int index;
+
+    [LivesWithOwner, NotCopied] public CraftEntity hostEntity { get; set; } = null!;
     public CraftEntity HostEntity => hostEntity;
+    public override int Id => index;
+    public override GameEntityType GameEntityType => GameEntityType.Craft;
+    [NotCopied] public override bool IsAlive { get; set; }
+    public override Vector2Double PositionInWorld => Position;
+
+    /// <summary>In the design's units, not hundredths.</summary>
+    public double Hp { get; private set; }
 
     /// <summary>Those of the volley that is under way.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = [];
@@ -14,5 +27,73 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     /// <summary>Enemy crafts in range.</summary>
     [LivesWithOwner] public List<CraftInterface> targetCraftArray { get; } = [];
 
-    public void HitByMissile(MissileEntity missile) => Later.Answer();
+    protected CraftDesign Design => hostEntity.QVCraft.CraftDesign!;
+    private BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+
+    [NotCopied]
+    public override Vector2Double Position
+    {
+        get
+        {
+            var (middle, angle) = (hostEntity.Position, offsetAngle * Degree);
+            place.Set(middle.x + (float)BattleMath.Cos(angle) * offsetDistance, middle.y + (float)BattleMath.Sin(angle) * offsetDistance);
+            return place;
+        }
+        set { }
+    }
+
+    public void Initialize(CraftEntity squadron, int id)
+    {
+        (hostEntity, shipEntity, index) = (squadron, squadron.shipEntity, id);
+        (IsAlive, Hp, lastAttackFrame, volley, shotsInVolley, blockerCooldown, lastTarget) = (true, Design.Hp, 0, 0, 0, 0, null);
+        ResetActivation();
+        targetedEntities.Clear();
+        targetCraftArray.Clear();
+        if (!Frames.isUnseen) Dress();
+    }
+
+    public void MoveTo(float angle, float distance)
+    {
+        (offsetAngle, offsetDistance) = (angle, distance);
+        if (!Frames.isUnseen) Reposition();
+    }
+
+    public void SetHP(double newHP)
+    {
+        Hp = Math.Max(0, newHP);
+        hostEntity.checkHp = true;
+        if (Hp <= 0) Die();
+        else if (!Frames.isUnseen) UpdateUI();
+    }
+
+    public void TakeDamage(double damage)
+    {
+        SetHP(Hp - damage);
+        if (hostEntity.CraftReport is { } told) told.damageHp += damage;
+    }
+
+    public void HitByMissile(MissileEntity missile)
+    {
+        if (!IsAlive || hostEntity.InvulnerableCount >= 1) return;
+        var damage = missile.CraftDamage / 100.0;
+        if (Design.CraftAttackType == CraftAttackType.Blocker && missile.missileDesign is { IsMissile: true }) damage = Math.Max(1, damage);
+        if (!Frames.frameSkipping) BattleController.Instance!.Effects.ShowDamageText(Object.Position, damage);
+        hostEntity.AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
+        TakeDamage(Math.Min(Hp, damage));
+    }
+
+    public void Die()
+    {
+        IsAlive = false;
+        ShowDeath();
+        DeleteCraft();
+    }
+
+    public void DeleteCraft()
+    {
+        IsAlive = false;
+        hostEntity.RemoveCraftPart(this);
+        BattleController.Instance!.Effects.CraftPartDie(this);
+        Object.Active = false;
+    }
 }

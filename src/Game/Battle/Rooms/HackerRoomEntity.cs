@@ -1,4 +1,37 @@
 namespace Quorvane.Game;
 
-/// <summary>Turns the aim of an enemy room to itself.</summary>
-public partial class HackerRoomEntity : WeaponRoomEntity;
+/// <summary>Makes an enemy room aim at it in place of its own target. It doesn't wait for a charge.</summary>
+public partial class HackerRoomEntity : WeaponRoomEntity
+{
+    public override bool CanShoot => !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
+
+    private bool IsBlocked => BlockedByCloak || InvulnerableCount >= 1 || (TargetRoom != null || RequiresTarget) && TargetRoom is not { CanFunction: true };
+
+    public override void BattleEvent()
+    {
+        if (activateDelay >= 1)
+        {
+            activateDelay--;
+            return;
+        }
+        if (!CanShoot || IsBlocked && !_isActivating) return;
+        var delay = RoomDesign?.ActivationDelay ?? 0;
+        if (!_isActivating && delay >= 1)
+        {
+            (_isActivating, activateDelay) = (true, delay);
+            return;
+        }
+        _isActivating = false;
+        Spend(QVBattleRoom?.AmmoItem);
+        ActivateHack();
+    }
+
+    public void ActivateHack()
+    {
+        if (ForcedTargetRoom is { } forced) TargetRoom = forced;
+        ForcedTargetRoom = null;
+        if (TargetRoom is { } hacked) hacked.ForcedTargetRoom = this;
+        ResetProgress();
+        CooldownRemaining = CooldownTime;
+    }
+}

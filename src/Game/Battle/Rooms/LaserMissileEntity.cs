@@ -1,4 +1,72 @@
+using System.Numerics;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
-/// <summary>A beam: it strikes in the step in which it is fired.</summary>
-public partial class LaserMissileEntity : MissileEntity;
+/// <summary>A beam: it strikes in the step in which it is fired. Only a cloak makes it miss.</summary>
+public partial class LaserMissileEntity : MissileEntity
+{
+    private const double Degrees = 57.295780181884766, Muzzle = 1.3;
+
+    public override GameEntityType GameEntityType => GameEntityType.Laser;
+
+    public override void RunActions()
+    {
+        var (start, design) = (recordStartLocalPosition, missileDesign!);
+        var isCloaked = EnemyShip.Cloaking;
+        var hitShip = targetRoom?.ShipBattleEntity;
+        var hitShield = !isFriendly && hitShip is { } shielded && (shielded.AvailableShield > 0 || shielded.HasDroneShields) && design.MissileType == MissileType.Laser;
+        var pierces = design.MissileEffect == MissileEffect.Pierce;
+        if (targetCraft != null || pierces || isFriendly || design.MissileType != MissileType.Laser) Copy(recordTargetLocalPosition, shootTargetLocation);
+        else Copy((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start), shootTargetLocation);
+
+        if (shootTargetLocation.x - start.x == 0) Copy(Vector2Double.MoveTowards(start, shootTargetLocation, Vector2Double.Distance(start, shootTargetLocation) / 10), shootTargetLocation);
+        var angle = BattleMath.Atan((shootTargetLocation.y - start.y) / (shootTargetLocation.x - start.x));
+        Copy(start, shootStartLocation);
+        if (firingRoom?.RoomDesign is { } room)
+        {
+            var side = start.x < shootTargetLocation.x ? 0.5 : -0.5;
+            shootStartLocation.Set(start.x + BattleMath.Cos(angle) * (Grid.GRID_WIDTH * room.Columns * Muzzle * side), start.y + BattleMath.Sin(angle) * (Grid.GRID_WIDTH * room.Rows * Muzzle * side));
+        }
+        Copy(shootStartLocation, Position);
+        Place();
+        PlayLaunchSound();
+        Frames.MissileHit(this, hitShield, false, true, pierces);
+        if (Frames.frameSkipping) RemoveAndCleanup(true);
+        else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
+    }
+
+    private void ShowBeam(MissileDesign design, float angle, bool missed)
+    {
+        var (look, effects, ship) = (design.Metadata, BattleController.Instance!.Effects, targetRoom?.ShipBattleEntity ?? EnemyShip);
+        var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
+        var isMirrored = shootTargetLocation.x < recordStartLocalPosition.x;
+        if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
+        {
+            var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
+            if (missed || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields)) length *= 5;
+            ShowEffect(effects.laserBeamPool, Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")), shootStartLocation.ConvertToVector3(), FlightTint, beam =>
+            {
+                if (beam.Width > 0) beam.LocalScale = new Vector3(length / beam.Width * (isMirrored ? -1 : 1), look is { EnvelopExplosionSizeToShip: true } && beam.Height > 0 ? (float)ship.Height / beam.Height : 1, 1);
+                beam.LocalRotation = angle;
+            });
+        }
+        if (!missed)
+        {
+            ShowEffect(effects.laserExplosionPool, Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")), shootTargetLocation.ConvertToVector3(), HitTint);
+            effects.CreateLightFlashOnce(shootTargetLocation.ConvertToVector3());
+            if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, shootTargetLocation.ConvertToVector3(), isGlobal: false);
+        }
+        if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
+        if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
+        {
+            RemoveAndCleanup(true);
+            return;
+        }
+        var launch = AnimationManager.AddAnimationToObject(Object, Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")), nativeSize: true);
+        ChangeColor(LaunchTint);
+        launch.Loops = false;
+        launch.Ended.Clear();
+        launch.Ended.Add(launch, () => RemoveAndCleanup(true));
+    }
+}

@@ -1,12 +1,24 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A shot that flies.</summary>
+/// <summary>A shot that flies. Its damage is read when it hits, in hundredths.</summary>
 public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 {
+    protected const int NoCap = 99999;
+    private const int SlowSpeed = 40;
+    private const double TrailSeconds = 2;
+
+    private static readonly Vector3 Parking = new(-10000, -10000, 0);
+
+    private MissileReport? _missileReport;
+
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
+    protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
+    [LivesWithOwner] protected ShipBattleEntity EnemyShip => Frames.EnemyOf(ShipBattleEntity!);
     public bool InBattle { get; set; }
+    [NotCopied] public override bool IsAlive { get; set; } = true;
 
     public MissileDesign? missileDesign { get; set; }
     public Skin? missileSkin { get; set; }
@@ -24,26 +36,115 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public double bonusDamage { get; set; } = 1;
     public double hitDamageMod { get; set; } = 1;
 
+    /// <summary>Of each cell's share, once it has pierced a shield.</summary>
+    public int maxDamage { get; set; } = NoCap;
+
     /// <summary>A repair craft's: no shield, cloak or engine stops it.</summary>
     public bool isFriendly { get; set; }
+
+    /// <summary>A craft has drawn it onto itself.</summary>
+    public bool isRedirected { get; set; }
 
     /// <summary>Evaded: it flies on for a while.</summary>
     public bool missed { get; set; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>In degrees, and whether it flies the other way round. Only who was evaded flies by them.</summary>
     public float heading { get; set; }
+    protected bool isMirrored { get; set; }
+
+    /// <summary>Frames that it has flown.</summary>
+    protected int frameCounter { get; private set; }
+
+    /// <summary>In a frame.</summary>
+    protected int speed { get; private set; }
+
+    public Vector2Double recordStartLocalPosition { get; } = new(0, 0);
     public Vector2Double recordTargetLocalPosition { get; } = new(0, 0);
+    protected Vector2Double shootStartLocation { get; } = new(0, 0);
+    protected Vector2Double shootTargetLocation { get; } = new(0, 0);
+
+    public int PauseCount { get; set; }
+    public int InvulnerableCount { get; set; }
+
+    public double CombinedDamageMod => bonusDamage * hitDamageMod;
+    public int SystemDamage => Damage(missileDesign?.SystemDamage);
+    public int DirectSystemDamage => Damage(missileDesign?.DirectSystemDamage);
+    public int CharacterDamage => Damage(missileDesign?.CharacterDamage);
+    public int ShieldDamage => Damage(missileDesign?.ShieldDamage);
+    public int CraftDamage => Damage(missileDesign?.CraftDamage);
+    public int HullDamage => Damage(missileDesign?.HullDamage) + BattleMath.ToInt((targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
+
+    public MissileReport? MissileReport => _missileReport ??= ShipBattleEntity?.ShipReport?.missileReports?.GetValueOrDefault(Id);
+
+    /// <summary>May draw: ask only when nothing else decides.</summary>
+    protected bool ShouldDodge => missileDesign is { MissileType: not MissileType.Laser } design && targetRoom?.ShipBattleEntity is { } ship && ship.RunEvasion(design.ShieldDamage * CombinedDamageMod);
 
     /// <summary>Back to the state of a new one: nothing of its last flight may reach the next.</summary>
     public virtual void Renew()
     {
-        (missileDesign, missileSkin, firingRoom, firingCraft, targetRoom, targetCraft) = (null, null, null, null, null, null);
-        (shotInVolley, bonusDamage, hitDamageMod, heading, targetType) = (0, 1, 1, 0, default);
-        (isFriendly, missed) = (false, false);
-        recordTargetLocalPosition.Set(0, 0);
+        (missileDesign, missileSkin, firingRoom, firingCraft, targetRoom, targetCraft, _missileReport) = (null, null, null, null, null, null, null);
+        (shotInVolley, frameCounter, speed, bonusDamage, hitDamageMod, maxDamage, heading, targetType) = (0, 0, 0, 1, 1, NoCap, 0, default);
+        (PauseCount, InvulnerableCount) = (0, 0);
+        isFriendly = isRedirected = missed = isMirrored = false;
+        foreach (var place in (ReadOnlySpan<Vector2Double>)[recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation]) place.Set(0, 0);
     }
 
-    /// <summary>Both points are the caller's own: copy them.</summary>
-    public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition) => Later.Answer();
-    public void FadeLight(float duration) => Later.Answer();
+    /// <summary>Both points are the caller's own: they are copied.</summary>
+    public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
+    {
+        speed = SpeedOf(missileDesign);
+        Copy(startPosition, recordStartLocalPosition);
+        Copy(targetPosition, recordTargetLocalPosition);
+        ShowTrail();
+    }
+
+    public void RunTimers()
+    {
+        if (InvulnerableCount > 0) InvulnerableCount--;
+        if (PauseCount > 0) PauseCount--;
+    }
+
+    public void RunNextFrame()
+    {
+        RunActions();
+        frameCounter++;
+    }
+
+    public abstract void RunActions();
+
+    /// <summary>Without <paramref name="destroy"/> it is still seen, or flies on.</summary>
+    public void RemoveAndCleanup(bool destroy)
+    {
+        firingRoom?.HandleRemovedMissile(this);
+        ShipBattleEntity?.HandleRemovedMissile(this);
+        if (!destroy) return;
+        if (Frames.isUnseen || !HasTrail)
+        {
+            ResetMissile();
+            return;
+        }
+        if (Object.Get<Image>() is { } image) image.Color = Color.Clear;
+        Motion.After(this, TrailSeconds, ResetMissile);
+    }
+
+    public void ResetMissile()
+    {
+        if (Object.Get<MissilePoolEntity>() is not { InUse: true } slot) return;
+        Id = 0;
+        Object.Position = Parking;
+        HideTrail();
+        slot.InUse = false;
+        BattleController.Instance.OrNone()?.Effects.PoolOf(this).GiveBack(Object);
+    }
+
+    protected static int SpeedOf(MissileDesign? design) => design == null ? 0 : design.MissileType == MissileType.LongDistanceMissile ? design.Speed / SlowSpeed : design.Speed;
+
+    protected static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);
+
+    protected void Place()
+    {
+        if (!Frames.isUnseen) Object.Position = new Vector3((float)Position.x, (float)Position.y, 0);
+    }
+
+    private int Damage(double? value) => ((value ?? 0) * (bonusDamage * hitDamageMod)).ConvertTo3DigitInt();
 }

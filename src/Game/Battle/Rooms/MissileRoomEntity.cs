@@ -2,9 +2,48 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fires missiles that it holds.</summary>
+/// <summary>Fires missiles that it holds, or the shells of a cannon.</summary>
 public partial class MissileRoomEntity : WeaponRoomEntity
 {
+    /// <summary>The rules choose what is loaded, until an order does.</summary>
+    private bool isMissileAI = true;
+
     /// <summary>On their way; beams are none.</summary>
     [LivesWithOwner] public List<MissileEntity> deployedMissiles { get; } = [];
+
+    protected override ItemType LoadedType => ItemType.Missile;
+
+    public override int GetAmmoCount() => Math.Max(0, QVBattleRoom?.AmmoItem?.Quantity ?? 0);
+
+    /// <summary>A loaded volley that has fired a shot is finished first.</summary>
+    public override void AICheck()
+    {
+        if (isMissileAI && Room != null && (volley < 1 || volley == QVBattleRoom?.MissileDesign?.Volley)) ChooseItem();
+        base.AICheck();
+    }
+
+    public override void ManualSetAmmo(QVBattleItem? item)
+    {
+        isMissileAI = false;
+        WieldMissile(item);
+    }
+
+    public override void FireWeapon()
+    {
+        if (Shoot(CurrentAttackedRoom!) is not { } missile) return;
+        ShipBattleEntity!.deployedMissiles.Add(missile);
+        if (missile.missileDesign!.FlightType != FlightType.Immediate) deployedMissiles.Add(missile);
+        RecordAmmoDeployment(ItemType.Missile);
+        CountShot();
+    }
+
+    public override void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
+
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindMissileItemByConditionTypeParameter(key, highest, rank, argument);
+
+    /// <summary>Two kinds of ammunition with the same missile are one.</summary>
+    protected override void ChangeItem(QVBattleItem? item)
+    {
+        if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesign?.MissileDesignId != item.ItemDesign?.MissileDesignId)) WieldMissile(item);
+    }
 }

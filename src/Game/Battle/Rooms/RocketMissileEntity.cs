@@ -1,4 +1,204 @@
+using System.Numerics;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>A shot that flies straight at its target.</summary>
-public partial class RocketMissileEntity : MissileEntity;
+public partial class RocketMissileEntity : MissileEntity
+{
+    private const int MissFrames = 140;
+    private const float Radian = 0.017453292f, Degree = 57.29578f;
+
+    private int missileMissTimer;
+    private bool hitShield, pierceShield;
+
+    public override GameEntityType GameEntityType => GameEntityType.Rocket;
+
+    public override void Renew()
+    {
+        base.Renew();
+        (missileMissTimer, hitShield, pierceShield) = (0, false, false);
+    }
+
+    public override void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
+    {
+        base.ShootFrom(startPosition, targetPosition);
+        PlayLaunchSound();
+        Copy(startPosition, shootStartLocation);
+        if (firingRoom?.RoomDesign is { } room)
+        {
+            var angle = (float)BattleMath.Atan((targetPosition.y - startPosition.y) / (targetPosition.x - startPosition.x));
+            var side = startPosition.x < targetPosition.x ? 1 : -1;
+            shootStartLocation.Set(startPosition.x + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * 1.3 / 2),
+                startPosition.y + (float)BattleMath.Sin(angle) * (float)(side * Grid.GRID_WIDTH * room.Rows * 1.3 / 2));
+        }
+        Copy(shootStartLocation, Position);
+        Place();
+        ShowLaunch();
+    }
+
+    public override void RunActions()
+    {
+        if (missed)
+        {
+            if (missileMissTimer < 1) MissileDeath();
+            else
+            {
+                missileMissTimer--;
+                MoveForward();
+            }
+            return;
+        }
+        if (targetCraft is { IsAlive: true } craft) Copy(craft.Position, recordTargetLocalPosition);
+        else
+        {
+            if (targetCraft != null || targetType == TargetType.Craft)
+            {
+                if (targetRoom == null)
+                {
+                    LostTarget();
+                    return;
+                }
+                (targetCraft, targetType, isRedirected) = (null, TargetType.SingleRoom, false);
+            }
+            if (targetRoom is { } room) Copy(room.PositionInWorld, recordTargetLocalPosition);
+        }
+        var hit = FlyTowards(recordTargetLocalPosition, SpeedOf(missileDesign));
+        Place();
+        MissileUpdate(hit, 1);
+    }
+
+    protected bool HasMissileHitShield => targetCraft == null && !isFriendly && targetRoom?.ShipBattleEntity is { } ship && !EnemyShip.Cloaking && missileDesign!.MissileType == MissileType.Laser
+        && ship.IsPointInShield(Position.x, Position.y) && ship.AvailableShield > 0;
+
+    protected void MissileUpdate(bool missileHit, int distanceLock)
+    {
+        if (missileHit)
+        {
+            TargetHit();
+            return;
+        }
+        var aim = recordTargetLocalPosition;
+        if (Vector2Double.Distance(aim, Position) > speed * distanceLock)
+        {
+            heading = (float)BattleMath.Atan((aim.y - Position.y) / (aim.x - Position.x)) * Degree;
+            ShowHeading();
+        }
+        if (aim is { x: 0, y: 0 }) LostTarget();
+    }
+
+    /// <summary>What was meant for a craft that is gone looks for another one.</summary>
+    protected virtual void LostTarget()
+    {
+        isRedirected = false;
+        if (targetType == TargetType.Craft)
+        {
+            if (NextCraft() is { } next) targetCraft = next;
+            else MissileMissed(true);
+        }
+        else if (targetRoom == null) targetCraft = null;
+    }
+
+    private bool FlyTowards(Vector2Double aim, int pace)
+    {
+        if (Vector2Double.Distance(Position, aim) <= pace)
+        {
+            Copy(aim, Position);
+            return true;
+        }
+        double x = Position.x, y = Position.y;
+        var angle = BattleMath.Atan(Math.Abs((y - aim.y) / (x - aim.x)));
+        if (x > aim.x) isMirrored = true;
+        var (dx, dy) = (BattleMath.Cos(angle) * pace, BattleMath.Sin(angle) * pace);
+        Position.Set(x > aim.x ? x - dx : x + dx, y > aim.y ? y - dy : y + dy);
+        if (hitShield || !HasMissileHitShield) return false;
+        hitShield = true;
+        if (missileDesign is not { MissileEffect: MissileEffect.Pierce, MissileEffectArgument: var strength } || strength < EnemyShip.AvailableShield) return true;
+        Frames.MissileHit(this, true, false, false, false);
+        (pierceShield, maxDamage) = (true, strength);
+        return false;
+    }
+
+    private void TargetHit()
+    {
+        var (isCloaked, isRocket) = (EnemyShip.Cloaking, missileDesign!.MissileType == MissileType.Rocket);
+        var strikesShield = hitShield && !pierceShield && !isFriendly;
+        // The evasion draws a number: it is asked only when nothing else decides.
+        var hits = isFriendly || targetCraft != null || (strikesShield || !isCloaked) && !ShouldDodge;
+        Count(hits, isRocket);
+        if (hits)
+        {
+            Explode(Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage) + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
+            Frames.MissileHit(this, strikesShield, true, true, false);
+            return;
+        }
+        if (MissileReport is { } told) told.missed = true;
+        MissileMissed(!isCloaked);
+    }
+
+    private void MissileMissed(bool showMissText)
+    {
+        (missed, missileMissTimer) = (true, MissFrames);
+        if (showMissText) BattleController.Instance!.Effects.MissEffect(this);
+    }
+
+    private void MoveForward()
+    {
+        var pace = SpeedOf(missileDesign);
+        if (pace < 1) return;
+        var angle = (heading + (isMirrored ? 180 : 0)) * Radian;
+        Position.Set(Position.x + BattleMath.Cos(angle) * pace, Position.y + BattleMath.Sin(angle) * pace);
+        Place();
+    }
+
+    private void MissileDeath()
+    {
+        (missed, missileMissTimer) = (false, 0);
+        Explode(false);
+        Frames.RemoveFromObjectRegister(this);
+        RemoveAndCleanup(true);
+    }
+
+    private CraftInterface? NextCraft()
+    {
+        if (firingRoom is not AntiCraftRoomEntity { RoomDesign: { } design } || targetCraft is not { } lost) return null;
+        var range = design.Range - Vector2Double.Distance(lost.Position, Position);
+        CraftInterface? nearest = null;
+        if (range <= 0) return null;
+        foreach (var squadron in Frames.GetCandidateTargetCraftOfTargetShip(EnemyShip))
+        {
+            if (!squadron.IsAlive) Consider(squadron);
+            else foreach (var part in squadron.craftParts) Consider(part);
+        }
+        return nearest;
+
+        void Consider(CraftInterface craft)
+        {
+            float dx = (float)craft.Position.x - (float)Position.x, dy = (float)craft.Position.y - (float)Position.y;
+            var distance = MathF.Sqrt(dx * dx + dy * dy);
+            if (distance < range) (nearest, range) = (craft, distance);
+        }
+    }
+
+    private void Count(bool hits, bool isRocket)
+    {
+        if (EnemyShip.ShipReport is not { } enemy) return;
+        var (room, squadron) = (firingRoom?.QVBattleRoom?.RoomReport, firingCraft?.hostEntity.CraftReport);
+        if (isRocket)
+        {
+            if (hits) enemy.missileHits++;
+            else enemy.missileDodges++;
+            if (room != null && hits) room.missilesHit++;
+            else if (room != null) room.missilesMissed++;
+            if (squadron != null && hits) squadron.missilesHit++;
+            else if (squadron != null) squadron.missilesMissed++;
+            return;
+        }
+        if (hits) enemy.shotHits++;
+        else enemy.shotDodges++;
+        if (room != null && hits) room.shotsHit++;
+        else if (room != null) room.shotsMissed++;
+        if (squadron != null && hits) squadron.shotsHit++;
+        else if (squadron != null) squadron.shotsMissed++;
+    }
+}

@@ -48,6 +48,9 @@ public partial class RoomBattleEntity
 
     public virtual int GetAmmoCount() => 0;
 
+    /// <summary>One of its shots has left the battle.</summary>
+    public virtual void HandleRemovedMissile(MissileEntity missile) { }
+
     /// <summary>A craft has come back.</summary>
     public void RestoreAmmo(QVBattleItem? item)
     {

@@ -7,6 +7,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 {
     private bool _isAlive = true;
 
+    [NotState] private readonly Vector2Double placeInWorld = new(0, 0);
+
     /// <summary>An activation waits out the design's delay.</summary>
     protected bool _isActivating { get; set; }
 
@@ -46,6 +48,18 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     /// <summary>Of the last blast that was shown.</summary>
     [NotState] public int lastFrameHit { get; set; } = -1;
     public FrameAnimation? volleyAnimation { get; set; }
+
+    /// <summary>Its centre, wherever the ship is drawn; good until it is asked for again.</summary>
+    public override Vector2Double PositionInWorld
+    {
+        get
+        {
+            if (shipEntity is not ShipBattleEntity ship) return base.PositionInWorld;
+            var half = Grid.GRID_WIDTH / 2;
+            placeInWorld.Set(ship.Position.x + Position.x + Width / 2 - half, ship.Position.y + Position.y - Height / 2 + half);
+            return placeInWorld;
+        }
+    }
 
     /// <summary>Setting it also shows or clears the destroyed look.</summary>
     [NotCopied]

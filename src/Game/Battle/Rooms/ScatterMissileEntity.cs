@@ -1,4 +1,86 @@
 namespace Quorvane.Game;
 
 /// <summary>A missile that swings back before it closes in.</summary>
-public partial class ScatterMissileEntity : RocketMissileEntity;
+public partial class ScatterMissileEntity : RocketMissileEntity
+{
+    /// <summary>The swing ends and the approach begins.</summary>
+    private const int HomingStart = 20;
+    private const int HeadingDistance = 40;
+
+    private int xHomingDistance, yHomingDistance;
+
+    /// <summary>Its target is lost: it flies like a rocket.</summary>
+    private bool ignorePathing;
+
+    public override void Renew()
+    {
+        base.Renew();
+        (xHomingDistance, yHomingDistance, ignorePathing) = (0, 0, false);
+    }
+
+    public override void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
+    {
+        int x = missileDesign?.FlightArgumentX ?? 0, y = missileDesign?.FlightArgumentY ?? 0;
+        xHomingDistance = x * Frames.GetRandomNumberWithCurrentFrameByGlobalIndex(50) / 100 + x / 2;
+        yHomingDistance = 2 * y * Frames.GetRandomNumberWithCurrentFrameByGlobalIndex(100) / 100 - y;
+        base.ShootFrom(startPosition, targetPosition);
+    }
+
+    public override void RunActions()
+    {
+        if (targetCraft != null || ignorePathing || missed || targetRoom is not { } room)
+        {
+            base.RunActions();
+            return;
+        }
+        Copy(room.PositionInWorld, shootTargetLocation);
+        Copy(shootTargetLocation, recordTargetLocalPosition);
+        var (start, target) = (shootStartLocation, shootTargetLocation);
+        var frameCost = BattleMath.ToInt(Math.Abs((start.x - target.x) / speed));
+        bool hit;
+        if (frameCost >= 1 && frameCounter >= frameCost)
+        {
+            Copy(target, Position);
+            hit = true;
+        }
+        else
+        {
+            Swing(start, target, frameCost);
+            hit = HasMissileHitShield;
+        }
+        Place();
+        MissileUpdate(hit, HeadingDistance);
+    }
+
+    protected override void LostTarget()
+    {
+        base.LostTarget();
+        ignorePathing = true;
+    }
+
+    private void Swing(Vector2Double start, Vector2Double target, int frameCost)
+    {
+        var now = frameCounter;
+        var side = start.x < target.x ? 1 : -1;
+        if (side < 0) isMirrored = true;
+        var rise = start.y >= target.y ? -1 : 1;
+        double y = start.y, drift;
+        int forward;
+        if (now < HomingStart)
+        {
+            const double Half = HomingStart / 2.0;
+            forward = now < HomingStart / 2 ? BattleMath.ToInt(-(xHomingDistance * (Math.Sqrt(now) / Math.Sqrt(Half))))
+                : BattleMath.ToInt((now - Half) * (now - Half) / (Half * Half) * xHomingDistance + -xHomingDistance);
+            drift = now / (double)HomingStart * yHomingDistance;
+        }
+        else
+        {
+            var share = (now - HomingStart) / (double)(frameCost - HomingStart);
+            forward = BattleMath.ToInt(share * Math.Abs(start.x - target.x));
+            y = start.y + yHomingDistance * rise;
+            rise = y < target.y ? -1 : 1;
+            drift = 0 - share * Math.Abs(y - target.y);
+        }
+        Position.Set(start.x + side * forward, y + BattleMath.ToInt(drift) * rise);
+    }
+}

@@ -1,11 +1,20 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A shot of the support station.</summary>
+/// <summary>A shot of the support station: it arrives in the frame that was fixed when it left.</summary>
 public partial class StationMissileEntity : GameEntity, BattleEntityInterface
 {
+    private static readonly Vector3 Parking = new(-10000, -10000, 0);
+
+    private bool exploded;
+
+    /// <summary>Of its way, from 0 to 1.</summary>
+    private float progress;
+
     public ShipBattleEntity? ShipBattleEntity => null;
+    private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
 
     public MissileDesign? missileDesign { get; set; }
@@ -14,4 +23,43 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
     public int startFrame { get; set; }
     public int arrivalFrame { get; set; }
+
+    // In hundredths.
+    public int SystemDamage => (missileDesign?.SystemDamage ?? 0).ConvertTo3DigitInt();
+    public int DirectSystemDamage => (missileDesign?.DirectSystemDamage ?? 0).ConvertTo3DigitInt();
+    public int CharacterDamage => (missileDesign?.CharacterDamage ?? 0).ConvertTo3DigitInt();
+    public int HullDamage => (missileDesign?.HullDamage ?? 0).ConvertTo3DigitInt() + BattleMath.ToInt((targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
+
+    /// <summary>May draw.</summary>
+    public bool ShouldDodge() => missileDesign is { MissileType: not MissileType.Laser } design && targetShipEntity!.RunEvasion(design.ShieldDamage);
+
+    public void RunNextFrame()
+    {
+        if (exploded || missileDesign == null) return;
+        var now = Frames.currentFrame;
+        var share = (now - startFrame) / (float)(arrivalFrame - startFrame);
+        progress = Math.Clamp(1 - (float)BattleMath.Cos(share * 3.1415927f * 0.5f), 0, 1);
+        if (now != arrivalFrame) return;
+        exploded = true;
+        Frames.StationMissileHit(this);
+    }
+
+    public void ResetMissile()
+    {
+        (stationEntity, missileDesign, targetShipEntity, targetRoom) = (null, null, null, null);
+        (startFrame, arrivalFrame, exploded, progress, Id) = (0, 0, false, 0, 0);
+        Object.Position = Parking;
+        if (Object.Get<MissilePoolEntity>() is { } slot) slot.InUse = false;
+        BattleController.Instance.OrNone()?.Effects.stationMissilePool.GiveBack(Object);
+    }
+
+    protected override void OnFrame()
+    {
+        if (stationEntity is not { } station || targetRoom is not { } room || Frames.isUnseen) return;
+        var (from, to) = (station.Object.Position, room.PositionInWorld.ConvertToVector3());
+        var way = to - from;
+        Object.Position = from + way * progress;
+        Object.LocalScale = new Vector3(-1, 1, 1);
+        if (way.LengthSquared() > 0) Object.LocalRotation = MathF.Atan(way.Y / way.X) * 57.29578f;
+    }
 }

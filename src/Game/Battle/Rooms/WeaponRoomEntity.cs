@@ -5,6 +5,153 @@ namespace Quorvane.Game;
 /// <summary>A room that shoots at rooms of the enemy.</summary>
 public partial class WeaponRoomEntity : RoomBattleEntity
 {
+    /// <summary>Left of a weakened room's damage.</summary>
+    public const double WEAKEN_MODIFIER = 0.25;
+
+    /// <summary>In each kind of room those that it has aimed at already.</summary>
+    private readonly Dictionary<RoomType, List<RoomBattleEntity>> previousTargets = [];
+
+    [LivesWithOwner] private RoomBattleEntity? _targetRoom;
+    private bool forceManualTarget;
+
     /// <summary>Those of the volley that is under way, in the order of its shots.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = [];
+
+    /// <summary>The volley's own, whatever the room aims at meanwhile.</summary>
+    [LivesWithOwner] public RoomBattleEntity? CurrentAttackedRoom { get; protected set; }
+
+    [LivesWithOwner] protected ShipBattleEntity EnemyShip => Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
+    protected bool RequiresTarget => ((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequireTarget) != 0;
+
+    public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true } || EnemyShip.Cloaking;
+    public bool CanTarget => EnemyShip.ExposeValue >= -2;
+    public bool IsAbleToTarget => QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && (volley <= 0 || record.MissileDesign is not { } missile || volley >= missile.Volley);
+
+    /// <summary>Never changes in the middle of a volley of missiles.</summary>
+    [LivesWithOwner, NotCopied]
+    public override RoomBattleEntity? TargetRoom
+    {
+        get => _targetRoom;
+        set
+        {
+            if (value != null && RequiresTarget && volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley) return;
+            if (_targetRoom is { } old) old.NumberOfTargetingRooms--;
+            _targetRoom = value;
+            if (Room is { } record) record.TargetRoomId = value?.Id ?? 0;
+            if (value == null) return;
+            value.NumberOfTargetingRooms++;
+            var type = value.Room?.RoomType ?? default;
+            if (!previousTargets.TryGetValue(type, out var aimedAt)) previousTargets[type] = aimedAt = [];
+            if (!aimedAt.Contains(value)) aimedAt.Add(value);
+        }
+    }
+
+    public override void AICheck()
+    {
+        base.AICheck();
+        if (Room == null || IsManualTargeting)
+        {
+            if (!forceManualTarget && (DesiredTargetRoom == null || !IsAbleToTarget)) return;
+            TargetRoom = DesiredTargetRoom;
+            (DesiredTargetRoom, forceManualTarget) = (null, false);
+        }
+        else if (!Frames.IsLesson) TargetEventChoose();
+    }
+
+    /// <summary>While it waits to fire, orders are lost.</summary>
+    public override void RunCommand(QVCommand command)
+    {
+        if (_isActivating) return;
+        switch (command.CommandType)
+        {
+            case BattleCommandType.SetItem:
+                ManualSetAmmo(command.ItemDesignId == 0 ? null : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
+                IsManualItem = true;
+                break;
+            case BattleCommandType.SetTarget:
+                var target = command.target as RoomBattleEntity;
+                IsManualTargeting = true;
+                if (target == null || CanTarget || target.Room?.RoomType == RoomType.Stealth) (forceManualTarget, DesiredTargetRoom) = (true, target);
+                break;
+            default: base.RunCommand(command); break;
+        }
+    }
+
+    public virtual void ManualSetAmmo(QVBattleItem? item) { }
+
+    public virtual void TargetEventChoose()
+    {
+        var rules = Room!.targetActionList;
+        for (var i = 0; i < rules.Count; i++)
+        {
+            if (skipTargetCommands >= 1)
+            {
+                skipTargetCommands--;
+                continue;
+            }
+            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            var ids = Frames.IsConditionSatisfied(condition, this);
+            if (ids.Count == 0) continue;
+            if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
+            else if (TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, ids)) return;
+        }
+    }
+
+    /// <summary>Whether the rules after it are left alone.</summary>
+    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
+    {
+        if (actionTypeKey == "SetNoTarget")
+        {
+            TargetRoom = null;
+            return true;
+        }
+        if (actionTypeKey == "TargetCurrentTarget") return TargetRoom is { CanFunction: true };
+        var candidates = actionTypeKey switch
+        {
+            "TargetConditionRoom" => Found(conditionReturn),
+            "TargetAnotherTarget" => NotYetAimedAt(),
+            _ => Frames.GetValidRoomsFromRoomActionType(this, conditionTypeCategory, categoryType, roomType, false),
+        };
+        if (candidates.Count == 0) return false;
+        if (TargetRoom is { } current && candidates.Contains(current)) return true;
+        var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame, Frames.CurrentBattle!.RandomSeed, candidates.Count, false, 0, 0))!;
+        if (pick.Room?.ShipId == Room?.ShipId) return false;
+        if (CanTarget || pick.OwnerId == OwnerId)
+        {
+            TargetRoom = pick;
+            return true;
+        }
+        // Of a hidden ship only what hides it can be aimed at.
+        foreach (var room in EnemyShip.Rooms)
+        {
+            if (room.Room?.RoomType == RoomType.Stealth) TargetRoom = room;
+        }
+        return true;
+    }
+
+    private List<RoomBattleEntity> Found(List<int>? ids)
+    {
+        var found = Frames.Lists.Rooms.New();
+        foreach (var id in ids ?? [])
+        {
+            if (Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId) found.Add(room);
+        }
+        return found;
+    }
+
+    /// <summary>When all of the target's kind have had their turn, it begins anew.</summary>
+    private List<RoomBattleEntity> NotYetAimedAt()
+    {
+        var left = Frames.Lists.Rooms.New();
+        if (TargetRoom is not { Room: { } record } target) return left;
+        var all = Frames.GetValidRoomsOfSameRoomTargetType(this, target, record.RoomType, CategoryType.None, true);
+        if (!previousTargets.TryGetValue(record.RoomType, out var aimedAt)) return all;
+        foreach (var room in all)
+        {
+            if (!aimedAt.Contains(room)) left.Add(room);
+        }
+        if (left.Count > 0) return left;
+        aimedAt.Clear();
+        return all;
+    }
 }

@@ -32,7 +32,7 @@ public static partial class FeatureManager
     {
         if (featureUpdated) return;
         SetEngineRemoteConfigDefaults();
-        ApplyEngineRemoteSettings(service ?? new BuiltInValues());
+        ApplyEngineRemoteSettings(service ?? OutsideServices.RemoteConfig ?? new BuiltInValues());
     }
 
     public static void SetEngineRemoteConfigDefaults() => enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;

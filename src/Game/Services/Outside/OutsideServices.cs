@@ -14,12 +14,18 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewLinks))] public static partial AppLinks Links { get; set; }
     [PerSession(From = nameof(NewWebViews))] public static partial Func<SceneObject, IWebView> WebViews { get; set; }
 
+    [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
+
+    /// <summary>A hosted service that sets features from afar; the built-in values hold without one.</summary>
+    [PerSession] public static partial IRemoteConfig? RemoteConfig { get; set; }
+
     /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. None on a computer.</summary>
     [PerSession] public static partial Action<int>? Haptics { get; set; }
 
     private static IReminderService NewReminders() => new SilentReminders();
     private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
     private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
+    private static ISpeech NewSpeech() => new NoSpeech();
     private static AppLinks NewLinks() => new();
     private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView(Screen.Current.OpenAddress);
 }

@@ -56,6 +56,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();
+        OutsideServices.Speech.Stop();
         foreach (var sprite in DesignTables.Sprites.All) sprite.ClearEngineSpriteData(resetCheck: true);
         SoundManager.Instance.ResetSoundMemoryPool();
         Configuration.sceneTransitioning = operation != null;

@@ -12,5 +12,11 @@ public sealed partial class RoomMenus : HomePart
     public void ShowRepairMenu() => Later.Answer();
     public void CancelResearchClicked() => Later.Answer();
     public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => Later.Answer();
-    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) => Later.Answer();
+
+    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
+    {
+        AlertController.HideAlert();
+        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentItem) = (character, crewDrawItem);
+        Home.GoToScene(nameof(GameSceneName.CrewDisplayScene));
+    }
 }

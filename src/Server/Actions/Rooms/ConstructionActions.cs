@@ -63,6 +63,7 @@ internal static class ConstructionActions
         if (isNew) ask.World.Delete<QVRoom>(ask.PlayerId, room.RoomId);
         else
         {
+            if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
             (room.RoomStatus, room.UpgradeRoomDesignId, room.ManufactureStartDate) = (RoomStatus.Normal, 0, ask.Now);
             ask.Save(room);
         }

@@ -35,6 +35,28 @@ public sealed class ShipPainter(ShipPlan plan)
         return Lines(canvas);
     }
 
+    /// <summary>A lamp at the highest, the lowest and the foremost point.</summary>
+    public Canvas Lights()
+    {
+        var body = Body(style.Hull);
+        (int X, int Y) top = (0, plan.Height), keel = (0, 0), nose = (0, 0);
+        for (int y = 0; y < plan.Height; y++)
+            for (int x = 0; x < plan.Width; x++)
+            {
+                if (body[x, y].A == 0) continue;
+                if (y < top.Y || (y == top.Y && x > top.X)) top = (x, y);
+                if (y > keel.Y) keel = (x, y);
+                if (x > nose.X) nose = (x, y);
+            }
+        var canvas = new Canvas(plan.Width, plan.Height);
+        foreach (var ((x, y), ink) in new[] { (top, Red), (keel, Green), (nose, White) })
+        {
+            int left = Math.Clamp(x - 2, 1, plan.Width - 5), high = Math.Clamp(y - 1, 1, plan.Height - 5);
+            canvas.Fill(Box(left - 1, high - 1, 6, 6, 2), ink.Fade(90)).Fill(Box(left, high, 4, 4, 1), ink).Fill(Box(left + 1, high + 1, 2, 2), White);
+        }
+        return canvas;
+    }
+
     /// <summary>A small likeness for maps and lists, sampled from the painted hull in whole steps.</summary>
     public Canvas Mini(int step)
     {
@@ -58,13 +80,46 @@ public sealed class ShipPainter(ShipPlan plan)
     /// <summary>An engine reaches out from the edge of hull or pod at its height.</summary>
     private void Nozzle(Canvas canvas, int top, int height)
     {
-        int edge = 0;
-        var body = hull + wings;
-        while (edge < plan.Width && !body.Has(edge, top + 3) && !body.Has(edge, top + height - 4)) edge++;
-        int x = Math.Max(1, edge - 17), end = edge + 12;
+        int x = NozzleLeft(top, height), end = x + 29;
         canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x, top + height), Stone, 2)
             .Fill(Box(x + 7, top + 3, 2, height - 6) + Box(x + 12, top + 3, 2, height - 6), Coal)
             .Fill(Box(x, top + 3, 3, height - 6), style.Lamp);
+    }
+
+    private int NozzleLeft(int top, int height)
+    {
+        int edge = 0;
+        var body = hull + wings;
+        while (edge < plan.Width && !body.Has(edge, top + 3) && !body.Has(edge, top + height - 4)) edge++;
+        return Math.Max(1, edge - 17);
+    }
+
+    /// <summary>The fire of all engines, level with the main one; its right edge lies under the hull.</summary>
+    public Canvas Flames(int frame)
+    {
+        var (main, height) = plan.Engines[0];
+        int middle = (int)((main + height / 2) * Cell), away = plan.Engines.Max(engine => Math.Abs((int)((engine.Y + engine.Height / 2) * Cell) - middle) + (int)(engine.Height * Cell));
+        var canvas = new Canvas(FlamesRight + LongestFlame, 2 * away);
+        for (int i = 0; i < plan.Engines.Length; i++)
+        {
+            int top = (int)(plan.Engines[i].Y * Cell), high = (int)(plan.Engines[i].Height * Cell);
+            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7, (frame + i) % 4, style.Round ? Life : Blue);
+        }
+        return canvas;
+    }
+
+    /// <summary>How far the flames' picture reaches into the ship's.</summary>
+    public int FlamesRight => plan.Engines.Max(engine => NozzleLeft((int)(engine.Y * Cell), (int)(engine.Height * Cell))) + 4;
+
+    private const int LongestFlame = 72;
+
+    private static void Flame(Canvas canvas, double right, double y, double high, int frame, Tone tone)
+    {
+        double length = 20 + high * 1.15 - new[] { 4, 0, 7, 2 }[frame], half = high / 2;
+        Shape Tongue(double part, double wide) => Poly(right - length * part, y, right - length * part * 0.72, y - half * wide * 0.5, right - length * part * 0.45, y - half * wide, right, y - half * wide,
+            right, y + half * wide, right - length * part * 0.45, y + half * wide, right - length * part * 0.72, y + half * wide * 0.5);
+        canvas.Fill(Tongue(1, 1), tone.Dark.Fade(200)).Fill(Tongue(0.8, 0.72), tone.Base).Fill(Tongue(0.56, 0.42), tone.Light)
+            .Fill(Box(right - length - 4 + frame, y - 1 - frame % 2 * 2, 3, 1), tone.Base);
     }
 
     /// <summary>Lit crown, dark belly, and plates whose seams follow the decks.</summary>
@@ -73,7 +128,7 @@ public sealed class ShipPainter(ShipPlan plan)
         var tone = style.Hull;
         Ink crown = tone.Base.Toward(tone.Light, 35), belly = tone.Base.Toward(tone.Dark, 50), seam = tone.Base.Toward(tone.Dark, 70);
         var inside = Shrunk(hull, 3);
-        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly);
+        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly).Fill(inside - hull.Move(0, 5), tone.Light);
         if (style.Round)
         {
             Shell(canvas, inside, crown, seam);
@@ -86,7 +141,8 @@ public sealed class ShipPainter(ShipPlan plan)
                 var plate = Box(x, y, length, Cell) & inside;
                 canvas.Fill(Box(x, y, length, 1) & plate, seam);
                 if (pick % 3 != 0) canvas.Fill(Box(x, y, 1, Cell) & plate, seam).Fill(Box(x + 1, y + 1, 1, Cell - 1) & plate, crown);
-                if (pick == 4) Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
+                // One that the hull's edge would cut is left out.
+                if (pick == 4 && Inside(x + 8, y + 7, 14, 11)) Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
                 x += length;
             }
         int belt = plan.Height / 2 + 3;
@@ -101,6 +157,12 @@ public sealed class ShipPainter(ShipPlan plan)
             canvas.Fill(inside & hull.Move(-step, 0) - hull.Move(-step - 1, 0), seam);
             canvas.Fill(inside & hull.Move(-step - 1, 0) - hull.Move(-step - 3, 0), crown);
         }
+    }
+
+    private bool Inside(int x, int y, int width, int height)
+    {
+        var room = Shrunk(hull, 5);
+        return room.Has(x, y) && room.Has(x + width, y) && room.Has(x, y + height) && room.Has(x + width, y + height);
     }
 
     private void Vent(Canvas canvas, Shape area, int x, int y)

@@ -5,6 +5,9 @@ namespace Quorvane.Pictures;
 /// <summary>One sheet a ship, with the mask and the places of engine and flag beside the hull.</summary>
 public static class ShipSheets
 {
+    /// <summary>What the game puts under the hull of any flame.</summary>
+    private const int Overlap = 30;
+
     public static IEnumerable<Sheet> Draw() => Shipyard.Plans.Select(plan =>
     {
         var painter = new ShipPainter(plan);
@@ -15,10 +18,12 @@ public static class ShipSheets
             .Add($"{key}.exterior", painter.Exterior(), extra:
             [
                 ("columns", Text(plan.Columns)), ("rows", Text(plan.Rows)), ("mask", string.Concat(plan.Mask)),
-                ("engineX", "0"), ("engineY", Text((engine + height / 2) * ShipPlan.Cell)),
+                ("engineX", Text(painter.FlamesRight - Overlap)), ("engineY", Text((engine + height / 2) * ShipPlan.Cell)),
                 ("flagX", Text(plan.Width * 0.3)), ("flagY", Text(ShipPlan.Cell * 0.9)),
             ])
             .Add($"{key}.interior", painter.Interior())
+            .Add($"{key}.lights", painter.Lights())
+            .Frames($"{key}.thrust", 4, 12, painter.Flames)
             .Add($"{key}.mini", painter.Mini(10))
             .Add($"{key}.logo", painter.Mini(5));
     });

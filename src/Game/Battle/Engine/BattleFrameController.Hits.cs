@@ -1,0 +1,117 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a shot does where it ends. The order of the rooms decides who draws first.</summary>
+public sealed partial class BattleFrameController
+{
+    public void MissileHit(MissileEntity missile, bool hitShield, bool destroy, bool removeRegister, bool checkPierce)
+    {
+        var report = missile.MissileReport;
+        ShipBattleEntity? hitShip = null;
+        if (missile.targetType == TargetType.Craft)
+        {
+            if (missile.targetCraft is { } craft)
+            {
+                if (report != null) report.hitTarget = true;
+                craft.HitByMissile(missile);
+                RemoveFromObjectRegister(missile);
+                missile.RemoveAndCleanup(destroy);
+                return;
+            }
+            if (report != null) report.missed = true;
+        }
+        else if ((missile.isFriendly || !EnemyOf(missile.ShipBattleEntity!).Cloaking) && missile.targetRoom?.ShipBattleEntity is { } ship)
+        {
+            hitShip = ship;
+            var design = missile.missileDesign!;
+            if (hitShield)
+            {
+                ship.ShieldDamage(missile.ShieldDamage);
+                if (!frameSkipping) Battle.Effects.ShowShieldDamageText(missile.Object.Position, missile.ShieldDamage / 100.0);
+                if (report != null) report.hitShield = true;
+                if (checkPierce && design.MissileEffect == MissileEffect.Pierce)
+                {
+                    missile.maxDamage = design.MissileEffectArgument;
+                    MissileHitPassShield(missile, design, ship);
+                }
+            }
+            else MissileHitPassShield(missile, design, ship);
+        }
+        else if (report != null) report.missed = true;
+
+        if (removeRegister) RemoveFromObjectRegister(missile);
+        missile.RemoveAndCleanup(destroy);
+        if (hitShip != null) Battle.Hud.UpdateStatusUI(hitShip);
+    }
+
+    public void MissileHitPassShield(MissileEntity missile, MissileDesign design, ShipBattleEntity hitShip)
+    {
+        var target = missile.targetRoom!;
+        if (!frameSkipping)
+        {
+            var strength = Math.Max(0.1, Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage));
+            var shake = missile.CombinedDamageMod * Math.Floor(2 * strength);
+            if (shake > 0) hitShip.ShipShake((int)Math.Min(shake, 100));
+        }
+        if (missile.MissileReport is { } report) report.hitTarget = true;
+        if (design.ExplosionType == ExplosionType.All)
+        {
+            foreach (var room in Lists.Rooms.Copy(design.ExplosionRadius < 1 ? hitShip.Rooms : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, true)))
+            {
+                if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(missile, room, hitShip);
+            }
+            return;
+        }
+        DamageRoomWithMissile(missile, target, hitShip);
+        if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0) Battle.Effects.RoomBlast(missile, currentFrame);
+        TellBrokenRoom(target, hitShip);
+    }
+
+    /// <summary>A blast is shared by the cells around its target; a room gets what falls on its own.</summary>
+    public void DamageRoomWithMissile(MissileEntity missile, RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
+    {
+        var design = missile.missileDesign!;
+        if (design.ExplosionType != ExplosionType.Radius)
+        {
+            targetRoom.AffectedByMissile(design, missile.CombinedDamageMod);
+            DamageRoom(targetRoom, hitShip, missile, design.ExplosionType, missile.SystemDamage, missile.CharacterDamage, missile.DirectSystemDamage, missile.HullDamage);
+            return;
+        }
+        var cells = hitShip.CellsAround(missile.targetRoom!, design.ExplosionRadius);
+        if (cells.Count == 0) return;
+        var (system, character, direct, hull) = (Share(missile.SystemDamage), Share(missile.CharacterDamage), Share(missile.DirectSystemDamage), Share(missile.HullDamage));
+        var hit = Lists.Rooms.New();
+        foreach (var cell in cells)
+        {
+            if (cell.RoomEntity is RoomBattleEntity room && !hit.Contains(room)) hit.Add(room);
+        }
+        foreach (var room in hit)
+        {
+            var covered = 0;
+            foreach (var cell in cells) covered += cell.RoomEntity == room ? 1 : 0;
+            room.AffectedByMissile(design, missile.CombinedDamageMod);
+            DamageRoom(room, hitShip, missile, design.ExplosionType, system * covered, character * covered, direct * covered, hull * covered);
+        }
+
+        int Share(int value) => Math.Min(value / cells.Count, missile.maxDamage);
+    }
+
+    public void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source, ExplosionType explosionType, int system, int character, int direct, int hull)
+    {
+        if (character > 0) targetRoom.CharactersTakeDamage(source, character);
+        // What can't break, such as a corridor, doesn't pass a ship-wide blast on.
+        var counts = explosionType != ExplosionType.All || targetRoom.MaxHp > 0;
+        var passed = counts ? targetRoom.TakeDamage(system, direct, false) : 0;
+        targetRoom.UpdateRoomStatusOverlay();
+        if (!targetRoom.CanFunction) return;
+        var defence = targetRoom.TotalDefenceBonus + 100;
+        if (counts && defence != 0) passed += hull * 100 / defence;
+        if (passed > 0) hitShip.TakeDamage(passed);
+    }
+
+    private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
+    {
+        if (!isUnseen && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { isReplay: false }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Quorvane.Game;
+
+/// <summary>The smallest box of cells around the ship's body: what crafts circle.</summary>
+public partial class ShipBattleEntity
+{
+    private Vector2Double? innerCenter;
+    private double innerWidth, innerHeight, innerLeftOffset, innerRightOffset, innerTopOffset, innerBottomOffset;
+
+    public double InnerWidth
+    {
+        get
+        {
+            if (innerWidth == 0) Measure();
+            return innerWidth;
+        }
+    }
+
+    public double InnerHeight
+    {
+        get
+        {
+            if (innerHeight == 0) Measure();
+            return innerHeight;
+        }
+    }
+
+    /// <summary>Where it was when it was first asked for.</summary>
+    public Vector2Double InnerCenterPosition
+    {
+        get
+        {
+            if (innerCenter != null) return innerCenter;
+            Measure();
+            return innerCenter = new(Position.x + innerLeftOffset / 2 - innerRightOffset / 2, Position.y + innerBottomOffset / 2 - innerTopOffset / 2);
+        }
+    }
+
+    private void Measure()
+    {
+        var cells = gridMap.grid;
+        int columns = cells.GetLength(0), rows = cells.GetLength(1), left = columns, right = 0, top = rows, bottom = 0;
+        foreach (var cell in cells)
+        {
+            if (cell.mask == 0) continue;
+            (left, right) = (Math.Min(left, cell.column), Math.Max(right, cell.column));
+            (top, bottom) = (Math.Min(top, cell.row), Math.Max(bottom, cell.row));
+        }
+        if (left == columns) left = top = 0;
+        (innerWidth, innerHeight) = (Grid.GRID_WIDTH * (right - left + 1), Grid.GRID_WIDTH * (bottom - top + 1));
+        (innerTopOffset, innerBottomOffset) = (Grid.GRID_WIDTH * top, Grid.GRID_WIDTH * (rows - 1 - bottom));
+        (innerLeftOffset, innerRightOffset) = (Grid.GRID_WIDTH * left, Grid.GRID_WIDTH * (columns - 1 - right));
+        if (!IsAttacker) (innerLeftOffset, innerRightOffset) = (innerRightOffset, innerLeftOffset);
+    }
+}

@@ -1,0 +1,185 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Charging, hits, and the end of a squadron. One craft acts in a frame.</summary>
+public partial class CraftEntity
+{
+    private const int SlowFactor = 3;
+    private const int LeastBlockerDamage = 100;
+
+    private int currentPartIndex;
+    private decimal _fireRate;
+    private double _moveRate;
+    private decimal bufferReloadModifier = 1;
+    private int bufferTimer;
+
+    /// <summary>A craft's hit points have changed.</summary>
+    public bool checkHp { get; set; }
+
+    public bool IsSlowed => SlowCount > 0;
+
+    /// <summary>What the carrier's power is worth; 1 unless the server says otherwise.</summary>
+    public decimal PowerModifiers
+    {
+        get
+        {
+            if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
+            var (least, most) = (FeatureManager.minCraftReloadPowerMod, FeatureManager.maxCraftReloadPowerMod);
+            return most == least ? (decimal)(double)least : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+        }
+    }
+
+    public decimal SupportRawModifier => SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
+    public decimal SupportPerCraftModifier => SourceRoomEntity == null ? 1 : 1 + (SupportRawModifier - 1);
+
+    /// <summary>For some frames it reloads faster.</summary>
+    public void Buff(decimal modifier, int frames)
+    {
+        (bufferReloadModifier, bufferTimer) = (modifier, frames);
+        PlayBufferAnimation();
+    }
+
+    public void ProgressReload()
+    {
+        if (craftParts.Count == 0) return;
+        QVCraft.Progress += _fireRate * bufferReloadModifier;
+        if (QVCraft.Progress < 1) return;
+        CheckPartIndex();
+        craftParts[currentPartIndex].SetAttackReady();
+    }
+
+    public void BattleEvent()
+    {
+        if (craftParts.Count == 0 || QVCraft.CapacityUsed < 1 && Design.Capacity != 0) return;
+        CheckPartIndex();
+        craftParts[currentPartIndex].BattleEvent();
+        currentPartIndex = currentPartIndex >= craftParts.Count - 1 ? 0 : currentPartIndex + 1;
+    }
+
+    public void KamikazeAttack()
+    {
+        states = CraftStates.Attack;
+        foreach (var part in Frames.Lists.CraftParts.Copy(craftParts)) part.KamikazeAttack();
+    }
+
+    public void HitByMissile(MissileEntity missile)
+    {
+        TakeDamage(Design.CraftAttackType == CraftAttackType.Blocker ? Math.Max(LeastBlockerDamage, missile.CraftDamage) : missile.CraftDamage);
+        AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
+    }
+
+    /// <summary>In hundredths. Fills the first craft before it reaches the next.</summary>
+    public void TakeDamage(double damage)
+    {
+        if (InvulnerableCount > 0) return;
+        var left = Math.Min(QVCraft.Hp, damage / 100);
+        foreach (var part in Frames.Lists.CraftParts.Copy(craftParts))
+        {
+            var taken = Math.Min(part.Hp, left);
+            part.TakeDamage(taken);
+            left -= taken;
+            if (left <= 0 || QVCraft.Hp <= 0) break;
+        }
+    }
+
+    public void AffectedByEMP(int empLength)
+    {
+        if (InvulnerableCount < 1 && SlowCount < empLength) SlowCount = empLength;
+    }
+
+    public void SetHP(double newHP)
+    {
+        if (newHP <= 0) Die();
+        else QVCraft.Hp = newHP;
+    }
+
+    public void UpdateHPFromParts()
+    {
+        var sum = 0.0;
+        foreach (var part in craftParts) sum += part.Hp;
+        SetHP(sum);
+    }
+
+    public void RemoveCraftPart(CraftPartEntity part)
+    {
+        for (var k = 1; k < craftParts.Count; k++)
+        {
+            if (craftParts[k].Id == part.Id && currentPartIndex >= k) currentPartIndex--;
+        }
+        craftParts.Remove(part);
+        Spread();
+    }
+
+    public void Die()
+    {
+        if (CraftReport is { } told) told.isDestroyed = true;
+        if (item?.ItemReport is { } used)
+        {
+            used.quantityUsed++;
+            if (SourceRoomEntity?.QVBattleRoom?.RoomReport is { } carrier) carrier.craftsUsed++;
+        }
+        DeleteCraft();
+    }
+
+    /// <summary>Its charges are spent: the carrier has it again.</summary>
+    public void DockWithOriginRoom()
+    {
+        SourceRoomEntity?.RestoreAmmo(item);
+        DeleteCraft();
+    }
+
+    public void TeleportBackToHangar()
+    {
+        if (SourceRoomEntity is not { } carrier) return;
+        PlayWarp(Position);
+        PlayWarp(carrier.PositionInWorld);
+        carrier.RelaunchCraft(Design, item);
+        DeleteCraft();
+    }
+
+    public void DeleteCraft()
+    {
+        if (sourceEntity is CraftEntity spawner)
+        {
+            spawner.childCrafts.Remove(this);
+            if (spawner.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Spawner) spawner.QVCraft.CapacityUsed++;
+        }
+        foreach (var part in Frames.Lists.CraftParts.Copy(craftParts)) part.DeleteCraft();
+        foreach (var child in Frames.Lists.Crafts.Copy(childCrafts)) child.Die();
+        QVCraft.Hp = 0;
+        BattleController.Instance!.Effects.CraftDie(this);
+        IsAlive = false;
+        ResetCraft();
+    }
+
+    public void ResetCraft()
+    {
+        craftParts.Clear();
+        childCrafts.Clear();
+        (_craftReport, _originSourceRoomEntity, targetRoom, item) = (null, null, null, null);
+        (currentPartIndex, QVCraft.Progress, QVCraft.ArrivedFrame, states) = (0, 0, 0, CraftStates.Fly);
+        (SlowCount, PauseCount, InvulnerableCount, DisableCount) = (0, 0, 0, 0);
+        (bufferReloadModifier, bufferTimer, checkHp, beaconTeleported) = (1, 0, false, false);
+        (_usesSpawnerParentOrbit, _flyFramesAfterLaunch, bonusDamage) = (false, 0, 1);
+        (InUse, lastUseFrame) = (false, Frames.currentFrame);
+        startLocation.Set(0, 0);
+        targetLocation.Set(0, 0);
+        Object.Position = Parking;
+        BattleController.Instance!.Effects.craftPool.GiveBack(Object);
+    }
+
+    private void CheckPartIndex()
+    {
+        if (currentPartIndex >= craftParts.Count) currentPartIndex = 0;
+    }
+
+    private void UpdateRates()
+    {
+        var power = PowerModifiers;
+        _fireRate = power * craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
+        var speed = Design.FlightSpeed;
+        if (SlowCount >= 1) (_fireRate, speed) = (_fireRate / SlowFactor, speed / SlowFactor);
+        _moveRate = speed * (double)power;
+    }
+}

@@ -1,0 +1,183 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The way to the orbit, and round it. Attackers circle the enemy ship, defenders their own, spawned ones their spawner. The place in
+/// an orbit follows from the frame alone.
+/// </summary>
+public partial class CraftEntity
+{
+    private const int BASE_ATTACK_DISTANCE = 50;
+    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 6.283185307179586, Nothing = 1e-9, AlmostNothing = 0.000001;
+
+    private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
+
+    /// <summary>On the orbit at <see cref="QVCraft.ArrivedFrame"/>, in radians.</summary>
+    private double EllipseStartAngle;
+    private bool _usesSpawnerParentOrbit;
+    private int _flyFramesAfterLaunch;
+
+    private bool IsOdd => (squadId & 1) != 0;
+    private bool IsDefender => Design.CraftPathingType == CraftPathingType.Defend;
+    private int OrbitDistance => Design.AttackDistance + BASE_ATTACK_DISTANCE;
+    private ShipBattleEntity OrbitShip => IsDefender ? ShipBattleEntity! : ShipBattleEntity!.enemyShipEntity;
+
+    /// <summary>A living spawner that it circles.</summary>
+    [LivesWithOwner] private CraftEntity? OrbitParent => sourceEntity is CraftEntity { IsAlive: true, QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner ? spawner : null;
+
+    public bool IsInAttackRange(Vector2Double targetPos) => Vector2Double.Distance(Position, targetPos) <= Design.AttackRange;
+
+    public void SetInitialTarget()
+    {
+        if (sourceEntity is CraftEntity source)
+        {
+            states = CraftStates.Fly;
+            if (source.Design.CraftAttackType == CraftAttackType.Spawner || source.states == CraftStates.Attack)
+            {
+                ApplyOrbitTargetFromSourceCraftPosition(source);
+                return;
+            }
+        }
+        var (ship, side) = (OrbitShip, IsOdd ? -1 : 1);
+        targetLocation.Set(ship.InnerCenterPosition.x, ship.InnerCenterPosition.y + (ship.IsAttacker ? 1 : -1) * (ship.InnerHeight * 0.5 + OrbitDistance) * side);
+    }
+
+    /// <summary>Goes where a beacon is, and on from there.</summary>
+    public void RelocateToBeaconAndFlyToOrbit(CraftEntity beacon)
+    {
+        if (targetRoom is not { } room) return;
+        Copy(beacon.Position, Position);
+        teleportStart = false;
+        if (Design.CraftAttackType == CraftAttackType.Kamikaze)
+        {
+            states = CraftStates.Attack;
+            Copy(room.PositionInWorld, targetLocation);
+            return;
+        }
+        states = CraftStates.Fly;
+        ApplyOrbitTargetFromSourceCraftPosition(beacon);
+    }
+
+    /// <summary>No nearer to where it flies than the other is.</summary>
+    public bool IsBehind(CraftEntity beacon) =>
+        Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position, targetLocation);
+
+    /// <summary>The nearest room in range of the same kind as the target.</summary>
+    public RoomBattleEntity? GetAlternateTarget()
+    {
+        if (targetRoom is not { ShipBattleEntity: { } ship } room) return null;
+        var design = room.RoomDesign;
+        RoomBattleEntity? nearest = null;
+        var best = double.MaxValue;
+        foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
+        {
+            var distance = Vector2Double.Distance(Position, other.PositionInWorld);
+            if (distance <= Design.AttackRange && distance < best) (nearest, best) = (other, distance);
+        }
+        return nearest;
+    }
+
+    private void FlyToOrbit()
+    {
+        var isChild = sourceEntity is CraftEntity { QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner };
+        if (OrbitParent is { } spawner) ApplyOrbitTargetFromSourceCraftPosition(spawner);
+        var left = Vector2Double.Distance(Position, targetLocation);
+        if (teleportStart)
+        {
+            PlayWarp(Position);
+            PlayWarp(targetLocation);
+            Copy(targetLocation, Position);
+        }
+        else if ((!isChild || _flyFramesAfterLaunch >= 1) && left <= (float)_moveRate)
+        {
+            if (!isChild) Copy(targetLocation, Position);
+        }
+        else
+        {
+            MoveToMidPoint();
+            _flyFramesAfterLaunch++;
+            return;
+        }
+        ReachPosition();
+        if (targetRoom is { } room) Copy(room.PositionInWorld, targetLocation);
+        teleportStart = false;
+    }
+
+    private void ApplyOrbitTargetFromSourceCraftPosition(CraftEntity source)
+    {
+        if (targetRoom is not { } own) return;
+        if (source.Design.CraftAttackType == CraftAttackType.Spawner)
+        {
+            var (from, aim) = (source.Position, (source.targetRoom ?? own).PositionInWorld);
+            double dx = aim.x - from.x, dy = aim.y - from.y;
+            if (Math.Abs(dx) < AlmostNothing && Math.Abs(dy) < AlmostNothing && own.ShipBattleEntity is { } ship) (dx, dy) = (ship.InnerCenterPosition.x - from.x, ship.InnerCenterPosition.y - from.y);
+            var angle = BattleMath.Atan2(dy, dx);
+            targetLocation.Set(from.x + BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE, from.y + BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE);
+        }
+        else PutOnOrbit(targetLocation, AngleOn(OrbitShip, source.OrbitDistance, source.Position));
+    }
+
+    private void ReachPosition()
+    {
+        (states, QVCraft.ArrivedFrame) = (CraftStates.Attack, Frames.currentFrame);
+        _usesSpawnerParentOrbit = OrbitParent != null;
+        EllipseStartAngle = OrbitParent is { } spawner ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x) : AngleOn(OrbitShip, OrbitDistance, Position);
+        ShowOrbitSide();
+    }
+
+    private void AttackMove()
+    {
+        double oldX = Position.x, oldY = Position.y;
+        MoveOnOrbit();
+        if (OrbitParent is { } spawner)
+        {
+            double x = Position.x - spawner.Position.x, y = Position.y - spawner.Position.y;
+            if (Math.Abs(x) < Nothing && Math.Abs(y) < Nothing) return;
+            var along = BattleMath.Atan2(y, x) + (IsOdd ? -Math.PI / 2 : Math.PI / 2);
+            ApplyFlightFacing(BattleMath.Cos(along), BattleMath.Sin(along));
+            return;
+        }
+        double dx = Position.x - oldX, dy = Position.y - oldY;
+        if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
+        if (IsDefender) ApplyFlightFacing(dx, dy);
+        else ShowFacing((float)BattleMath.Atan2(dy, dx) * 57.29578f);
+    }
+
+    private void MoveOnOrbit()
+    {
+        var (spawner, now) = (OrbitParent, Frames.currentFrame);
+        if (_usesSpawnerParentOrbit && spawner == null && targetRoom != null)
+        {
+            EllipseStartAngle = AngleOn(OrbitShip, OrbitDistance, Position);
+            (_usesSpawnerParentOrbit, QVCraft.ArrivedFrame) = (false, now);
+            ShowOrbitSide();
+        }
+        if (spawner != null)
+        {
+            var speed = Math.Max(AlmostNothing, spawner._moveRate + Design.FlightSpeed / 3);
+            var angle = EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)), IsOdd);
+            Position.Set(BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.x, BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
+            return;
+        }
+        var ship = OrbitShip;
+        var pace = Design.FlightSpeed * (ship.InnerWidth / (ship.InnerHeight + ship.InnerWidth));
+        pace *= 0.5;
+        PutOnOrbit(Position, EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(ship.InnerWidth * 3 / pace)), IsDefender != IsOdd));
+
+        double Phase(int period, bool backwards)
+        {
+            var phase = (now - QVCraft.ArrivedFrame) % period / (double)period * Math.PI * 2;
+            return backwards ? -phase : phase;
+        }
+    }
+
+    private void PutOnOrbit(Vector2Double place, double angle)
+    {
+        var (ship, distance) = (OrbitShip, OrbitDistance);
+        place.Set(ship.InnerCenterPosition.x + BattleMath.Cos(angle) * (ship.InnerWidth * 0.5 + distance), ship.InnerCenterPosition.y + BattleMath.Sin(angle) * (ship.InnerHeight * 0.5 + distance));
+    }
+
+    private static double AngleOn(ShipBattleEntity ship, double distance, Vector2Double place) => BattleMath.Atan2(
+        (place.y - ship.InnerCenterPosition.y) / (ship.InnerHeight * 0.5 + distance), (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The crafts of a squadron, where they stand in it and how they are seen.</summary>
+public partial class CraftEntity
+{
+    private const string Warp = "WarpAnimation";
+
+    /// <summary>Those that were made once stay for the next launch.</summary>
+    [NotState] private readonly List<CraftPartEntity> hangar = [];
+
+    [NotState] private bool isMirrored;
+
+    /// <summary>Own ones are green, also for who watches the attacker.</summary>
+    private Color? BarColor
+    {
+        get
+        {
+            var (player, attacker, defender) = (CurrentPlayer.Instance.Id, Frames.attackingShipEntity.OwnerId, Frames.defendingShipEntity.OwnerId);
+            if (OwnerId == player || defender != player && OwnerId == attacker) return Configuration.darkGreen;
+            return OwnerId == defender || defender == player ? Configuration.darkRed : null;
+        }
+    }
+
+    public void PlayBufferAnimation()
+    {
+        if (Frames.frameSkipping) return;
+        foreach (var part in craftParts) part.Play("KingCraftBuff", "-BufferAnim");
+    }
+
+    private void InitializeParts()
+    {
+        var count = Math.Max(1, Design.EntityCount);
+        for (var i = 0; i < count; i++)
+        {
+            if (i == hangar.Count) hangar.Add(Templates.Current.Get("Pools/CraftPart").Make<CraftPartEntity>(Object));
+            hangar[i].Initialize(this, i);
+            craftParts.Add(hangar[i]);
+        }
+        Spread();
+        if (Frames.isUnseen) return;
+        var colour = BarColor;
+        foreach (var part in craftParts)
+        {
+            if (colour is { } own) part.SetBarColor(own);
+            part.UpdateUI();
+        }
+    }
+
+    /// <summary>Several fly on a circle around the squadron's place.</summary>
+    private void Spread()
+    {
+        float angle = 0, radius = 0;
+        if (Design.EntityCount > 1 && craftSpriteDesign is { } sprite) radius = MathF.Sqrt((float)(sprite.Height * sprite.Height + sprite.Width * sprite.Width)) * 0.5f;
+        foreach (var part in craftParts)
+        {
+            if (craftParts.Count > 1) part.MoveTo(angle, radius);
+            else if (Design.EntityCount <= 1) part.MoveTo(0, 0);
+            angle += 360f / craftParts.Count;
+        }
+    }
+
+    private void ShowFacing(float angle)
+    {
+        if (Frames.isUnseen) return;
+        foreach (var part in craftParts) part.UpdateFacingAngle(angle);
+    }
+
+    private void ShowMirrored(bool mirrored)
+    {
+        if (Frames.isUnseen || isMirrored == mirrored) return;
+        isMirrored = mirrored;
+        foreach (var part in craftParts) part.UpdateScale(mirrored);
+    }
+
+    /// <summary>On its orbit it shows its belly to the ship.</summary>
+    private void ShowOrbitSide()
+    {
+        if (Frames.isUnseen) return;
+        var middle = OrbitParent?.Position ?? OrbitShip.InnerCenterPosition;
+        var isAttackers = (SourceRoomEntity?.ShipBattleEntity ?? ShipBattleEntity) is { IsAttacker: true };
+        ShowMirrored(Position.y > middle.y == isAttackers != IsOdd);
+    }
+
+    private void PlayWarp(Vector2Double place)
+    {
+        if (!Frames.frameSkipping)
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp), "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0), BattleController.Instance!.Field.FrontLayer);
+    }
+}

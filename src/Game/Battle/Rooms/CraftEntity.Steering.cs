@@ -1,0 +1,65 @@
+namespace Quorvane.Game;
+
+/// <summary>Straight flight to an orbit, and steered flight at a room. The heading counts: a steered step moves along it.</summary>
+public partial class CraftEntity
+{
+    private const float MostTurn = 60;
+
+    private float _facingAngle;
+
+    /// <summary>In degrees, from 0 to 360.</summary>
+    public float FacingAngle
+    {
+        get => _facingAngle;
+        private set
+        {
+            _facingAngle = value % 360;
+            if (value < 0) _facingAngle += 360;
+            ShowFacing(_facingAngle);
+        }
+    }
+
+    private void MoveToMidPoint()
+    {
+        double x = Position.x, y = Position.y, rise = y - targetLocation.y, run = x - targetLocation.x;
+        if (rise == 0 && run == 0) return;
+        var angle = BattleMath.Atan(Math.Abs(rise / run));
+        var (dx, dy) = (_moveRate * BattleMath.Cos(angle), _moveRate * BattleMath.Sin(angle));
+        if (x > targetLocation.x) dx = -dx;
+        if (y > targetLocation.y) dy = -dy;
+        Position.Set(x + dx, y + dy);
+        ApplyFlightFacing(dx, dy);
+    }
+
+    private void MoveToTarget(double distanceToTarget)
+    {
+        RotateTowardsTarget(distanceToTarget);
+        var angle = _facingAngle * Math.PI / 180;
+        Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
+    }
+
+    /// <summary>Always at the target room, also on the way home. Near it the turn is sharper.</summary>
+    private void RotateTowardsTarget(double distanceToTarget)
+    {
+        if (targetRoom is not { } room) return;
+        var aim = room.PositionInWorld;
+        var desired = BattleMath.Atan2(aim.y - Position.y, aim.x - Position.x) * 180 / Math.PI;
+        if (desired < 0) desired += 360;
+        var difference = _facingAngle - desired;
+        var size = Math.Abs(difference);
+        var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
+        if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true }) turn = Math.Max(turn * 3, size * 0.25);
+        var step = (float)turn;
+        if (size <= step) FacingAngle = (float)desired;
+        else if (difference >= 0) FacingAngle = size < 180 ? _facingAngle - step : _facingAngle + step;
+        else FacingAngle = size <= 180 ? _facingAngle + step : _facingAngle - step;
+    }
+
+    /// <summary>Who flies to the left is drawn mirrored, and heads as if it flew to the right.</summary>
+    private void ApplyFlightFacing(double dx, double dy)
+    {
+        if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
+        ShowMirrored(dx < 0);
+        FacingAngle = (float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI);
+    }
+}

@@ -1,0 +1,151 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The craft's turn: whom it attacks or helps, by the kind of its squadron.</summary>
+public partial class CraftPartEntity
+{
+    private const int BlockerRest = 40;
+
+    private int lastAttackFrame, shotsInVolley, activateDelay, blockerCooldown;
+    private bool _isActivating;
+    [LivesWithOwner] private GameEntity? lastTarget;
+
+    /// <summary>Shots left; 0 for one that isn't ready.</summary>
+    private int volley;
+
+    private ShipBattleEntity Ship => hostEntity.ShipBattleEntity!;
+
+    public void SetAttackReady()
+    {
+        if (volley == 0 && Design.MissileDesign is { } missile) (volley, shotsInVolley) = (Math.Max(1, missile.Volley), 0);
+    }
+
+    public void ResetActivation() => (activateDelay, _isActivating) = (0, false);
+
+    public void KamikazeAttack()
+    {
+        volley = Design.MissileDesign?.Volley ?? 0;
+        BattleEvent();
+        if (IsAlive) SetHP(0);
+    }
+
+    public void BattleEvent()
+    {
+        var type = Design.CraftAttackType;
+        if (type == CraftAttackType.Shield) return;
+        if (activateDelay >= 1)
+        {
+            activateDelay--;
+            return;
+        }
+        if (type == CraftAttackType.Blocker)
+        {
+            Block();
+            return;
+        }
+        if (volley < 1 || Design.MissileDesign is not { } missile || Frames.currentFrame - lastAttackFrame < missile.VolleyDelay && !_isActivating) return;
+        switch (type)
+        {
+            case CraftAttackType.Recall:
+                if (ChooseRecalled() is not { } tired) return;
+                tired.TeleportBackToHangar();
+                EndActing();
+                return;
+            case CraftAttackType.Beacon:
+                if (ChooseFetched() is not { } behind) return;
+                behind.beaconTeleported = true;
+                behind.RelocateToBeaconAndFlyToOrbit(hostEntity);
+                EndActing();
+                return;
+            case CraftAttackType.Spawner:
+                if (hostEntity.targetRoom is not { } room || hostEntity.childCrafts.Count >= Design.Capacity) return;
+                BattleController.Instance!.Effects.AttackFromCraftWithCraft(hostEntity, room, RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
+                if (hostEntity.CraftReport is { } told) told.attacks++;
+                EndActing();
+                return;
+            case CraftAttackType.Buffer:
+                foreach (var friend in Ship.GetDeployedCraftsFromShip(0))
+                {
+                    if (friend != hostEntity && friend.IsInAttackRange(PositionInWorld)) friend.Buff(1 + Design.CraftAttackArgument / 100m, Design.Reload);
+                }
+                EndActing();
+                return;
+        }
+        if (ChooseTarget(type) is { } target) Attack(target, missile, type);
+    }
+
+    private void Attack(GameEntity target, MissileDesign missile, CraftAttackType type)
+    {
+        if (target is RoomBattleEntity && type != CraftAttackType.Repair && !(hostEntity.states == CraftStates.Attack && Design.CraftPathingType == CraftPathingType.Attack) &&
+            !hostEntity.IsInAttackRange(target.PositionInWorld)) return;
+        if (!_isActivating && missile is { FlightType: FlightType.Immediate, Speed: >= 1 })
+        {
+            (_isActivating, activateDelay) = (true, missile.Speed);
+            return;
+        }
+        _isActivating = false;
+        var aim = target is CraftEntity { craftParts: [var first, ..] } ? first : target;
+        var isHeld = target is RoomBattleEntity && (type == CraftAttackType.Repair ? Ship : Ship.enemyShipEntity).Cloaking;
+        if (!isHeld) Fire(aim, missile, type);
+        var record = hostEntity.QVCraft;
+        if (record.Progress >= 1) record.Progress = 0;
+        record.CapacityUsed--;
+        (lastTarget, lastAttackFrame) = (aim, Frames.currentFrame);
+    }
+
+    private void Fire(GameEntity aim, MissileDesign missile, CraftAttackType type)
+    {
+        var strength = type == CraftAttackType.Kamikaze && Design.Hp > 0 ? Hp / Design.Hp : 1;
+        for (var shots = missile.VolleyDelay > 0 ? 1 : volley; shots > 0; shots--)
+        {
+            shotsInVolley++;
+            if (missile.Metadata is not { DisableFiring: true } &&
+                BattleController.Instance!.Effects.AttackFromCraft(this, aim, missile, shotsInVolley, hostEntity.item?.SkinId ?? 0, hostEntity.bonusDamage, strength) is { } shot)
+            {
+                Ship.deployedMissiles.Add(shot);
+                if (hostEntity.CraftReport is { } fired)
+                {
+                    if (missile.IsMissile) fired.missilesFired++;
+                    else fired.shotsFired++;
+                }
+            }
+            volley--;
+            if (hostEntity.CraftReport is { } told) told.attacks++;
+        }
+    }
+
+    private void EndActing()
+    {
+        if (volley > 0) volley--;
+        hostEntity.QVCraft.Progress = 0;
+        PlayPulseAnimation();
+        hostEntity.QVCraft.CapacityUsed--;
+    }
+
+    /// <summary>Draws a missile onto itself.</summary>
+    private void Block()
+    {
+        if (blockerCooldown >= 1)
+        {
+            blockerCooldown--;
+            return;
+        }
+        if (hostEntity.QVCraft.Progress < 1) return;
+        MissileEntity? nearest = null;
+        var best = double.MaxValue;
+        foreach (var missile in Frames.EnemyOf(Ship).GetDeployedEvadableMissilesFromShip(0))
+        {
+            var distance = Vector2Double.Distance(missile.Position, Position);
+            if (!missile.isRedirected && distance <= Design.AttackRange && distance < best) (nearest, best) = (missile, distance);
+        }
+        if (nearest == null || nearest.targetCraft?.HostEntity.Id == hostEntity.Id)
+        {
+            blockerCooldown = BlockerRest;
+            return;
+        }
+        (nearest.targetCraft, nearest.isRedirected, nearest.targetType) = (this, true, TargetType.Craft);
+        hostEntity.QVCraft.Progress = 0;
+        PlayPulseAnimation();
+    }
+}

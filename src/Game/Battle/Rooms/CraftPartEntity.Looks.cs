@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The craft as it is seen.</summary>
+public partial class CraftPartEntity
+{
+    private const double MoveSeconds = 0.3, TrailDelay = 0.2;
+
+    /// <summary>Picture and trail; it turns with the flight.</summary>
+    public SceneObject container { get; set; } = null!;
+    public SceneObject barFrame { get; set; } = null!;
+    public SceneObject bar { get; set; } = null!;
+    public Label barText { get; set; } = null!;
+
+    public void UpdateUI()
+    {
+        barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", CultureInfo.InvariantCulture);
+        bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
+    }
+
+    public void SetBarColor(Color color)
+    {
+        if (bar.Get<Graphic>() is { } fill) fill.Color = color.WithAlpha(fill.Alpha);
+    }
+
+    public void UpdateFacingAngle(float angle) => container.LocalRotation = angle;
+    public void UpdateScale(bool mirrored) => container.LocalScale = new Vector3(mirrored ? -1 : 1, 1, 1);
+
+    public void PlayPulseAnimation()
+    {
+        if (Frames.frameSkipping) return;
+        SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
+        var key = Design.CraftAttackType switch
+        {
+            CraftAttackType.Recall => "CraftRecallAnimation",
+            CraftAttackType.Beacon => "CraftBeaconAnimation",
+            CraftAttackType.Blocker => "ECMDronePulse",
+            CraftAttackType.Buffer => "CraftBufferAnimation",
+            _ => null,
+        };
+        if (key != null) Play(key, "-PulseAnim");
+    }
+
+    public void Play(string key, string name) =>
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", Object.Position, Object).Name = Object.Name + name;
+
+    private void Dress()
+    {
+        Object.Active = true;
+        if (hostEntity.craftSpriteDesign is not { } sprite) return;
+        Object.Size = container.Size = new Vector2(sprite.Width, sprite.Height);
+        container.SetImageSprite(sprite);
+        barFrame.AnchoredPosition = new Vector2(0, sprite.Height / 2f + 3);
+        if (container.Get<Trail>() is not { } trail) return;
+        trail.Enabled = false;
+        Motion.After(this, TrailDelay, () =>
+        {
+            (trail.StartWidth, trail.EndWidth) = (sprite.Height / 6f, sprite.Height / 6f);
+            trail.Life = Math.Clamp((float)(Design.FlightSpeed / 5), 0.1f, 2);
+            trail.Enabled = true;
+        });
+    }
+
+    private void Reposition()
+    {
+        var goal = new Vector2(MathF.Cos(offsetAngle * Degree), MathF.Sin(offsetAngle * Degree)) * offsetDistance;
+        Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition, place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
+    }
+
+    private void ShowDeath()
+    {
+        if (!Frames.frameSkipping)
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObjectNew", Object.Position, BattleController.Instance!.Field.FrontLayer);
+    }
+}

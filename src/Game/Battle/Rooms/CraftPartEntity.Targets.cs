@@ -1,0 +1,101 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Whom a craft chooses. Of equals the first stays.</summary>
+public partial class CraftPartEntity
+{
+    private const double Tired = 0.25;
+
+    /// <summary>Fills <see cref="targetCraftArray"/> with all that are in range.</summary>
+    public CraftEntity? GetNearestCraftBelongingToShip(ShipBattleEntity targetShip)
+    {
+        targetCraftArray.Clear();
+        CraftEntity? nearest = null;
+        float range = Design.AttackRange, best = range;
+        foreach (var craft in Frames.GetCandidateTargetCraftOfTargetShip(targetShip))
+        {
+            if (craft.OwnerId == OwnerId) continue;
+            var distance = SingleDistance(craft.Position);
+            if (range < distance) continue;
+            targetCraftArray.Add(craft);
+            if (best > distance) (nearest, best) = (craft, distance);
+        }
+        return nearest;
+    }
+
+    private GameEntity? ChooseTarget(CraftAttackType type)
+    {
+        var (own, enemy) = (hostEntity.targetRoom, Ship.enemyShipEntity);
+        switch (type)
+        {
+            case CraftAttackType.Repair: return ChooseDamaged();
+            case CraftAttackType.Kamikaze or CraftAttackType.Bomber: return own;
+            case CraftAttackType.Fighter:
+                return IsStillValid() && !(lastTarget is RoomBattleEntity && lastTarget.Id != own?.Id) ? lastTarget : NearCraft(enemy) ?? (GameEntity?)own;
+        }
+        if (own != null)
+        {
+            if (IsStillValid()) return lastTarget is RoomBattleEntity && lastTarget.Id != own.Id ? own : lastTarget;
+            if (hostEntity.states == CraftStates.Attack && own.CanBeTargeted && hostEntity.IsInAttackRange(own.PositionInWorld)) return own;
+        }
+        return NearCraft(enemy) ?? (GameEntity?)own;
+    }
+
+    private bool IsStillValid() => lastTarget is { } last && last.OwnerId != OwnerId && (last is RoomBattleEntity || last.IsAlive) && hostEntity.IsInAttackRange(last.PositionInWorld);
+
+    private CraftEntity? NearCraft(ShipBattleEntity enemy) =>
+        GetNearestCraftBelongingToShip(enemy) is { } near && Vector2Double.Distance(hostEntity.Position, near.PositionInWorld) <= Design.AttackRange ? near : null;
+
+    private RoomBattleEntity? ChooseDamaged()
+    {
+        if (lastTarget is RoomBattleEntity last && last.Hp < last.MaxHp) return last;
+        RoomBattleEntity? nearest = null;
+        var best = double.MaxValue;
+        foreach (var room in Ship.TargetableRoomEntities)
+        {
+            if (room.Hp >= room.MaxHp || room.InvulnerableCount > 0) continue;
+            var distance = Vector2Double.Distance(hostEntity.Position, room.PositionInWorld);
+            if (distance < best) (nearest, best) = (room, distance);
+        }
+        return nearest;
+    }
+
+    private CraftEntity? ChooseFetched()
+    {
+        foreach (var craft in Ship.GetDeployedCraftsFromShip(0))
+        {
+            if (craft != hostEntity && !craft.beaconTeleported && craft.states == CraftStates.Fly && craft.QVCraft.CraftDesign?.CraftPathingType != CraftPathingType.Defend && craft.IsBehind(hostEntity)) return craft;
+        }
+        return null;
+    }
+
+    /// <summary>A squadron that is nearly gone.</summary>
+    private CraftEntity? ChooseRecalled()
+    {
+        targetCraftArray.Clear();
+        CraftInterface? choice = null;
+        float range = Design.AttackRange, best = range;
+        foreach (var craft in Frames.GetCandidateTargetCraftOfTargetShip(Ship))
+        {
+            if (craft == hostEntity || craft.SourceRoomEntity == null || craft.QVCraft.Hp >= craft.MaxHp * Tired || craft.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze) continue;
+            var distance = SingleDistance(craft.Position);
+            if (distance > range) continue;
+            if (best > distance) (best, choice) = (distance, craft);
+            if (craft.craftParts.Count == 0)
+            {
+                targetCraftArray.Add(craft);
+                continue;
+            }
+            if (choice != null && choice.Id == craft.Id) choice = craft.craftParts[0];
+            foreach (var part in craft.craftParts) targetCraftArray.Add(part);
+        }
+        return choice?.HostEntity;
+    }
+
+    private float SingleDistance(Vector2Double other)
+    {
+        float dx = (float)PositionInWorld.x - (float)other.x, dy = (float)PositionInWorld.y - (float)other.y;
+        return MathF.Sqrt(dx * dx + dy * dy);
+    }
+}

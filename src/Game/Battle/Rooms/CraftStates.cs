@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum CraftStates { None = 0, Fly, Attack, Return, Spawn }

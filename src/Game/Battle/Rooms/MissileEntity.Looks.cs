@@ -1,0 +1,77 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Trails, tints, smoke and explosions of a shot.</summary>
+public abstract partial class MissileEntity
+{
+    private const float Shortest = 0.1f, Longest = 1.5f;
+
+    protected Color LaunchTint => missileSkin?.SkinDesignMetadata?.LaunchTintColor ?? missileDesign?.Metadata?.LaunchTintColor ?? Color.White;
+    protected Color FlightTint => missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
+    protected Color HitTint => missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
+
+    private bool HasTrail => Object.Get<Trail>() is { Enabled: true };
+
+    public void ChangeColor(Color color)
+    {
+        if (Object.Get<Image>() is { } image) image.Color = color;
+        foreach (var child in Object.Children)
+        {
+            if (child.Name == "LaserBeam" && child.Get<Graphic>() is { } beam) beam.Color = color;
+        }
+    }
+
+    /// <summary>Its light goes out.</summary>
+    public void FadeLight(float duration) => BattleController.Instance!.Effects.CreateLightFlashOnce(Object.Position);
+
+    /// <summary>The skin's own animation in the place of the design's.</summary>
+    protected QVAnimation? Dressed(QVAnimation? animation)
+    {
+        if (animation == null || missileSkin is not { } skin) return animation;
+        var design = missileDesign?.RootMissileDesign ?? missileDesign;
+        return UserManager.GetSkinBySkinSetIdAndAnimationId(skin.SkinSetId, animation.AnimationId, design?.MissileDesignId ?? 0, 0)?.Animation ?? animation;
+    }
+
+    protected void PlayLaunchSound()
+    {
+        if (!Frames.frameSkipping && missileDesign is { LaunchSoundFileId: > 0 } design) SoundManager.Instance.PlaySound(design.LaunchSoundFileId, Object.Position, isGlobal: false);
+    }
+
+    /// <summary>Lent until the animation ends.</summary>
+    protected static SceneObject ShowEffect(BattlePool pool, QVAnimation? animation, Vector3 place, Color tint, Action<SceneObject>? dress = null)
+    {
+        var effect = pool.Take();
+        (effect.Position, effect.LocalScale, effect.LocalRotation) = (place, Vector3.One, 0);
+        var player = AnimationManager.AddAnimationToObject(effect, animation, nativeSize: true);
+        if (effect.Get<Graphic>() is { } picture) picture.Color = tint;
+        dress?.Invoke(effect);
+        player.Loops = false;
+        player.Ended.Clear();
+        player.Ended.Add(player, () =>
+        {
+            if (effect.Get<MemoryPoolObject>() is { } slot) slot.InUse = false;
+            effect.Active = false;
+            pool.GiveBack(effect);
+        });
+        return effect;
+    }
+
+    private void ShowTrail()
+    {
+        if (Frames.frameSkipping || missileDesign is not { QvAnimation.AnimationEffectType: AnimationEffectType.Trail } design) return;
+        var trail = Object.Get<Trail>() ?? Object.Add<Trail>();
+        trail.StartWidth = design.Sprite?.Height ?? trail.StartWidth;
+        trail.Life = Math.Clamp(design.Speed / 100f, Shortest, Longest);
+        trail.Color = FlightTint;
+        trail.Enabled = true;
+    }
+
+    private void HideTrail()
+    {
+        if (Frames.isUnseen) return;
+        if (Object.Get<Trail>() is { } trail) trail.Enabled = false;
+        if (Object.Get<Image>() is { } image) image.Color = Color.White;
+    }
+}

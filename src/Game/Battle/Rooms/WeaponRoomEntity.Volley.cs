@@ -1,0 +1,217 @@
+namespace Quorvane.Game;
+
+/// <summary>From a full charge to the last shot. Ammunition is spent with the first one.</summary>
+public partial class WeaponRoomEntity
+{
+    private int lastAttackFrame;
+
+    /// <summary>Shots left; 0 while it reloads.</summary>
+    public int volley { get; protected set; }
+    protected int maxVolley { get; private set; }
+
+    /// <summary>From 1.</summary>
+    protected int shotsInVolley { get; set; }
+
+    /// <summary>Frames between two shots; below 1 all go at once.</summary>
+    protected int volleyDelay { get; private set; }
+
+    /// <summary>The volley's factor; below 0 before it was drawn.</summary>
+    protected double damageModForVolley { get; private set; } = -1;
+
+    protected double ShotFactor => damageModForVolley * (WeakenCount >= 1 ? WEAKEN_MODIFIER : 1);
+    protected int ShotsNow => volleyDelay >= 1 ? 1 : volley;
+
+    public virtual bool CanShoot
+    {
+        get
+        {
+            if (RequiresTarget && (CurrentAttackedRoom ?? TargetRoom) is not { Id: not 0 }) return false;
+            return volley >= 1 || HasAmmunition;
+        }
+    }
+
+    protected bool HasAmmunition => WorksByCharges ? Room!.CapacityUsed > 0 : QVBattleRoom?.AmmoItem is not { Quantity: < 1 };
+
+    public override void PrepareForBattle()
+    {
+        base.PrepareForBattle();
+        if (QVBattleRoom?.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
+        else if (QVBattleRoom?.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
+        else (maxVolley, volleyDelay) = (1, 1);
+    }
+
+    public override void RunActions()
+    {
+        if (isWorking && CooldownRemaining < 1 && volley == 0) UpdateProgress();
+        if (!isWorking || CooldownRemaining >= 1 && volley < 1)
+        {
+            EndCharging();
+            return;
+        }
+        BattleEvent();
+        if (!Frames.frameSkipping && RoomDesign?.Metadata is { AnimateCharging: true } && Room is { AssignedPower: >= 1, constructing: false }) StartCharging();
+    }
+
+    public override void StopWorking()
+    {
+        base.StopWorking();
+        ResetProgress();
+        RemoveVolley();
+        EndCharging();
+    }
+
+    public virtual void AssignVolley() => (shotsInVolley, volley) = (0, maxVolley);
+
+    public void RemoveVolley()
+    {
+        if (volley > 0 && hasActivated) CooldownRemaining = CooldownTime;
+        (volley, damageModForVolley) = (0, -1);
+    }
+
+    public void WieldMissile(QVBattleItem? item)
+    {
+        if (!Unload()) return;
+        var loads = item?.ItemDesign is { ItemType: ItemType.Missile };
+        QVBattleRoom!.AmmoItem = loads ? item : null;
+        QVBattleRoom.MissileDesign = loads ? Designs.Find<MissileDesign>(item!.ItemDesign!.MissileDesignId) : null;
+        if (loads && QVBattleRoom.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
+        else maxVolley = 0;
+    }
+
+    public void WieldCraft(QVBattleItem? item)
+    {
+        if (!Unload()) return;
+        var loads = item?.ItemDesign is { ItemType: ItemType.Craft };
+        QVBattleRoom!.AmmoItem = loads ? item : null;
+        QVBattleRoom.CraftDesign = loads ? item!.ItemDesign!.CraftDesign : null;
+        if (loads && QVBattleRoom.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
+        else maxVolley = 0;
+    }
+
+    public virtual void BattleEvent()
+    {
+        if (activateDelay >= 1)
+        {
+            activateDelay--;
+            return;
+        }
+        if (QVBattleRoom is not { } record || RoomDesign is not { } design) return;
+        var item = record.AmmoItem;
+        if (!_isActivating && record.AssignedPower > 0 && volley == 0 && IsFullProgress && CanLoad(record, item)) AssignVolley();
+        if (volley < 1 || volley != maxVolley && Frames.currentFrame - lastAttackFrame < volleyDelay) return;
+
+        var aim = CurrentAttackedRoom ?? TargetRoom;
+        if (aim == null && record.CraftDesign is { CraftPathingType: CraftPathingType.Defend })
+        {
+            TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None, null);
+            aim = TargetRoom;
+        }
+        if (!CanShoot) return;
+        var isFirst = volley == maxVolley;
+        if (isFirst && !_isActivating && (BlockedByCloak || IsInvulnerableNow || (aim != null || RequiresTarget) && aim is not { CanFunction: true })) return;
+        if (isFirst && !BeginVolley(record, design, item)) return;
+
+        if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
+        (hasActivated, lastAttackFrame) = (true, Frames.currentFrame);
+        if (ForcedTargetRoom is { } forced) CurrentAttackedRoom = forced;
+        Attack();
+        if (isFirst && IsFullProgress)
+        {
+            ResetProgress();
+            CooldownRemaining = design.CooldownTime;
+        }
+        if (volley != 0) return;
+        (hasActivated, CurrentAttackedRoom, damageModForVolley, ForcedTargetRoom) = (false, null, -1, null);
+    }
+
+    public virtual void Attack()
+    {
+        if (CurrentAttackedRoom == null && !RequiresTarget) CurrentAttackedRoom = FirstStanding();
+        for (var shots = ShotsNow; shots > 0; shots--)
+        {
+            if (CurrentAttackedRoom is { Id: not -1 } && QVBattleRoom?.MissileDesign is { } missile)
+            {
+                shotsInVolley++;
+                if (missile.Metadata is not { DisableFiring: true }) FireWeapon();
+            }
+            volley--;
+        }
+        EndCharging();
+    }
+
+    public virtual void FireWeapon()
+    {
+        if (Shoot(CurrentAttackedRoom!) is not { } missile) return;
+        ShipBattleEntity!.deployedMissiles.Add(missile);
+        CountShot();
+    }
+
+    protected MissileEntity? Shoot(GameEntity target) => BattleController.Instance!.Effects.AttackFromRoomWithMissile(this, target, QVBattleRoom!.MissileDesign!, shotsInVolley, maxVolley, QVBattleRoom.MissileSkin, ShotFactor);
+
+    protected void CountShot()
+    {
+        if (Report is not { } told) return;
+        if (QVBattleRoom!.MissileDesign!.IsMissile) told.missilesFired++;
+        else told.shotsFired++;
+    }
+
+    /// <summary>One for each volley.</summary>
+    protected void DrawDamageMod()
+    {
+        if (damageModForVolley < 0) damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
+    }
+
+    /// <summary>Takes what an activation costs.</summary>
+    protected void Spend(QVBattleItem? item)
+    {
+        if (item != null)
+        {
+            item.Quantity--;
+            RecordUserItemUsed(true);
+        }
+        else if (WorksByCharges)
+        {
+            Room!.CapacityUsed--;
+            if (Report is { } told) told.chargesUsed++;
+        }
+        if (!Frames.frameSkipping) RunActivateAnimation();
+        if (Report is { } active) active.activations++;
+    }
+
+    private bool IsInvulnerableNow => InvulnerableCount > 0;
+
+    private bool CanLoad(QVBattleRoom record, QVBattleItem? item) => item != null ? item.Quantity > 0
+        : (record.MissileDesign != null || record.CraftDesign != null) && (!WorksByCharges || record.CapacityUsed > 0);
+
+    /// <summary>False while the delay of the design runs.</summary>
+    private bool BeginVolley(QVBattleRoom record, RoomDesign design, QVBattleItem? item)
+    {
+        if (CurrentAttackedRoom == null || TargetRoom != null && !CurrentAttackedRoom.CanFunction) CurrentAttackedRoom = TargetRoom;
+        if (!_isActivating && design.ActivationDelay > 0)
+        {
+            (_isActivating, activateDelay) = (true, design.ActivationDelay);
+            return false;
+        }
+        _isActivating = false;
+        Spend(item);
+        DrawDamageMod();
+        return true;
+    }
+
+    private RoomBattleEntity? FirstStanding()
+    {
+        foreach (var room in EnemyShip.RoomEntitiesWithHp)
+        {
+            if (room.CanFunction) return room;
+        }
+        return null;
+    }
+
+    private bool Unload()
+    {
+        ResetActivation();
+        if (QVBattleRoom == null || RoomDesign is { RefillCost.Count: > 0 }) return false;
+        RemoveVolley();
+        return true;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way from a draw's price to somebody new, for the shop and for the scene that shows who came.</summary>
+/// <param name="owner">Whose life the payment is bound to.</param>
+/// <param name="settled">Nobody comes this time: its buttons work again.</param>
+/// <param name="arrived">With all pictures at hand.</param>
+public sealed class Recruiting(Component owner, Action settled, Action<QVMainCharacter> arrived)
+{
+    private const int Transfers = 20;
+    private static readonly Color Promised = new(1, 0.92156863f, 0.015686275f);
+
+    private static QVUser User => UserManager.Instance.user;
+
+    public static int MostToday => SettingsManager.Instance.settings.MaxDailyDraws + (PromotionManager.Instance.GetCurrentVipLevel()?.ExtraCrewDraws ?? 0);
+    public static int LeftToday => MostToday - User.DrawsUsedToday;
+    public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
+
+    /// <summary>When a hero comes for certain.</summary>
+    /// <param name="later">With a place for how many draws that is.</param>
+    public static bool ShowPromise(Label label, DrawDesign? draw, string later)
+    {
+        label.Object.Active = draw?.GuaranteedHeroicDraws > 0;
+        if (!label.Object.Active) return false;
+        var left = draw!.GuaranteedHeroicDraws - (User.CrewDraws.Draws?.GetValueOrDefault(draw.DrawDesignId) ?? 0);
+        label.Text = left > 1 ? string.Format(CultureInfo.InvariantCulture, later.Translate(), string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{left}</color>")) : "Draw now to get hero crew!".Translate();
+        label.Color = left > 1 ? Color.White : Promised;
+        return true;
+    }
+
+    /// <summary>Pays and draws. What is missing can be bought first.</summary>
+    public void Hire(DrawDesign draw, int price)
+    {
+        if (draw.Cost is not { } cost) return;
+        var whole = new QVResourceGroup(cost) { quantity = price };
+        if (PaymentHelper.CurrencyLackAmount(whole) > 0)
+        {
+            settled();
+            if (cost.resourceType == CurrencyType.Vorazir)
+            {
+                SharedManager.ShowInsufficientVorazirDialogue(whole);
+                return;
+            }
+        }
+        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: true, ignoreServerCall: false);
+    }
+
+    /// <summary>Somebody new has joined: remembers the kind and fetches the pictures.</summary>
+    public void Welcome(QVMainCharacter member)
+    {
+        var unlocked = User.UnlockedCharacterDesignIds;
+        if (!unlocked.Contains(member.CharacterDesignId)) unlocked.Add(member.CharacterDesignId);
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, member.CharacterDesign);
+        AlertController.StartAssetDownload(files, Transfers, null, _ => arrived(member), true);
+    }
+
+    private void Draw(DrawDesign draw, QVServerMessage? error)
+    {
+        if (error != null)
+        {
+            settled();
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        TutorialManager.FadeOutTutorial();
+        AlertController.ShowWaitPanel("Drawing new crew...".Translate());
+        CharacterManager.Instance.DrawNewCharacter(draw, CrewPurchased);
+    }
+
+    private void CrewPurchased(DrawDesign draw, QVMainCharacter? member, string url, string? message, bool success)
+    {
+        AlertController.HideWaitPanel();
+        if (!success || member?.CharacterDesign is not { } design)
+        {
+            AlertController.ShowAlert((success ? "Error" : "Oops").Translate(), success ? "An error has occurred.".Translate() : message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            return;
+        }
+        User.HeroBonusChance = design.Rarity == Rarity.Hero ? 0 : User.HeroBonusChance + draw.BonusIncrease;
+        CrewDisplaySceneController.currentDrawDesign = draw;
+        Welcome(member);
+        AnalyticsHelper.LogEvent("draw_crew", ("character_design_id", member.CharacterDesignId.ToString(CultureInfo.InvariantCulture)), ("draw_design_id", draw.DrawDesignId.ToString(CultureInfo.InvariantCulture)));
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A value in twenty steps: a drag moves it up and down, a tap sets it.</summary>
+public sealed class PaintBar : Component
+{
+    private const int Steps = 20, PixelsPerStep = 10;
+    private const float Unlit = 0.22f;
+
+    private readonly List<Image> segments = [];
+    private decimal value, atStart;
+
+    public SceneObject segmentContainer = null!;
+    public PointerEvents surface = null!;
+
+    public float Lowest { get; set; }
+    public float Highest { get; set; } = 1;
+
+    /// <summary>From the lowest to the highest.</summary>
+    public Gradient Colours { get; set; } = null!;
+
+    /// <summary>The player moved it.</summary>
+    public Signal Changed { get; } = new();
+
+    public float Value
+    {
+        get => (float)value;
+        set
+        {
+            this.value = Math.Clamp((decimal)value, (decimal)Lowest, (decimal)Highest);
+            var lit = (int)((this.value - (decimal)Lowest) / Step);
+            for (var i = 0; i < segments.Count; i++) segments[i].Color = Dimmed(Colours.At((i + 0.5f) / Steps), i < lit);
+        }
+    }
+
+    private decimal Step => ((decimal)Highest - (decimal)Lowest) / Steps;
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < Steps; i++)
+        {
+            var segment = new SceneObject("Segment", segmentContainer).Add<Image>();
+            (segment.Sprite, segment.CatchesPointer) = (Sprites.Current.Find("white"), false);
+            var place = segment.Object;
+            (place.AnchorMin, place.AnchorMax) = (new Vector2(0, (float)i / Steps), new Vector2(1, (i + 1f) / Steps));
+            (place.SizeDelta, place.AnchoredPosition) = (new Vector2(0, -1), default);
+            segments.Add(segment);
+        }
+        surface.On(PointerKind.BeginDrag).Add(this, _ => (HomeScene.mouseDragging, atStart) = (true, value));
+        surface.On(PointerKind.Drag).Add(this, finger => Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));
+        surface.On(PointerKind.EndDrag).Add(this, static _ => HomeScene.mouseDragging = false);
+        surface.On(PointerKind.Click).Add(this, finger =>
+        {
+            var height = segmentContainer.ToLocalPoint(Canvas.RootOf(Object)!.Object.ToWorldPoint(new(Canvas.RootOf(Object)!.FromScreen(finger.Position), 0)).AsVector2()).Y;
+            Set((decimal)Lowest + Math.Ceiling((decimal)(height / segmentContainer.Height + 0.5f) * Steps) * Step);
+        });
+    }
+
+    private static Color Dimmed(Color color, bool isLit) => isLit ? color : new(color.R * Unlit, color.G * Unlit, color.B * Unlit);
+
+    private void Set(decimal wanted)
+    {
+        Value = (float)wanted;
+        Changed.Raise();
+    }
+}

@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Colours and skin.</summary>
+public sealed partial class ShipColorPickerPanel
+{
+    public PaintBar hueBar = null!;
+    public PaintBar saturationBar = null!;
+    public PaintBar brightnessBar = null!;
+
+    /// <summary>Only there for a ship with a skin.</summary>
+    public PaintBar skinOpacityBar = null!;
+    public Image selectedSkinIcon = null!;
+    public Label skinText = null!;
+
+    private List<QVItem> availableSkins = [];
+
+    /// <summary>-1 for none.</summary>
+    private int currentSkinIndex = -1;
+
+    private ItemDesign? ChosenSkin => currentSkinIndex < 0 ? null : availableSkins[currentSkinIndex].ItemDesign;
+
+    /// <summary>None comes before the first and after the last.</summary>
+    public void SwitchSkinIcon(int step)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var choices = availableSkins.Count + 1;
+        currentSkinIndex = (currentSkinIndex + 1 + step + choices) % choices - 1;
+        WearSkin(ChosenSkin);
+        ShowSkin();
+    }
+
+    private static void WearSkin(ItemDesign? skin)
+    {
+        View.UpdateSkin(skin?.LogoSprite, skin);
+        View.ActivateSkinParticle(skin);
+        View.UpdateAllRoomExteriorSkins(skin?.LogoSprite);
+    }
+
+    private void ShowColours()
+    {
+        (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value) = (Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
+        foreach (var bar in (PaintBar[])[hueBar, saturationBar, brightnessBar, skinOpacityBar]) bar.Changed.Add(this, UpdateShipColor);
+    }
+
+    private void UpdateShipColor() => View.QVShip.ShowColours(hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
+
+    private void ShowSkins()
+    {
+        availableSkins = Record.GetAllExistingItemsBySubType(ItemSubType.ShipSkin);
+        currentSkinIndex = availableSkins.FindIndex(static skin => skin.ItemDesignId == Record.SkinItemDesignId);
+        ShowSkin();
+    }
+
+    private void ShowSkin()
+    {
+        selectedSkinIcon.Object.Active = ChosenSkin != null;
+        selectedSkinIcon.SetImageSprite(ChosenSkin?.ImageSprite);
+        skinText.Text = ChosenSkin?.ItemDesignName ?? "None".Translate();
+        skinOpacityBar.Object.Active = ChosenSkin != null;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>While the panel is open, stickers have handles: they are dragged, sized and taken off on the hull itself.</summary>
+public sealed partial class ShipColorPickerPanel
+{
+    private static readonly Color Beyond = new(1, 0, 0), NoneLeft = new(1, 0, 0);
+
+    private readonly Dictionary<int, Slot> stickerCells = [];
+
+    /// <summary>The last one touched lies on top.</summary>
+    private readonly List<StickerEntity> editedStickers = [];
+
+    public SceneObject stickerList = null!;
+    public Label stickerUsedText = null!;
+    public SceneObject stickerControls = null!;
+    public Template stickerControl = null!;
+
+    private static int StickerLimit => Math.Max(0, Stickers?.ResearchDesign?.Argument ?? 0);
+
+    private void ShowStickers()
+    {
+        foreach (var old in View.stickerEntities) old.DestroySticker();
+        View.stickerEntities.Clear();
+        View.stickerLayer.Active = View.stickerShadowLayer.Active = true;
+        Record.CheckStickersQuantityUsage();
+        foreach (var sticker in Record.StickersToShow()) Edit(new QVSticker(sticker));
+
+        // What can still be placed comes first.
+        foreach (var item in Record.GetAllExistingItemsBySubType(ItemSubType.Sticker).OrderBy(item => item.QuantityAvailable == 0))
+        {
+            if (item.ItemDesign is not { } design || stickerCells.ContainsKey(design.ItemDesignId)) continue;
+            var cell = Templates.Current.Get("Widgets/Slot").Make<Slot>(stickerList);
+            stickerCells[design.ItemDesignId] = cell;
+            cell.Get<Button>()!.Clicked.Add(this, () => AddSticker(item));
+        }
+        Count();
+    }
+
+    private void AddSticker(QVItem item)
+    {
+        if (item.Quantity <= Placed(item.ItemDesignId)) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (editedStickers.Count >= StickerLimit)
+            AlertController.ShowAlert("Maximum Reached".Translate(), "You can't place anymore Stickers as you have reached the current maximum limit.".Translate(), isError: true);
+        else if (!View.IsClosed) ToggleShipExterior();
+        else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
+        Count();
+    }
+
+    private int Placed(int itemDesignId) => editedStickers.Count(sticker => sticker.QvSticker!.itemDesignId == itemDesignId);
+
+    private void Edit(QVSticker sticker)
+    {
+        (sticker.xPos, sticker.yPos) = (Math.Clamp(sticker.xPos, -View.Object.Width, View.Object.Width), Math.Clamp(sticker.yPos, -View.Object.Height, View.Object.Height));
+        if (View.CreateSticker(sticker) is not { } entity) return;
+        var shadow = new SceneObject("Shadow", View.stickerShadowLayer) { LocalScale = entity.Object.LocalScale };
+        var red = shadow.Add<Image>();
+        (red.SortingLayer, red.SortingOrder, red.CatchesPointer, red.Color) = (SortingLayer.Outside, 1, false, Beyond);
+        red.SetImageSprite(sticker.ItemDesign!.LogoSprite);
+        entity.shadow = shadow;
+
+        var handles = stickerControl.Make<StickerControlPanel>(stickerControls);
+        handles.Follow(entity);
+        handles.Touched.Add(this, () => SendToFront(entity));
+        handles.Dropped.Add(this, () =>
+        {
+            if (IsBeyondShip(entity)) PromptStickerDestroy(entity);
+        });
+        handles.Removed.Add(this, () => PromptStickerDestroy(entity));
+        entity.controlPanel = handles.Object;
+        editedStickers.Add(entity);
+        SendToFront(entity);
+    }
+
+    private void SendToFront(StickerEntity sticker)
+    {
+        editedStickers.Remove(sticker);
+        editedStickers.Add(sticker);
+        sticker.Object.SiblingIndex = sticker.Object.Parent!.Children.Count - 1;
+        sticker.controlPanel!.SiblingIndex = stickerControls.Children.Count - 1;
+        // Only the last one touched shows its buttons, so that they don't cover each other.
+        foreach (var other in editedStickers) other.controlPanel!.Get<StickerControlPanel>()!.controlPanel.Active = other == sticker;
+    }
+
+    /// <summary>Its picture at its own size no longer touches the ship.</summary>
+    private static bool IsBeyondShip(StickerEntity sticker)
+    {
+        var reach = (View.Object.Size + sticker.Object.Size) / 2;
+        var place = Vector2.Abs(sticker.Object.AnchoredPosition);
+        return place.X > reach.X || place.Y > reach.Y;
+    }
+
+    private void PromptStickerDestroy(StickerEntity sticker) =>
+        AlertController.ShowOptionPanel("Remove Sticker".Translate(), "Are you sure you wish to remove this sticker?".Translate(), () =>
+        {
+            if (!editedStickers.Remove(sticker)) return;
+            sticker.DestroySticker();
+            Count();
+        });
+
+    private void Count()
+    {
+        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(), editedStickers.Count, StickerLimit);
+        foreach (var (id, cell) in stickerCells)
+        {
+            var (design, owned) = (Designs.Find<ItemDesign>(id)!, Record.GetItemByItemDesignId(id)?.Quantity ?? 0);
+            var left = owned - Placed(id);
+            cell.Show(design.ImageSprite, design.Rarity.RarityColor(), $"{left}/{owned}");
+            cell.count.Color = cell.picture.Color = left > 0 ? Color.White : NoneLeft;
+        }
+    }
+}

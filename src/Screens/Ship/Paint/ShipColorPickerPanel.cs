@@ -1,0 +1,92 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Paints the hull, dresses it in a skin and puts stickers on it. All of it shows at once, and stays only when it is saved.</summary>
+public sealed partial class ShipColorPickerPanel : MenuPanel
+{
+    private const float FarView = 1.2f;
+    private const float CameraTime = 0.5f;
+
+    private SceneObject? middle;
+
+    public SceneObject frame = null!;
+    public Button saveButton = null!;
+    public Label exteriorSwitchText = null!;
+    public SceneObject paintDisablePanel = null!;
+    public Label paintDisableText = null!;
+    public SceneObject stickerDisablePanel = null!;
+    public Label stickerDisableText = null!;
+
+    /// <summary>While it is open the camera's distance doesn't open the hull.</summary>
+    [PerSession] public static partial bool isAlive { get; private set; }
+
+    private static QVMainShip Record => ShipManager.Instance.PlayerShip!;
+    private static ShipMainEntity View => IHomeScene.Current!.playerShipEntity!;
+    private static QVResearch? Paint => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint);
+    private static QVResearch? Stickers => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        (paintDisablePanel.Active, paintDisableText.Text) = (Paint == null, Wanted(ResearchDesignType.Paint));
+        (stickerDisablePanel.Active, stickerDisableText.Text) = (Stickers == null, Wanted(ResearchDesignType.StickerCapacity));
+        saveButton.Interactable = Paint != null || Stickers != null;
+        ShowColours();
+        ShowSkins();
+        ShowStickers();
+        View.ToggleShipUpgradeTimer(false);
+        View.CloseHull(true);
+        if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
+        hud.HideInventoryCompletely(true);
+        hud.SetNonMenuPanelUIState(false);
+        CentreAbovePanel();
+    }
+
+    /// <summary>Looks at the rooms behind the paint, and back.</summary>
+    public void ToggleShipExterior()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        View.CloseHull(!View.IsClosed);
+        stickerControls.Active = View.IsClosed;
+        exteriorSwitchText.Text = (View.IsClosed ? "Interior" : "Exterior").Translate();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isAlive = true;
+    }
+
+    /// <summary>However it closes: what wasn't saved comes off again.</summary>
+    protected override void OnDestroyed()
+    {
+        isAlive = false;
+        middle.OrNone()?.Destroy();
+        if (IHomeScene.Current?.playerShipEntity.OrNone() == null) return;
+        CancelColorChanges();
+        View.ToggleShipUpgradeTimer(Record.UpgradeShipDesignId != 0);
+        if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
+        hud.HideInventoryCompletely(false);
+        hud.SetNonMenuPanelUIState(true);
+        MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, CameraTime);
+    }
+
+    /// <summary>The ship moves up by half of what the panel covers.</summary>
+    private void CentreAbovePanel()
+    {
+        var home = MainSceneController.Instance!;
+        home.EnvelopCanvasOverShip(FarView, 0);
+        var covered = frame.Height * Canvas.RootOf(Object)!.ScaleFactor;
+        var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
+        middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
+        home.SetFocusTarget(middle, true, CameraTime, 0, Ease.QuadOut, refocusOnShip: false, final: true);
+    }
+
+    private static string Wanted(ResearchDesignType type)
+    {
+        var first = ResearchManager.GetResearchDesigns().Where(design => design.ResearchDesignType == type).MinBy(static design => design.Level);
+        return string.Format(System.Globalization.CultureInfo.InvariantCulture, "{0} Research is required".Translate(), $"<color=yellow>{first?.ResearchName}</color>");
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The handles of one sticker. They lie on the display over it, so they are as large at every distance.</summary>
+public sealed class StickerControlPanel : Component
+{
+    private const float LeastHandle = 20;
+
+    private StickerEntity sticker = null!;
+    private Vector2 grip;
+    private int finger;
+
+    public PointerEvents dragIcon = null!;
+    public Slider scaleSlider = null!;
+
+    /// <summary>Size and removal.</summary>
+    public SceneObject controlPanel = null!;
+
+    public Signal Touched { get; } = new();
+    public Signal Dropped { get; } = new();
+    public Signal Removed { get; } = new();
+
+    public void Follow(StickerEntity followed)
+    {
+        sticker = followed;
+        scaleSlider.SetSilently(sticker.QvSticker!.Scale);
+        OnLateFrame();
+    }
+
+    public void UpdateScale(float scale)
+    {
+        sticker.QvSticker!.Scale = scale;
+        sticker.Object.LocalScale = new(scale, scale, 1);
+        if (sticker.shadow.IsAlive()) sticker.shadow.LocalScale = sticker.Object.LocalScale;
+    }
+
+    public void TakeOff() => Removed.Raise();
+
+    protected override void OnCreated()
+    {
+        dragIcon.On(PointerKind.Down).Add(this, _ => Touched.Raise());
+        dragIcon.On(PointerKind.BeginDrag).Add(this, pointer =>
+        {
+            HomeScene.mouseDragging = true;
+            (finger, grip) = (pointer.Pointer, sticker.Object.AnchoredPosition - At(pointer.PressPosition));
+        });
+        dragIcon.On(PointerKind.Drag).Add(this, pointer =>
+        {
+            // A second finger moves the camera.
+            if (Input.Current.Touches.Count > 1 || pointer.Pointer != finger) return;
+            var place = At(pointer.Position) + grip;
+            (sticker.Object.AnchoredPosition, sticker.QvSticker!.xPos, sticker.QvSticker.yPos) = (place, place.X, place.Y);
+        });
+        dragIcon.On(PointerKind.EndDrag).Add(this, _ =>
+        {
+            HomeScene.mouseDragging = false;
+            Dropped.Raise();
+        });
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!sticker.IsAlive() || Canvas.RootOf(Object) is not { } canvas || IHomeScene.Current is not { } home) return;
+        var camera = MainSceneController.Instance!.focusCamera;
+        var (middle, corner) = (sticker.Object.Position, sticker.Object.ToWorldPoint(new(sticker.Object.Size / 2, 0)));
+        var (from, to) = (canvas.FromWorld(camera, middle), canvas.FromWorld(camera, corner));
+        Object.Position = canvas.Object.ToWorldPoint(new(from, 0));
+        dragIcon.Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(LeastHandle));
+    }
+
+    /// <summary>In the hull's own measures.</summary>
+    private Vector2 At(Vector2 pixel) => sticker.Object.Parent!.ToLocalPoint(MainSceneController.Instance!.view.ToWorld(pixel));
+}

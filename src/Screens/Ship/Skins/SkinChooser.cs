@@ -1,0 +1,105 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The looks that a thing can have: a preview, what stands in the way, and one button that puts it on, unlocks or buys it.</summary>
+public sealed class SkinChooser : Component
+{
+    public DetailCard card = null!;
+    public SkinSetInfoPanel skinSetInfoPanel = null!;
+    public RequirementsPanel requirements = null!;
+    public SceneObject skinSelectionsPanel = null!;
+    public CostButton confirmSkinButton = null!;
+
+    /// <summary>The player wants to go back.</summary>
+    public Signal Closed { get; } = new();
+
+    private readonly List<(Tile Tile, Skin? Skin)> choices = [];
+    private SkinWearer wearer = null!;
+    private Skin? selectedSkin;
+
+    private bool CanUnlock => selectedSkin is { CanBePurchased: true } skin && !SkinOffer.IsUnlocked(skin) && SkinOffer.IsAllowed(skin);
+
+    public void Show(SkinWearer wearer)
+    {
+        this.wearer = wearer;
+        selectedSkin = wearer.Offered.FirstOrDefault(skin => skin.SkinSetId == wearer.WornSetId);
+        skinSelectionsPanel.DestroyChildren();
+        choices.Clear();
+        foreach (var skin in wearer.Offered.Prepend(null))
+        {
+            var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(skinSelectionsPanel);
+            tile.Show(wearer.Picture(skin), skin?.SkinName ?? "Default".Translate());
+            tile.Get<Button>()!.Clicked.Add(this, () => Select(skin));
+            choices.Add((tile, skin));
+        }
+        UpdateSelectedSkin();
+    }
+
+    private void Close() => Closed.Raise();
+
+    private void Select(Skin? skin)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selectedSkin = skin;
+        UpdateSelectedSkin();
+    }
+
+    private void UpdateSelectedSkin()
+    {
+        foreach (var (tile, skin) in choices)
+        {
+            tile.IsChosen = skin == selectedSkin;
+            tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
+            if (!SkinOffer.IsUnlocked(skin)) tile.ShowLock("");
+        }
+        card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, selectedSkin?.SkinDescription ?? wearer.Description);
+        card.time.Object.Active = wearer.Seconds >= 1;
+        card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
+        skinSetInfoPanel.Object.Active = selectedSkin?.SkinSet != null;
+        if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
+        requirements.InitializeRequirementsDisplay(selectedSkin?.CombinedRequirementSets ?? []);
+        ShowButton();
+    }
+
+    private void ShowButton()
+    {
+        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
+        confirmSkinButton.Interactable = CanUnlock || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
+        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost[0], cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0));
+        else
+            confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
+                : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
+                : confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met").Translate().ToUpperInvariant());
+    }
+
+    private void ConfirmSkinSelection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!CanUnlock)
+        {
+            confirmSkinButton.Interactable = false;
+            wearer.Wear(selectedSkin);
+            return;
+        }
+        var set = selectedSkin!.SkinSet!;
+        if (set.Cost.Count == 0) Buy(set);
+        else AlertController.ShowOptionPanel(set.SkinSetName ?? "", "Are you sure you want to purchase this Skin Set?".Translate(), yes =>
+        {
+            if (yes) CostCheck.Cover(Object, set.Cost, () => Buy(set));
+        });
+    }
+
+    private void Buy(SkinSet set) => UserManager.Instance.PurchaseSkin(set.SkinSetId, error =>
+    {
+        if (error != null)
+        {
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        foreach (var part in set.Cost) PaymentHelper.Instance.MakeAPayment(part, null);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        UpdateSelectedSkin();
+    });
+}

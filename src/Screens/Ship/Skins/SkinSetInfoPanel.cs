@@ -1,0 +1,30 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Names a skin set and says whether the player has it; of player-made sets also how often they were bought.</summary>
+public sealed class SkinSetInfoPanel : Component
+{
+    public Image icon = null!;
+    public Label nameText = null!;
+    public SceneObject totalPurchasesPanel = null!;
+    public Label totalPurchasesText = null!;
+    private SkinSet? _skinSet;
+
+    public void InitializeSkinSetInfo(SkinSet skinSet)
+    {
+        _skinSet = skinSet;
+        icon.SetImageSprite(skinSet.Sprite, nativeSize: false);
+        var isOwned = CurrentPlayer.Instance.User?.HasUnlockedSkin(skinSet.SkinSetId) == true;
+        nameText.Text = $"{Markup.Plain(skinSet.SkinSetName ?? "")} (<color={(isOwned ? "lime" : "red")}>{(isOwned ? "Unlocked" : "Locked").Translate()}</color>)";
+        totalPurchasesPanel.Active = skinSet.IsUGCSkinSet();
+        totalPurchasesText.Text = skinSet.PurchaseCount.ToFormattedString(false, true, false);
+    }
+
+    public void ShowInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (_skinSet is { } set) AlertController.ShowAlert(set.SkinSetName, set.SkinSetDescription, sprite: set.Sprite);
+    }
+}

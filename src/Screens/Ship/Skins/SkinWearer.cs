@@ -1,0 +1,14 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A room or an item that can look different.</summary>
+/// <param name="Picture">How it looks with a skin, or without any.</param>
+/// <param name="Wear">Puts a skin on, or takes it off.</param>
+public sealed record SkinWearer(string Name, string Description, int WornSetId, IReadOnlyList<Skin> Offered, Func<Skin?, SpriteDesign?> Picture, Action<Skin?> Wear)
+{
+    /// <summary>How long a change takes.</summary>
+    public double Seconds { get; init; }
+
+    public bool HasChoice => WornSetId != 0 || Offered.Count > 0;
+}

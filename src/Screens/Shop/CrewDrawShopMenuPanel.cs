@@ -1,0 +1,58 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Where new crew is found: each place has its people and its price.</summary>
+public sealed class CrewDrawShopMenuPanel : MenuPanel
+{
+    private const TutorialStep ScrollsFrom = (TutorialStep)33;
+
+    public SceneObject drawsSelectionList = null!;
+    public ScrollArea crewScrollRect = null!;
+    public SceneObject drawCountPanel = null!;
+    public Label drawCountText = null!;
+    public Template drawRow = null!;
+
+    private Recruiting Recruiting => field ??= new Recruiting(this, static () => { }, AssetDownloadComplete);
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        crewScrollRect.Vertical = !TutorialManager.tutorialing || TutorialManager.currentStep >= ScrollsFrom;
+        if (UserManager.Instance.user.UserType != UserType.Mission) UpdateCrewsSubMenu();
+    }
+
+    public void UpdateCrewsSubMenu()
+    {
+        drawsSelectionList.DestroyChildren();
+        drawCountPanel.Active = Recruiting.IsLimited;
+        drawCountText.Text = Math.Max(0, Recruiting.LeftToday).ToString(CultureInfo.InvariantCulture);
+        foreach (var draw in DesignTables.DrawDesigns.All.Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex))
+        {
+            var row = drawRow.Make(drawsSelectionList).Get<ShopCrewDrawItem>()!;
+            row.purchaseAction = price => PurchaseNewCrew(draw, price);
+            row.SetDrawItem(draw, ShipManager.Instance.PlayerShip, Recruiting.LeftToday);
+        }
+    }
+
+    private void HelpButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SharedManager.OpenWebSite("/Home/Draws");
+    }
+
+    private void PurchaseNewCrew(DrawDesign draw, int price)
+    {
+        if (Recruiting.LeftToday < 1) return;
+        if (ShipManager.Instance.PlayerShip?.TotalCrew < Configuration.MaxNumberOfCharactersOwned) Recruiting.Hire(draw, price);
+        else AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+    }
+
+    private void AssetDownloadComplete(QVMainCharacter member)
+    {
+        MenuPanelController.CloseAllMenuPanels();
+        MainSceneUIManager.Instance.OrNone()?.CrewDownloaded(member, null);
+    }
+}

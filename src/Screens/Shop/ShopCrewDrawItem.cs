@@ -1,0 +1,65 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One place to find crew: its people, how good they are, and what one of them costs.</summary>
+public sealed class ShopCrewDrawItem : Component
+{
+    private const float Locked = 40f / 255;
+    private static readonly Color Dim = new(0.62f, 0.7f, 0.83f);
+
+    public Image background = null!;
+    public Image drawImage = null!;
+    public Label nameText = null!;
+    public OpacityGroup rarities = null!;
+    public RarityStars lowest = null!;
+    public RarityStars highest = null!;
+    public CostButton buyButton = null!;
+    public CostButton premiumButton = null!;
+    public Label drawBonusText = null!;
+    public Label drawDisableText = null!;
+
+    /// <summary>Takes the price.</summary>
+    [NotCopied] public Action<int>? purchaseAction { get; set; }
+
+    private int crewCost;
+
+    public void SetDrawItem(DrawDesign drawDesign, QVShip? ship, int availableDraws)
+    {
+        background.SetImageSprite(drawDesign.BackgroundSprite);
+        drawImage.SetImageSprite(drawDesign.DrawSprite);
+        nameText.Text = drawDesign.DrawName;
+        lowest.Show((Rarity)drawDesign.MinCrewRarity);
+        highest.Show((Rarity)drawDesign.MaxCrewRarity);
+        Recruiting.ShowPromise(drawBonusText, drawDesign, "Guaranteed hero in {0} draws!");
+
+        crewCost = CrewPrices.Draw(drawDesign, ship);
+        var cost = new QVResourceGroup(drawDesign.Cost ?? 0.ToGasObject()) { quantity = crewCost };
+        var isPremium = cost.resourceType == CurrencyType.Vorazir;
+        (buyButton.Object.Active, premiumButton.Object.Active) = (!isPremium, isPremium);
+        var button = isPremium ? premiumButton : buyButton;
+        if (crewCost < 1) button.ShowText("FREE".Translate());
+        else button.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        button.Interactable = availableDraws > 0;
+        if (!QVResearch.IsCompleted(drawDesign.RequiredResearchDesignId)) DisableBuyOption(drawDesign, button);
+    }
+
+    private void DisableBuyOption(DrawDesign drawDesign, CostButton button)
+    {
+        var research = Designs.Find<ResearchDesign>(drawDesign.RequiredResearchDesignId)?.ResearchName;
+        drawDisableText.Object.Active = true;
+        drawDisableText.Text = $"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----";
+        drawImage.Color = Color.White with { A = Locked };
+        (nameText.Color, rarities.Alpha) = (Dim, 0.5f);
+        button.ShowText("Locked".Translate());
+        button.Interactable = drawBonusText.Object.Active = false;
+    }
+
+    private void PurchaseCrewDraw()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        purchaseAction?.Invoke(crewCost);
+    }
+}

@@ -1,0 +1,79 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Skin sets that players own, and the rooms and items that wear them.</summary>
+internal static class SkinActions
+{
+    /// <summary>No skin stands for the look that the thing was made with.</summary>
+    [Action("/UserService/SetSkin3")]
+    public static Reply Wear(Ask ask)
+    {
+        var (type, id, skinId) = (ask.Enum<SkinType>("skinType"), ask.Int("id"), ask.Int("skinId"));
+        var skin = skinId == 0 ? null : Designs.Find<Skin>(skinId) ?? throw new Refusal("This skin is unknown.");
+        if (skin != null && (skin.SkinType != type || skin.SkinSetId != ask.Int("skinSetId") || !Owns(ask, skin.SkinSetId))) throw new Refusal("This skin isn't yours.");
+        if (skin != null) ask.Meet(skin.RequirementString ?? "");
+        if (type == SkinType.RoomSkin) Dress(ask, Rooms.Find(ask, id), skin);
+        else Dress(ask, ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) ?? throw new Refusal("This isn't yours."), skin);
+        return [];
+    }
+
+    /// <summary>Everything that a room fires, as far as the set has something for it.</summary>
+    [Action("/UserService/SetAmmoSkins")]
+    public static Reply WearAll(Ask ask)
+    {
+        var (design, setId) = (Rooms.DesignOf(Rooms.Find(ask, ask.Int("id"))), ask.Int("skinSetId"));
+        if (setId != 0 && !Owns(ask, setId)) throw new Refusal("This skin isn't yours.");
+        var set = UserManager.GetAllSkinsBySkinSetId(setId);
+        var reply = new Reply();
+        foreach (var item in ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank))
+        {
+            var skin = set.Find(skin => SkinOffer.Fits(item, skin));
+            if (setId != 0 && skin == null) continue;
+            item.SkinId = skin?.SkinId ?? 0;
+            ask.Save(item);
+            reply.Add(item);
+        }
+        return reply;
+    }
+
+    /// <summary>Free sets are taken in the same way.</summary>
+    [Action("/UserService/PurchaseSkin")]
+    public static Reply Purchase(Ask ask)
+    {
+        var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
+        ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (Owns(ask, set.SkinSetId)) throw new Refusal("You have this already.");
+        if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
+        ask.Meet(set.RequirementString ?? "");
+        foreach (var part in set.Cost) ask.Pay([part]);
+        var own = new UserSkin { UserId = ask.PlayerId, SkinSetId = set.SkinSetId, DateUpdated = ask.Now };
+        ask.Save(own);
+        return new Reply { own };
+    }
+
+    private static bool Owns(Ask ask, int skinSetId) => ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
+
+    /// <summary>A room is rebuilt for it, in an hour at most.</summary>
+    private static void Dress(Ask ask, QVMainRoom room, Skin? skin)
+    {
+        var design = Rooms.DesignOf(room);
+        if (skin != null && !SkinOffer.Fits(room, skin)) throw new Refusal("This skin doesn't fit.");
+        if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
+        Rooms.Empty(ask, room);
+        (room.PreviousSkinId, room.CurrentSkinId) = (room.CurrentSkinId, skin?.SkinId ?? 0);
+        if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
+        {
+            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design, room.CurrentSkinId != room.PreviousSkinId));
+            (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, design.RoomDesignId, design);
+        }
+        ask.Save(room);
+    }
+
+    private static void Dress(Ask ask, QVMainItem item, Skin? skin)
+    {
+        if (skin != null && !SkinOffer.Fits(item, skin)) throw new Refusal("This skin doesn't fit.");
+        item.SkinId = skin?.SkinId ?? 0;
+        ask.Save(item);
+    }
+}

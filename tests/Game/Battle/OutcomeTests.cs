@@ -1,0 +1,85 @@
+namespace Quorvane.Game.Tests;
+
+public sealed class OutcomeTests : FightFixture
+{
+    private BattleReport Report => BattleManager.Instance.currentBattleReport!;
+
+    private void BeginFight(int bridge = 30)
+    {
+        var design = Design(RoomType.Bridge);
+        design.Capacity = bridge;
+        Begin(Design(RoomType.Reactor, made: 4), design);
+        Frames.StartBattle();
+    }
+
+    [Theory]
+    [InlineData(true, OutcomeType.AttackerWon)]
+    [InlineData(false, OutcomeType.DefenderWon)]
+    public void WhoLosesItsHullLoses(bool isEnemy, OutcomeType outcome)
+    {
+        BeginFight();
+        Run(99);
+        (isEnemy ? Enemy : Own).TakeDamage(Hull * 100);
+        Game.Frames(10);
+        Assert.True(Frames.battleAlreadyEnded);
+        Assert.Equal((outcome, 99), (Report.battleOutcome, Report.lastFrame));
+    }
+
+    [Fact]
+    public void TimeRunsOutInADraw()
+    {
+        BeginFight();
+        Frames.CurrentBattle!.FrameLimit = 80;
+        Frames.InitFrameController(Frames.CurrentBattle, Own, Enemy, null);
+        Run(81);
+        Assert.Equal((OutcomeType.Draw, 80), (Report.battleOutcome, Report.lastFrame));
+    }
+
+    /// <summary>The same chance on both sides: the seed and the frame decide.</summary>
+    [Fact]
+    public void AnEscapeIsDecidedByTheSeedAfterItsFrame()
+    {
+        BeginFight();
+        Assert.Equal(50, Own.GetEscapeProbability(Enemy));
+        Run(10);
+        Frames.AddCommand(Own, null, BattleCommandType.Escape, 0, true, false);
+        Run(3);
+        Game.Frames(64 * 4);
+        var flees = Frames.GetRandomNumber(12, 7, 100, false, 0, 0) < 50;
+        Assert.Equal((flees ? OutcomeType.AttackerRetreated : OutcomeType.DefenderWon, 11), (Report.battleOutcome, Report.lastFrame));
+    }
+
+    [Fact]
+    public void AShipWithoutPowerCantFlee()
+    {
+        BeginFight();
+        Room(1).TakeDamage(300, 0, false);
+        Assert.Equal(0, Own.GetEscapeProbability(Enemy));
+    }
+
+    [Fact]
+    public void OrdersAreKeptAsALogThatSaysTheSameAgain()
+    {
+        BeginFight();
+        Run(4);
+        Frames.AddCommand(Room(1), null, BattleCommandType.SetPower, 2, true, false);
+        Frames.AddCommand(Room(1), Room(101), BattleCommandType.SetTarget, 0, true, false);
+        var log = Frames.ManualCommandsString;
+        Assert.Equal("<UserCommands><Commands><Command Index=\"1\" CommandType=\"SetPower\" Parameter=\"2\" Frame=\"6\" RoomId=\"1\" />" +
+            "<Command Index=\"2\" CommandType=\"SetTarget\" Frame=\"6\" RoomId=\"1\" CharacterId=\"0\" TargetRoomId=\"101\" /></Commands></UserCommands>", log);
+        Frames.CurrentBattle!.Commands = log;
+        Frames.PreloadBattle();
+        Assert.Equal(log, Frames.ManualCommandsString);
+        Assert.Same(Room(101), Own.manualCommands[1].target);
+    }
+
+    [Fact]
+    public void WhoFailsInATurnLosesOnlyThatTurn()
+    {
+        BeginFight();
+        Room(1).Commands = null!;
+        Run(1);
+        Assert.Equal(2, Frames.currentFrame);
+        Game.ExpectError("Frame 1");
+    }
+}
