@@ -58,6 +58,28 @@ public sealed class ShipTests : IDisposable
         Assert.DoesNotContain("Inventory", player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text);
     }
 
+    /// <summary>Hull after hull; the first rooms stay aboard.</summary>
+    [Theory]
+    [InlineData(1), InlineData(6), InlineData(12)]
+    public void A_larger_hull_grows_around_its_rooms(int first)
+    {
+        var player = server.Player("device-of-one");
+        player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", first));
+        var stored = server.As(player, static ask =>
+        {
+            var stored = new List<string>();
+            while (DesignTables.ShipDesigns.All.FirstOrDefault(design => design.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } next)
+            {
+                ask.Ship.UpgradeShipDesignId = next.ShipDesignId;
+                Ships.Finish(ask, ask.Ship);
+                stored.AddRange(ask.Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory).Select(room => $"{room.RoomName} on {next.ShipDesignName}"));
+            }
+            return stored;
+        });
+        Assert.Empty(stored);
+        Assert.Equal(5, server.As(player, static ask => ask.Ship.ShipDesign!.ShipLevel));
+    }
+
     [Fact]
     public void Waiting_can_be_bought()
     {
@@ -92,27 +114,89 @@ public sealed class ShipTests : IDisposable
     }
 
     [Theory]
-    [InlineData("3@-3.5--2-1.5|3@10-20", true)]
-    [InlineData("77@1-2", false)]
-    [InlineData("3@1-2\"/>", false)]
-    [InlineData("3@1E-05-2", false)]
+    [InlineData("80@-3.5--2-1.5|80@10-20", true)]
+    [InlineData("80@1-2|80@1-2|80@1-2", false)]
+    [InlineData("81@1-2", false)]
+    [InlineData("3@1-2", false)]
+    [InlineData("80@1-2\"/>", false)]
+    [InlineData("80@90000-2", false)]
     public void Stickers_are_owned_and_well_formed(string stickers, bool isAllowed)
     {
         var player = server.Player("device-of-one");
         Choose(player, First);
-        var answer = player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", stickers));
-        Assert.Equal(isAllowed, answer.Message.Length == 0);
+        Give(player, "item:80x2");
+        Assert.NotEqual("", Stick("80@1-2").Message);
+        Give(player, "research:108");
+        Assert.Equal(isAllowed, Stick(stickers).Message.Length == 0);
+
+        TestPlayer.Answer Stick(string text) => player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", text));
     }
 
     [Fact]
-    public void A_layout_puts_rooms_back()
+    public void Paint_needs_its_research_and_a_skin_its_owner()
     {
         var player = server.Player("device-of-one");
         var ship = Choose(player, First).Ship.ShipId;
-        var saved = player.Ask("/ShipService/SaveShipLayout", ("shipLayoutId", 0), ("shipId", ship), ("shipLayoutName", "War & peace")).Record<ShipLayout>("ShipLayout");
-        Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship)).Record<ShipLayout>("ShipLayout").ShipLayoutName);
-        Assert.Equal("", player.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", saved.ShipLayoutId)).Message);
+        Assert.NotEqual("", Paint(0.5f).Message);
+        Give(player, "research:47");
+        Assert.NotEqual("", Paint(1.5f).Message);
+        Assert.Equal("", Paint(0.5f).Message);
+        Assert.Equal(0.5f, ShipOf(player).HueValue);
+
+        Assert.NotEqual("", Wear(90).Message);
+        Give(player, "item:90|item:80");
+        Assert.NotEqual("", Wear(80).Message);
+        Assert.Equal("", Wear(90).Message);
+        Assert.Equal(90, ShipOf(player).SkinItemDesignId);
+        Assert.Equal("", Wear(0).Message);
+
+        TestPlayer.Answer Paint(float hue) => player.Ask("/ShipService/CustomiseShip3", ("shipId", ship), ("brightnessValue", 0), ("saturationValue", 0), ("hueValue", hue), ("skinOpacityValue", 1));
+        TestPlayer.Answer Wear(int skin) => player.Ask("/ShipService/UpdateShipSkin", ("shipId", ship), ("skinItemDesignId", skin));
     }
+
+    [Fact]
+    public void A_layout_puts_rooms_and_their_rules_back()
+    {
+        var player = server.Player("device-of-one");
+        var ship = Choose(player, First).Ship.ShipId;
+        Assert.Contains("no room", Save(0).Message);
+        Give(player, "research:8");
+        var before = Rooms(player);
+        var saved = Save(0).Record<ShipLayout>("ShipLayout");
+        Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship)).Record<ShipLayout>("ShipLayout").ShipLayoutName);
+        Assert.Contains("no room", Save(0).Message);
+        Assert.Equal("", Save(saved.ShipLayoutId).Message);
+
+        var shield = before.Single(static room => room.RoomDesignId == 3);
+        Assert.Equal("", player.Ask("/RoomService/MoveRoom", ("roomId", shield.RoomId), ("row", 5), ("column", 6)).Message);
+        Assert.Equal("", player.Ask("/RoomService/DeleteRoomActions", ("roomId", shield.RoomId)).Message);
+        Assert.NotEqual(Places(before), Places(Rooms(player)));
+        Assert.Equal("", player.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", saved.ShipLayoutId)).Message);
+        Assert.Equal(Places(before), Places(Rooms(player)));
+
+        TestPlayer.Answer Save(int layout) => player.Ask("/ShipService/SaveShipLayout", ("shipLayoutId", layout), ("shipId", ship), ("shipLayoutName", "War & peace"));
+        static string Places(List<QVMainRoom> rooms) => string.Join(' ', rooms.Select(static room => $"{room.RoomId}:{room.Row},{room.Column},{room.RoomActions.Count}"));
+    }
+
+    [Fact]
+    public void A_scan_shows_the_opponents_ship_for_its_price()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Choose(one, First);
+        var seen = Choose(two, First).Ship.ShipId;
+        Assert.NotEqual("", Scan().Message);
+        Give(one, "research:9");
+        var before = one.Ask("/UserService/GetCurrentUser").User.Credits;
+        Assert.Equal(seen, Scan().Ship.ShipId);
+        Assert.Equal(before - 2, one.Ask("/UserService/GetCurrentUser").User.Credits);
+
+        TestPlayer.Answer Scan() => one.Ask("/ShipService/ScanShip4", ("inspectedUserId", two.Id), ("battleId", 0), ("isTournament", "False"));
+    }
+
+    private static void Give(TestPlayer player, string rewards) => Assert.Equal("", player.Ask("/TestService/Give", ("rewards", rewards)).Message);
+
+    private static List<QVMainRoom> Rooms(TestPlayer player) =>
+        [.. QVObject.Deserialize<QVMainShip>(XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!.ToString()).QVMainRooms];
 
     private static TestPlayer.Answer Choose(TestPlayer player, int design) =>
         player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", design));

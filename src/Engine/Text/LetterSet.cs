@@ -8,6 +8,7 @@ internal sealed class LetterSet
     private readonly float scale, tall;
     private readonly LetterShape?[] common = new LetterShape?[256];
     private readonly Dictionary<int, LetterShape> others = [];
+    private readonly Dictionary<IGlyphSource, GuestFont> guests = [];
 
     public LetterSet(Fonts fonts, FontFace face, int pixels)
     {
@@ -39,8 +40,12 @@ internal sealed class LetterSet
 
     private LetterShape Make(int rune)
     {
-        var font = own?.Has(rune) == true ? own : fonts.Find(rune);
-        return new LetterShape(fonts.Pages, font, rune, font == own ? scale : font.ScaleBeside(tall));
+        if (own?.Has(rune) == true) return new LetterShape(fonts.Pages, own, rune, scale);
+        var font = fonts.Find(rune);
+        var beside = font.ScaleBeside(tall);
+        if (own == null) return new LetterShape(fonts.Pages, font, rune, beside);
+        if (!guests.TryGetValue(font, out var guest)) guests[font] = guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
+        return new LetterShape(fonts.Pages, guest, rune, beside);
     }
 }
 

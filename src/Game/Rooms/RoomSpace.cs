@@ -13,7 +13,7 @@ public static class RoomSpace
     /// <param name="moving">The room that moves, whose own cells count as free; none for a new one.</param>
     public static Verdict Judge(QVShip ship, RoomDesign design, int row, int column, QVRoom? moving)
     {
-        if (row < 0 || column < 0 || row + design.Rows > ship.rows || column + design.Columns > ship.columns) return new(true);
+        if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns) return new(true);
         QVRoom? swap = null;
         foreach (var (c, r) in Area(design, row, column))
         {
@@ -27,6 +27,10 @@ public static class RoomSpace
         }
         return design.RoomType == RoomType.Lift && HasLiftBeside(ship, row, column, moving) ? new(true, NextToLift) : new(false, null, swap);
     }
+
+    /// <summary>Whether a room stands wholly on the hull. What kind of cells it stands on matters only when it is placed.</summary>
+    public static bool IsOnHull(QVShip ship, QVRoom room) => room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
+        .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
 
     /// <summary>The room on a cell of the ship.</summary>
     public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) => Array.Find(ship.Rooms, room => room != except

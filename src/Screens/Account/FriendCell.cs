@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Somebody whom the player knows, with what can be done now.</summary>
 public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
 {
+    public Image face = null!;
     public Label nameText = null!;
     public Label stateText = null!;
     public Label trophyText = null!;
@@ -33,7 +34,8 @@ public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
 
     protected override void UpdateUI()
     {
-        nameText.Text = Row.Name;
+        face.SetImageSprite(QVUser.HeadOf(Row.FriendUserId));
+        nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         stateText.Text = Row.FriendType switch
         {

@@ -62,8 +62,8 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
     protected override void UpdateUI()
     {
         var player = Row.QvUser;
-        userIcon.SetImageSprite(player.IconSprite);
-        (userNameText.Text, userNameText.Color) = (player.Name, player.IsAdmin ? new Color(1, 0, 0) : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
+        userIcon.SetImageSprite(player.Face);
+        (userNameText.Text, userNameText.Color) = (player.ShownName, player.IsAdmin ? new Color(1, 0, 0) : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
         trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         actionButtonText.Text = Row.Action;
     }

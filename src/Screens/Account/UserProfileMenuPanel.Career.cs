@@ -30,31 +30,31 @@ public sealed partial class UserProfileMenuPanel
     private void ShowCareer(QVUser user)
     {
         var begun = user.CreationDate;
-        Say(startDateText, "Start Date", $"{begun.Day} {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(begun.Month).Translate()} {begun.Year}");
-        Say(languageText, "Language", LocalizationManager.Instance.GetLocalizedLanguageName(user.LanguageKey));
-        Say(campaignProgressText, "Campaign Progress", $"{CampaignProgress(user)}%");
-        Say(rewardPointsText, "Reward Points Collected", user.TotalRewardPoints);
-        Say(highestTrophyText, "Highest Trophy", user.HighestTrophy);
-        Say(totalShipsUnlockedText, "Total Ships Unlocked", user.UnlockedShipDesigns.Count);
-        Say(totalCrewsUnlockedText, "Total Crews Unlocked", user.UnlockedCharacterDesigns.Count);
-        Say(totalCrewsDonatedText, "Total Crews Donated", user.CrewDonated);
-        Say(totalCrewsBorrowedText, "Total Crews Borrowed", user.CrewReceived);
-        Say(fleetContributionScoreText, "Fleet Contribution Score", user.TotalSupplyDonation);
-        Say(championshipScoreText, "Championship Score", user.ChampionshipScore);
-        Say(tournamentScoreText, "Tournament Score", user.AllianceScore);
-        Say(pvpAttacksWonText, "PvP Attacks Won", user.PVPAttackWins);
-        Say(pvpAttacksLostText, "PvP Attacks Lost", user.PVPAttackLosses);
-        Say(pvpAttacksDrawnText, "PvP Attacks Drawn", user.PVPAttackDraws);
-        Say(pvpDefensesWonText, "PvP Defenses Won", user.PVPDefenceWins);
-        Say(pvpDefensesLostText, "PvP Defenses Lost", user.PVPDefenceLosses);
-        Say(pvpDefensesDrawnText, "PvP Defenses Drawn", user.PVPDefenceDraws);
+        Say(startDateText, $"{begun.Day} {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(begun.Month).Translate()} {begun.Year}");
+        Say(languageText, LocalizationManager.Instance.GetLocalizedLanguageName(user.LanguageKey));
+        Say(campaignProgressText, $"{CampaignProgress(user)}%");
+        Say(rewardPointsText, user.TotalRewardPoints);
+        Say(highestTrophyText, user.HighestTrophy);
+        Say(totalShipsUnlockedText, user.UnlockedShipDesigns.Count);
+        Say(totalCrewsUnlockedText, user.UnlockedCharacterDesigns.Count);
+        Say(totalCrewsDonatedText, user.CrewDonated);
+        Say(totalCrewsBorrowedText, user.CrewReceived);
+        Say(fleetContributionScoreText, user.TotalSupplyDonation);
+        Say(championshipScoreText, user.ChampionshipScore);
+        Say(tournamentScoreText, user.AllianceScore);
+        Say(pvpAttacksWonText, user.PVPAttackWins);
+        Say(pvpAttacksLostText, user.PVPAttackLosses);
+        Say(pvpAttacksDrawnText, user.PVPAttackDraws);
+        Say(pvpDefensesWonText, user.PVPDefenceWins);
+        Say(pvpDefensesLostText, user.PVPDefenceLosses);
+        Say(pvpDefensesDrawnText, user.PVPDefenceDraws);
     }
 
     /// <summary>What only the player who plays here is told.</summary>
     private void ShowMembership(QVUser user)
     {
-        Say(subscriptionText, "Subscription", user.IsVIP ? TimeLeft((int)(user.VipExpiryDate - SharedManager.CurrentTime()).TotalMinutes) : "None".Translate());
-        Say(clientTierText, "Client Tier", PromotionManager.Instance.GetCurrentVipLevel()?.Name ?? "None".Translate());
+        Say(subscriptionText, user.IsVIP ? TimeLeft((int)(user.VipExpiryDate - SharedManager.CurrentTime()).TotalMinutes) : "None".Translate());
+        Say(clientTierText, PromotionManager.Instance.GetCurrentVipLevel()?.Name ?? "None".Translate());
     }
 
     internal static string TimeLeft(int minutes)
@@ -70,5 +70,6 @@ public sealed partial class UserProfileMenuPanel
         return all == 0 ? 0 : Math.Min(100, user.CompletedMissionDesignIds.Count * 100 / all);
     }
 
-    private static void Say(Label label, string key, object value) => label.Text = string.Create(CultureInfo.InvariantCulture, $"{key.Translate()}: {value}");
+    private static void Say(Label label, int number) => label.Text = number.ToString("N0", LocalizationStringExtension.NumberCulture);
+    private static void Say(Label label, string value) => label.Text = value;
 }

@@ -38,7 +38,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         ShowIdentity(user);
         ShowCareer(user);
         var isMe = user.Id == Me.Id;
-        subscriptionText.Object.Active = clientTierText.Object.Parent!.Active = isMe;
+        subscriptionText.Object.Parent!.Active = clientTierText.Object.Parent!.Active = isMe;
         playerRankText.Text = isMe ? "#" + "Updating...".Translate() : "";
         if (!isMe) return;
         ShowMembership(user);
@@ -48,7 +48,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
     }
 
     public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
-        playerRankText.Text = viewedUser!.UserRanking > 0 ? $"#{viewedUser.UserRanking}" : "";
+        playerRankText.Text = viewedUser!.UserRanking > 0 ? string.Create(LocalizationStringExtension.NumberCulture, $"#{viewedUser.UserRanking:N0}") : "";
 
     public override void CloseMenu()
     {
@@ -81,10 +81,10 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
         playerBadgeIcon.Object.Active = hasRibbon;
         if (hasRibbon) Show(playerBadgeIcon, user.IconSprite);
-        Show(playerRibbonIcon, hasRibbon ? user.RibbonSprite : user.IconSprite);
+        Show(playerRibbonIcon, hasRibbon ? user.RibbonSprite : user.Face);
 
         var isMember = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate;
-        playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.Name}" : user.Name;
+        playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.ShownName}" : user.ShownName;
         fleetPanel.Active = isMember;
         if (isMember)
         {

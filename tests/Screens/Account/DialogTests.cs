@@ -93,7 +93,7 @@ public sealed class DialogTests : IDisposable
     {
         var panel = Profile(new QVUser { Id = 2, Name = "Brann", AllianceId = 3, AllianceName = "Night Watch", AllianceMembership = membership });
         Assert.Equal((name, hasFleet), (panel.playerNameText.Text, panel.fleetPanel.Active));
-        Assert.Equal(("", false), (panel.playerRankText.Text, panel.subscriptionText.Object.Active));
+        Assert.Equal(("", false), (panel.playerRankText.Text, panel.subscriptionText.Object.ActiveInScene));
     }
 
     private UserProfileMenuPanel Profile(QVUser user)

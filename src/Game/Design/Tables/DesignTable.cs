@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// One table of the world's designs: how it is asked for, where it is kept on the device and what is held in memory. A new
 /// table is one line in <see cref="DesignTables"/>.
 /// </summary>
-public abstract class DesignTable(string name, string path, string root)
+public abstract class DesignTable(string name, string path)
 {
     private PropertyInfo? serverVersion;
 
@@ -20,13 +20,13 @@ public abstract class DesignTable(string name, string path, string root)
 
     /// <summary>The call that brings this table alone, and the root of its reply.</summary>
     public string Path { get; } = path;
-    public string Root { get; } = root;
+    public string Root { get; } = path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
     /// <summary>The version's name in the server's settings and, after the server's name, in the preferences.</summary>
     public string VersionKey { get; init; } = name.TrimEnd('s') + "Version";
 
-    /// <summary>Its field in the bulk request.</summary>
-    public string Query { get; init; } = "";
+    /// <summary>Its field in the bulk request: "ListSpriteVersion" for "ListSprites", unless it says otherwise.</summary>
+    public string Query { get => field ?? Root.TrimEnd('s') + "Version"; init; }
 
     /// <summary>Items, promotions and tasks change often and travel apart from the rest.</summary>
     public bool IsDynamic { get; init; }
@@ -89,7 +89,7 @@ public abstract class DesignTable(string name, string path, string root)
 }
 
 /// <summary>A table of one class of records. Two tables never share a class.</summary>
-public sealed class DesignTable<T>(string name, string path, string root, Func<T, int> id) : DesignTable(name, path, root) where T : QVObject
+public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : DesignTable(name, path) where T : QVObject
 {
     private readonly SessionValue<Content> content = new(static () => new Content());
 

@@ -20,7 +20,7 @@ public sealed partial class PlayerInfoPanel : Component
     {
         var user = UserManager.Instance.user;
         playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(), ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1,
-            Markup.Plain(user.Name.Length > 0 ? user.Name : "Captain".Translate()));
+            Markup.Plain(user.ShownName));
         var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
         pinIcon.Object.Active = hasRibbon;
         if (hasRibbon) pinIcon.SetImageSprite(user.IconSprite, nativeSize: false);

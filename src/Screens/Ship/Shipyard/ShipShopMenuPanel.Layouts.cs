@@ -38,14 +38,7 @@ public sealed partial class ShipShopMenuPanel
     /// <summary>Says why not.</summary>
     public static bool CanLoadLayout()
     {
-        var reason = Ship.UpgradeShipDesignId != 0 ? "Ship is currently under construction."
-            : Ship.QVMainCharacters.Any(static crew => !crew.IsAvailable)
-                ? "You have crew on this ship that are currently unavailable due to Prestige merging. Try again when the merge is complete."
-            : Ship.QVMainCharacters.Any(static crew => crew.TrainingEndDate > SharedManager.CurrentTime())
-                ? "You have crew on this ship that are currently training. Try again when the training is complete."
-            : Ship.QVMainRooms.Any(static room => room.ConstructionTimeRemaining > 0)
-                ? "You have rooms currently under construction. Try again when the construction is complete."
-            : null;
+        var reason = Ship.LayoutObstacle(SharedManager.CurrentTime());
         if (reason != null) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         return reason == null;
     }

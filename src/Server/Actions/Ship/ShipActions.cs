@@ -5,6 +5,8 @@ namespace Quorvane.Server;
 
 internal static class ShipActions
 {
+    private const int ScanResearch = 9, ScanPrice = 2;
+
     [Action("/ShipService/GetShipByUserId")]
     public static Reply GetShip(Ask ask)
     {
@@ -87,6 +89,16 @@ internal static class ShipActions
     [Action("/ShipService/InspectStarbaseViaShipId")]
     public static Reply InspectByShip(Ask ask) => Inspect(ask, ask.World.Find<QVShip>(ask.Int("shipId"))?.UserId ?? 0);
 
+    /// <summary>A look into the opponent's ship before the battle.</summary>
+    [Action("/ShipService/ScanShip4")]
+    public static Reply Scan(Ask ask)
+    {
+        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
+        var found = Inspect(ask, ask.Int("inspectedUserId"), "ScanShip");
+        ask.Pay(CurrencyType.Vorazir, ScanPrice);
+        return found;
+    }
+
     [Action("/ShipService/GetCurrentResources")]
     public static Reply GetCurrentResources(Ask ask)
     {
@@ -136,10 +148,10 @@ internal static class ShipActions
         return new Reply("SpeedUpShipHp") { ask.Player };
     }
 
-    private static Reply Inspect(Ask ask, int owner)
+    private static Reply Inspect(Ask ask, int owner, string root = "InspectShip")
     {
         if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user) throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
-        return new Reply("InspectShip") { ship, user, { "UserFleetCollections", ask.World.Texts(owner, "UserFleetCollection") } };
+        return new Reply(root) { ship, user, { "UserFleetCollections", ask.World.Texts(owner, "UserFleetCollection") } };
     }
 
     private static ShipDesign Design(Ask ask) => Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");

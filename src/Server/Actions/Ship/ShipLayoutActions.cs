@@ -3,10 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Arrangements of rooms that players save and put back.</summary>
+/// <summary>Where the rooms stand, and the rules of rooms and crew: players save them for a hull and put them back.</summary>
 internal static class ShipLayoutActions
 {
-    private const int MostLayouts = 10, LongestName = 50;
+    private const int LongestName = 50;
 
     [Action("/ShipService/ListShipLayouts")]
     public static Reply ListLayouts(Ask ask)
@@ -20,43 +20,57 @@ internal static class ShipLayoutActions
     {
         var (ship, id, name) = (Ships.Named(ask), ask.Int("shipLayoutId"), ask.Text("shipLayoutName").Trim());
         if (name.Length is 0 or > LongestName) throw new Refusal($"A name has 1 to {LongestName} characters.");
-        if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId) >= MostLayouts)
-            throw new Refusal("You have no room for another layout.");
+        if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId) >= Slots(ask)) throw new Refusal("You have no room for another layout.");
         var layout = id == 0 ? new ShipLayout { ShipLayoutType = ShipLayoutType.Custom } : ask.Own<ShipLayout>(id);
-        var rooms = ask.World.Rows(ask.PlayerId, "Room");
         (layout.ShipId, layout.ShipDesignId, layout.ShipLayoutName) = (ship.ShipId, ship.ShipDesignId, name);
-        layout.HasLabRoom = rooms.Exists(static room => DesignOf(room)?.RoomType == RoomType.Research);
-        layout.Xml = new XElement("Rooms", rooms.Select(static room =>
-            new XElement("Room", room.Attribute("RoomId"), room.Attribute("Row"), room.Attribute("Column")))).ToString(SaveOptions.DisableFormatting);
+        layout.HasLabRoom = ship.QVMainRooms.Any(static room => room.RoomType == RoomType.Research && room.RoomStatus != RoomStatus.Inventory);
+        layout.Xml = Write(ship);
         ask.Save(layout);
         return new Reply { layout };
     }
 
-    /// <summary>Moves the rooms that the player still has. Where that leaves two in one place, nothing moves.</summary>
+    /// <summary>Rooms that came later go to the inventory. Where that leaves a room without its place, nothing moves.</summary>
     [Action("/ShipService/GetShipLayout2")]
     public static Reply LoadLayout(Ask ask)
     {
         var (ship, layout) = (ask.Ship, ask.Own<ShipLayout>(ask.Int("shipLayoutId")));
         if (layout.ShipDesignId != ship.ShipDesignId) throw new Refusal("This layout is for another ship.");
-        var places = XElement.Parse(layout.Xml).Elements().ToDictionary(static room => World.Number(room, "RoomId"));
-        var rooms = ask.World.Rows(ask.PlayerId, "Room");
-        foreach (var room in rooms)
+        if (ship.LayoutObstacle(ask.Now) is { } reason) throw new Refusal(reason);
+        var saved = XElement.Parse(layout.Xml);
+        var places = saved.Elements("Room").ToDictionary(static room => World.Number(room, "RoomId"));
+
+        var left = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !places.ContainsKey(room.RoomId)).ToList();
+        left.ForEach(room => Rooms.Store(ask, room));
+        var placed = ship.QVMainRooms.Where(room => places.ContainsKey(room.RoomId)).ToList();
+        foreach (var room in placed)
         {
-            if (!places.TryGetValue(World.Number(room, "RoomId"), out var place)) continue;
-            room.SetAttributeValue("Row", place.Attribute("Row")?.Value);
-            room.SetAttributeValue("Column", place.Attribute("Column")?.Value);
+            var place = places[room.RoomId];
+            if (room.RoomStatus == RoomStatus.Inventory) (room.RoomStatus, room.ManufactureStartDate) = (RoomStatus.Normal, ask.Now);
+            (room.Row, room.Column) = (World.Number(place, "Row"), World.Number(place, "Column"));
+            room.RoomActions = Rules<QVRoomAction>(place);
         }
-        var taken = new HashSet<(int, int)>();
-        if (!rooms.SelectMany(Cells).All(taken.Add)) throw new Refusal("This layout doesn't fit your rooms any more.");
-        foreach (var room in rooms) ask.World.Save(ask.PlayerId, room);
+        if (placed.Exists(room => room.RoomDesign is not { } design || RoomSpace.Judge(ship, design, room.Row, room.Column, room) is { IsInvalid: true } or { Swap: not null }))
+            throw new Refusal("This layout doesn't fit your rooms any more.");
+        placed.ForEach(room => ask.Save(room));
+
+        foreach (var member in saved.Elements("Character"))
+        {
+            if (ship.QVMainCharacters.FirstOrDefault(crew => crew.CharacterId == World.Number(member, "CharacterId")) is not { } crew) continue;
+            crew.CharacterActions = Rules<QVCharacterAction>(member);
+            ask.Save(crew);
+        }
         return [];
     }
 
-    private static IEnumerable<(int, int)> Cells(XElement room) =>
-        from row in Enumerable.Range(World.Number(room, "Row"), DesignOf(room)?.Rows ?? 1)
-        from column in Enumerable.Range(World.Number(room, "Column"), DesignOf(room)?.Columns ?? 1)
-        where room.Attribute("RoomStatus")?.Value != nameof(RoomStatus.Inventory)
-        select (row, column);
+    /// <summary>As many as the research says, and one more for VIP players.</summary>
+    private static int Slots(Ask ask) =>
+        (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity)?.ResearchDesign?.Argument ?? 0) + (ask.Player.IsVIP ? 1 : 0);
 
-    private static RoomDesign? DesignOf(XElement room) => Designs.Find<RoomDesign>(World.Number(room, "RoomDesignId"));
+    private static string Write(QVMainShip ship) => new XElement("Layout",
+        ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory).Select(static room => new XElement("Room",
+            new XAttribute("RoomId", room.RoomId), new XAttribute("Row", room.Row), new XAttribute("Column", room.Column), room.RoomActions.Select(static rule => XElement.Parse(rule.Serialize())))),
+        ship.QVMainCharacters.Select(static crew => new XElement("Character",
+            new XAttribute("CharacterId", crew.CharacterId), crew.CharacterActions.Select(static rule => XElement.Parse(rule.Serialize()))))).ToString(SaveOptions.DisableFormatting);
+
+    private static List<T> Rules<T>(XElement owner) where T : QVObject => [.. owner.Elements().Select(static rule => QVObject.Deserialize<T>(rule.ToString(SaveOptions.DisableFormatting)))];
 }

@@ -1,52 +1,54 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-internal static partial class ShipLookActions
+internal static class ShipLookActions
 {
-    private const float WidestColour = 360;
-    private const int MostStickers = 100;
+    /// <summary>No ship is larger, in its own pixels.</summary>
+    private const float FarthestSticker = 5000;
 
     [Action("/ShipService/CustomiseShip3")]
-    public static Reply Paint(Ask ask) => Change(ask, ship =>
+    public static Reply Paint(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
         (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) =
-        (Value(ask, "brightnessValue"), Value(ask, "saturationValue"), Value(ask, "hueValue"), Value(ask, "skinOpacityValue")));
+        (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1), Value(ask, "skinOpacityValue", 0, 1)));
 
     /// <summary>0 takes the skin off.</summary>
     [Action("/ShipService/UpdateShipSkin")]
-    public static Reply UpdateSkin(Ask ask) => Change(ask, ship =>
+    public static Reply UpdateSkin(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
     {
         var skin = ask.Int("skinItemDesignId");
-        if (skin != 0 && ask.Item(skin).Quantity < 1) throw new Refusal("This isn't yours.");
+        if (skin != 0) Owned(ask, skin, ItemSubType.ShipSkin, 1);
         ship.SkinItemDesignId = skin;
     });
 
-    /// <summary>Stickers as "12@-3.5-20-1|7@10-20": the item, its place and its size. No more of one than the player owns.</summary>
+    /// <summary>No more of one than the player owns, and no more in all than the research allows.</summary>
     [Action("/ShipService/UpdateShipStickers")]
-    public static Reply UpdateStickers(Ask ask) => Change(ask, ship =>
+    public static Reply UpdateStickers(Ask ask) => Change(ask, ResearchDesignType.StickerCapacity, ship =>
     {
-        var text = ask.Text("stickerString", "").Replace(" ", "", StringComparison.Ordinal);
-        var stickers = text.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => Sticker().Match(entry)).ToList();
-        if (stickers.Count > MostStickers || stickers.Exists(static sticker => !sticker.Success)) throw new Refusal("These stickers can't be read.");
-        foreach (var (design, count) in stickers.CountBy(static sticker => int.Parse(sticker.Groups[1].Value, CultureInfo.InvariantCulture)))
-        {
-            if (ask.Item(design).Quantity < count) throw new Refusal("This isn't yours.");
-        }
-        ship.StickerString = text;
+        var text = ask.Text("stickerString", "");
+        var stickers = StickerText.Read(text);
+        if (stickers.Count != text.Split('|', StringSplitOptions.RemoveEmptyEntries).Length || stickers.Exists(static sticker => Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
+            throw new Refusal("These stickers can't be read.");
+        if (stickers.Count > ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity)?.ResearchDesign?.Argument)
+            throw new Refusal("You can't place anymore Stickers as you have reached the current maximum limit.");
+        foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId)) Owned(ask, design, ItemSubType.Sticker, count);
+        ship.UsedStickers = stickers;
     });
 
-    private static Reply Change(Ask ask, Action<QVShip> change)
+    private static Reply Change(Ask ask, ResearchDesignType needed, Action<QVMainShip> change)
     {
         var ship = Ships.Named(ask);
+        if (ResearchManager.GetHighestCompletedResearchOfType(needed) == null) throw new Refusal("Requirements not met.");
         change(ship);
         ask.Save(ship);
         return [];
     }
 
-    private static float Value(Ask ask, string field) => ask.Float(field) is var value && Math.Abs(value) <= WidestColour ? value : throw new Refusal("This colour is out of range.");
+    private static void Owned(Ask ask, int itemDesignId, ItemSubType kind, int count)
+    {
+        if (Designs.Find<ItemDesign>(itemDesignId)?.ItemSubType != kind || ask.Ship.GetItemCountByItemDesignId(itemDesignId) < count) throw new Refusal("This isn't yours.");
+    }
 
-    [GeneratedRegex(@"^(\d{1,9})@-?\d{1,6}(\.\d{1,9})?--?\d{1,6}(\.\d{1,9})?(--?\d{1,6}(\.\d{1,9})?)?$", RegexOptions.CultureInvariant)]
-    private static partial Regex Sticker();
+    private static float Value(Ask ask, string field, float lowest, float highest) =>
+        ask.Float(field) is var value && value >= lowest && value <= highest ? value : throw new Refusal("This colour is out of range.");
 }

@@ -32,7 +32,7 @@ internal static class Ships
         ask.Save(ask.Player);
     }
 
-    /// <summary>A larger hull grows around its rooms. What then stands nowhere goes to the inventory.</summary>
+    /// <summary>A larger hull grows around its rooms. What then stands beside it goes to the inventory.</summary>
     private static void Arrange(Ask ask, QVMainShip ship, ShipDesign? grown)
     {
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
@@ -40,9 +40,6 @@ internal static class Ships
             (room.Row, room.Column) = (room.Row + (grown?.UpgradeOffsetRows ?? 0), room.Column + (grown?.UpgradeOffsetColumns ?? 0));
             ask.Save(room);
         }
-        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory).ToList())
-        {
-            if (room.RoomDesign is { } design && RoomSpace.Judge(ship, design, room.Row, room.Column, room).IsInvalid) Rooms.Store(ask, room);
-        }
+        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !RoomSpace.IsOnHull(ship, room)).ToList()) Rooms.Store(ask, room);
     }
 }

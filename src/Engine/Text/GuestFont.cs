@@ -1,0 +1,40 @@
+namespace Quorvane.Engine;
+
+/// <summary>
+/// Another font's letters within a text of the game's own: drawn twice, a step apart, so that they aren't thin beside it, and
+/// those that fill a square stand level with its capitals.
+/// </summary>
+internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
+{
+    /// <summary>What a capital takes of a line that has room for accents.</summary>
+    private const float Capital = 0.77f;
+
+    public float Tall => font.Tall;
+    public (float Up, float Down) Line => font.Line;
+
+    public bool Has(int rune) => font.Has(rune);
+    public float ScaleFor(float pixels) => font.ScaleFor(pixels);
+    public float ScaleBeside(float pixels) => font.ScaleBeside(pixels);
+    public float Advance(int rune) => font.Advance(rune) is > 0 and var own ? own + step / scale : 0;
+
+    public GlyphPicture? Draw(int rune, float at)
+    {
+        if (font.Draw(rune, at) is not { } thin) return null;
+        var zoom = at / scale;
+        var apart = Math.Max(1, (int)MathF.Round(step * zoom));
+        var (width, cover) = (thin.Width + apart, new byte[(thin.Width + apart) * thin.Height]);
+        for (var y = 0; y < thin.Height; y++)
+        {
+            for (var x = 0; x < thin.Width; x++)
+            {
+                var ink = thin.Cover[y * thin.Width + x];
+                foreach (var i in (ReadOnlySpan<int>)[y * width + x, y * width + x + apart]) cover[i] = Math.Max(cover[i], ink);
+            }
+        }
+        var drop = FillsSquare(rune) ? (int)MathF.Round((-(thin.Top + thin.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
+        return new GlyphPicture(thin.Left, thin.Top + Math.Max(0, drop), width, thin.Height, cover);
+    }
+
+    /// <summary>Chinese, Japanese and Korean.</summary>
+    private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0x20000;
+}
