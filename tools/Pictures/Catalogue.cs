@@ -14,6 +14,7 @@ public static class Catalogue
         yield return RoomSheet.Draw();
         yield return OutsideSheet.Draw();
         yield return CrewSheet.Draw();
+        yield return WardrobeSheet.Draw();
         foreach (var place in RecruitSheets.Draw())
             yield return place;
         yield return ItemSheet.Draw();

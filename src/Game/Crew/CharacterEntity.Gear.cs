@@ -48,7 +48,7 @@ public partial class CharacterEntity
         switch (subType)
         {
             case ItemSubType.EquipmentHead:
-                head.WearView(itemDesign?.CharacterPart?.StandardSprite ?? itemDesign?.ImageSprite, subType);
+                head.WearView(itemDesign?.WornSprite, subType);
                 break;
             case ItemSubType.EquipmentBody or ItemSubType.EquipmentLeg:
                 var part = subType == ItemSubType.EquipmentBody ? body : legs;
@@ -63,7 +63,7 @@ public partial class CharacterEntity
                 body.ShowStandardSprite();
                 break;
             case ItemSubType.EquipmentWeapon:
-                body.WearView(itemDesign.ImageSprite, subType);
+                body.WearView(itemDesign.WornSprite, subType);
                 body.ShowStandardSprite();
                 break;
             case ItemSubType.EquipmentAccessory when accessory.IsAlive():
@@ -77,8 +77,8 @@ public partial class CharacterEntity
 
     public void WieldWeapon(bool resetAction)
     {
-        if (weaponDesign is { ImageSprite: null }) Log.Error($"Weapon image sprite null: {weaponDesign.ImageSpriteId}");
-        else Wield(weaponDesign?.ImageSprite?.SpriteKey ?? Character.CharacterDesign?.Metadata?.WeaponSprite?.SpriteKey
+        if (weaponDesign is { WornSprite: null }) Log.Error($"Weapon image sprite null: {weaponDesign.ImageSpriteId}");
+        else Wield(weaponDesign?.WornSprite?.SpriteKey ?? Character.CharacterDesign?.Metadata?.WeaponSprite?.SpriteKey
             ?? (Character.CharacterDesign?.Metadata?.CharacterAttackType == CharacterAttackType.Melee ? "gauntlet_lv1" : "CharacterWeapons_IronLaserGun"));
         weaponShown = true;
         if (resetAction) SetWeaponResetFrameTimer();

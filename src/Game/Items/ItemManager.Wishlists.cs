@@ -13,6 +13,15 @@ public partial class ItemManager
 
     public static UserWishlist ParseUserWishlist(string xml) => Keep(QVObject.Deserialize<UserWishlist>(xml));
 
+    protected override void OnCreated()
+    {
+        DataUnionManager.HoldPlayerData("UserWishlists", static xml =>
+        {
+            var all = QVObject.DeserializeList<UserWishlist>(xml);
+            return () => all.ForEach(static wish => Keep(wish));
+        });
+    }
+
     public static void ParseUserWishlists(string xml) => QVObject.DeserializeList<UserWishlist>(xml).ForEach(static wish => Keep(wish));
 
     private static UserWishlist Keep(UserWishlist wishlist) => userWishListDict[wishlist.ItemId] = wishlist;

@@ -22,12 +22,13 @@ public sealed partial class ItemHandling
         if ((button.Get<EquipmentInventoryItem>() ?? button.GetBelow<EquipmentInventoryItem>()) is not { item: { } item } touched) return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
         else if (type == PointerKind.BeginDrag && button.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) (scrolled = list).Handle(type, data);
-        else if (scrolled.IsAlive())
+        else if (scrolled.IsAlive() && (type != PointerKind.Drag || data.Over.OrNone()?.GetAbove<ScrollArea>() == scrolled)) Scroll(type, data);
+        else
         {
-            scrolled.Handle(type, data);
-            if (type == PointerKind.EndDrag) scrolled = null;
+            // Who leaves the list takes the item along.
+            if (scrolled.IsAlive()) Scroll(PointerKind.EndDrag, data);
+            Carry(hand.IsAlive() ? type : PointerKind.BeginDrag, data, item, null, over => WhatHappens(touched, item, over));
         }
-        else Carry(type, data, item, null, over => WhatHappens(touched, item, over));
     }
 
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -36,6 +37,12 @@ public sealed partial class ItemHandling
         if (type == PointerKind.Click) Hud.selectedObject = button;
         // What isn't selected yet stays where it is: the drag pans.
         else if (hand.IsAlive() || Hud.selectedObject == button) Carry(type, data, item, module, over => WhatHappens(room, item, over));
+    }
+
+    private void Scroll(PointerKind type, PointerEvent data)
+    {
+        scrolled!.Handle(type, data);
+        if (type == PointerKind.EndDrag) scrolled = null;
     }
 
     private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
@@ -70,13 +77,21 @@ public sealed partial class ItemHandling
             return member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
         }
         if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 && HasPlace(room, item) ? new("Fit", () => Fit(room, item)) : null;
-        return over?.GetAbove<ShipEntity>() == null && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
+        return !IsOverShip() && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
     }
 
     private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return new("Remove", () => TakeOut(from, item));
         return over?.GetAbove<RoomMainEntity>() is { } room && room != from && HasPlace(room, item) ? new("Move", () => Move(from, room, item)) : null;
+    }
+
+    /// <summary>Free cells feel no pointer, but they aren't space.</summary>
+    private static bool IsOverShip()
+    {
+        if (Home.playerShipEntity.OrNone() is not { } ship) return false;
+        var at = ship.Object.ToLocalPoint(new Vector2(Home.mouseTracker.Position.X, Home.mouseTracker.Position.Y));
+        return MathF.Abs(at.X) * 2 < ship.Width && MathF.Abs(at.Y) * 2 < ship.Height;
     }
 
     private static bool IsDisplay(SceneObject? over) => over != null && Canvas.RootOf(over) != null;

@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>One kind in the room's queue. The first is being built. Holding it cancels one after the other.</summary>
 public sealed class AmmoCraftingQueue : Component
 {
+    private HoldWatch hold = null!;
+
     public int index;
 
     /// <summary>Shows the unit in production.</summary>
@@ -29,14 +31,11 @@ public sealed class AmmoCraftingQueue : Component
 
     public void UpdateBar() => bar.Value = active && QVRoom?.ManufactureQvItem?.ItemDesign is { } design ? (float)((design.BuildTime - QVRoom.ManufactureTimeRemaining) / design.BuildTime) : 0;
 
-    protected override void OnCreated()
-    {
-        SharedManager.SetEventTrigger(button.Object, PointerKind.Down, _ => menu.OrNone()?.OnPointerDownCancelItem(index));
-        SharedManager.SetEventTrigger(button.Object, PointerKind.Up, _ => menu.OrNone()?.OnPointerUpCancelItem(index));
-    }
+    protected override void OnCreated() => hold = new HoldWatch(button, () => menu.OrNone()?.OnPointerDownCancelItem(index), () => menu.OrNone()?.OnPointerUpCancelItem(index));
 
     protected override void OnFrame()
     {
+        hold.Look();
         if (!active || QVRoom is not { ManufactureString.Length: > 0 } room) return;
         if (room.ManufactureTimeRemaining <= 0)
         {

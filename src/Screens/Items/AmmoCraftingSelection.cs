@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>One kind of ammunition that the room can build. A tap builds one, holding asks how many.</summary>
 public sealed class AmmoCraftingSelection : Component
 {
+    private HoldWatch hold = null!;
+
     [NotCopied] public int index { get; set; }
     [NotCopied] public AmmoCraftingMenuPanel? ammoCraftingMenu { get; set; }
 
@@ -33,9 +35,6 @@ public sealed class AmmoCraftingSelection : Component
         deleteButton.Interactable = UserManager.MayAct(static may => may.canDiscardAmmo);
     }
 
-    protected override void OnCreated()
-    {
-        SharedManager.SetEventTrigger(buildButton.Object, PointerKind.Down, _ => OnPointerDownCraftAmmo());
-        SharedManager.SetEventTrigger(buildButton.Object, PointerKind.Up, _ => OnPointerUpCraftAmmo());
-    }
+    protected override void OnCreated() => hold = new HoldWatch(buildButton, OnPointerDownCraftAmmo, OnPointerUpCraftAmmo);
+    protected override void OnFrame() => hold.Look();
 }

@@ -40,7 +40,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         // A heartbeat belongs to its login, and here begins the next one.
         UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
-        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance);
+        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance, ItemManager.Instance);
         // The texts of the last run do until the road reaches the newest.
         if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded) LocalizationManager.Instance.LoadTranslations();
         FeatureManager.FetchEngineRemoteConfig();

@@ -15,6 +15,9 @@ public partial class ItemDesign
     public TrainingDesign? TrainingDesign => Designs.Find<TrainingDesign>(TrainingDesignId);
     public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
     public SpriteDesign? ImageSprite => Designs.Find<SpriteDesign>(ImageSpriteId);
+
+    /// <summary>What is seen of it on a crew member; without a picture of its own the one of the item.</summary>
+    public SpriteDesign? WornSprite => CharacterPart?.StandardSprite ?? ImageSprite;
     public SpriteDesign? LogoSprite => Designs.Find<SpriteDesign>(LogoSpriteId);
     public SpriteDesign? BorderSprite => Designs.Find<SpriteDesign>(BorderSpriteId);
     public SpriteDesign? SkinParticleSprite => Designs.Find<SpriteDesign>(ParticleSpriteId);

@@ -7,11 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class RoomMenus : HomePart
 {
     public void RebuildAmmoClicked() => Later.Answer();
-    public void ShowAmmoCraftingMenu() => Later.Answer();
-    public void ShowBlenderMenu() => Later.Answer();
-    public void ShowRepairMenu() => Later.Answer();
     public void CancelResearchClicked() => Later.Answer();
-    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => Later.Answer();
 
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
     {

@@ -22,6 +22,7 @@ internal static class PlayerListActions
         new("/SituationService/ListSituations", "Situations", "Situation"),
         new("/UserService/ListUserSkins", "UserSkins", "UserSkin"),
         new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections", "UserInfrastructureCollection"),
+        new("", "UserWishlists", "UserWishlist"),
         new("", "Items", "Item", IsLoose: true),
         new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
         new("", "Rooms", "Room"),

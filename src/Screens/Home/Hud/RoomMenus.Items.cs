@@ -1,0 +1,74 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Ways into the panels of items.</summary>
+public sealed partial class RoomMenus
+{
+    /// <summary>What was built meanwhile counts before anything new is queued.</summary>
+    public void ShowAmmoCraftingMenu()
+    {
+        if (Hud.selectedObject.OrNone() is not { } room) return;
+        RoomManager.Instance.CollectAllResources("Missile", error => Hud.resources.CollectAllResourcesComplete(error, null));
+        foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>().ToList() ?? [])
+            salvage.CollectSalvage(false);
+        Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
+        Hud.DeselectRoom(room);
+    }
+
+    public void ShowBlenderMenu()
+    {
+        if (Hud.selectedObject.OrNone() is not { } room) return;
+        BlenderMenuPanel.BlenderQVRoom = room.Get<RoomMainEntity>()?.QVMainRoom;
+        Open<BlenderMenuPanel>(null);
+        Hud.DeselectRoom(room);
+    }
+
+    public void ShowRepairMenu()
+    {
+        MenuPanelController.OpenMenuPanel(nameof(RepairMenuPanel), Home.GetMenuPanel());
+        Hud.Deselect(Hud.selectedObject);
+        Hud.ClearMouseAttachments();
+    }
+
+    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item)
+    {
+        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", Home.GetMenuPanel())?.Get<SearchUsersMenuPanel>() is not { } search) return;
+        search.Object.Active = true;
+        search.actionButtonText = "Gift".Translate();
+        search.ShowMenu();
+        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.Name)),
+            "Are you sure you want to gift this item?".Translate(), yes =>
+            {
+                if (!yes) return;
+                AlertController.ShowWaitPanel("Gifting item...".Translate());
+                ItemManager.Instance.GiftItem(item.ItemId, user.Id, error => Gifted(error, optionsMenuPanel, item));
+            }, "Gift".Translate(), "Cancel".Translate(), item.ItemDesign?.ImageSprite);
+    }
+
+    private static void Gifted(QVServerMessage? error, ItemOptionsMenuPanel options, QVItem item)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        item.Quantity--;
+        if (item is QVMainItem held) Hud.RefreshEquipmentInInventory(held);
+        AlertController.ShowAlert("", "Item has been gifted".Translate());
+        if (!options.IsAlive()) return;
+        if (item.Quantity < 1) options.HandleClose();
+        else options.UpdateGiftButton();
+    }
+
+    private static void Open<T>(Action<T>? fill) where T : MenuPanel
+    {
+        if (MenuPanelController.CreateMenuPanel(typeof(T).Name, Home.GetMenuPanel())?.Get<T>() is not { } panel) return;
+        panel.Object.Active = true;
+        fill?.Invoke(panel);
+        panel.ShowMenu();
+    }
+}
