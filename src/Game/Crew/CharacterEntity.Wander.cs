@@ -18,12 +18,13 @@ public partial class CharacterEntity
 
     private static double Pause => wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
 
+    /// <summary>Out of sight it waits until it is shown.</summary>
     public virtual void BeginWander(float delay)
     {
-        if (wander && wanderTask is { HasEnded: false } || !Object.ActiveInScene || !Character.IsAvailable) return;
+        if (wander && wanderTask is { HasEnded: false } || !Character.IsAvailable) return;
         wanderTask?.Stop();
         wander = true;
-        wanderTask = Run(BeginWanderTask(delay));
+        if (Object.ActiveInScene) wanderTask = Run(BeginWanderTask(delay));
     }
 
     public virtual void StopWander()

@@ -116,7 +116,7 @@ public partial class CharacterUIEntity : CharacterEntity
         {
             petEntity = Templates.Current.Get("PetUIEntity").Make<PetUIEntity>(petContainer);
             petEntity.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
-            (petEntity.Object.Pivot, petEntity.Object.AnchoredPosition) = (new(0.5f, 0), new(-12.5f, -5));
+            (petEntity.Object.Pivot, petEntity.Object.AnchoredPosition) = (new(0.5f, 0), default);
         }
         ShowAnimated(petEntity.Object, itemDesign);
     }

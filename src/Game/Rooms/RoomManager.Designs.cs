@@ -2,12 +2,12 @@ namespace Quorvane.Game;
 
 public partial class RoomManager
 {
-    public static RoomDesign? GetRoomDesignById(int id) => DesignTables.RoomDesigns.Find(id);
-    public static MissileDesign? GetMissileDesignById(int id) => DesignTables.MissileDesigns.Find(id);
-    public static CraftDesign? GetCraftDesignById(int id) => DesignTables.CraftDesigns.Find(id);
+    public static RoomDesign? GetRoomDesignById(int id) => Designs.Find<RoomDesign>(id);
+    public static MissileDesign? GetMissileDesignById(int id) => Designs.Find<MissileDesign>(id);
+    public static CraftDesign? GetCraftDesignById(int id) => Designs.Find<CraftDesign>(id);
 
     /// <summary>What a room can become.</summary>
-    public static List<RoomDesign> GetNextLevelRoomDesigns(int id) => [.. DesignTables.RoomDesigns.All.Where(d => d.UpgradeFromRoomDesignId == id)];
+    public static List<RoomDesign> GetNextLevelRoomDesigns(int id) => [.. Designs.All<RoomDesign>().Where(d => d.UpgradeFromRoomDesignId == id)];
 
     /// <summary>All pictures of a room without those of skins, or with them all of one kind.</summary>
     public static List<RoomDesignSprite> GetRoomDesignSpritesWithRoomDesignId(int id, bool orderByDescending = false, RoomSpriteType? spriteType = null)

@@ -5,7 +5,7 @@ public partial class RoomManager
 {
     /// <summary>By design, and within one by falling level: the first rule that fits is the highest.</summary>
     public static IReadOnlyList<QVRoomDesignPurchase> GetRoomDesignPurchaseList() =>
-        [.. DesignTables.RoomDesignPurchases.All.OrderBy(static rule => rule.RoomDesignId).ThenByDescending(static rule => rule.Level)];
+        [.. Designs.All<QVRoomDesignPurchase>().OrderBy(static rule => rule.RoomDesignId).ThenByDescending(static rule => rule.Level)];
 
     /// <summary>The rule that counts for a ship; none when it may have no such room.</summary>
     public static QVRoomDesignPurchase? GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(int rootRoomDesignId, QVShip ship, bool ignoreRequirements) =>
@@ -19,7 +19,7 @@ public partial class RoomManager
     public static bool IsRoomBuildable(RoomDesign roomDesign) => GetRoomDesignPurchaseList()
         .Any(rule => LevelOf(CurrentPlayer.Instance.Ship) >= rule.Level && rule.RoomDesignId == roomDesign.RoomDesignId && rule.IsForPlayer);
 
-    public static bool IsRoomUpgradableToLevel(RoomDesign roomDesign, int level) => DesignTables.RoomDesigns.All
+    public static bool IsRoomUpgradableToLevel(RoomDesign roomDesign, int level) => Designs.All<RoomDesign>()
         .Any(design => LevelOf(CurrentPlayer.Instance.Ship) >= design.MinShipLevel && design.Level == level
             && design.RootRoomDesignId == roomDesign.RoomDesignId && !design.HasFlag(RoomFlags.DontAllowUpgrade));
 

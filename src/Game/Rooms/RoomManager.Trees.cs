@@ -24,7 +24,7 @@ public partial class RoomManager
     public static double GetHighestMissileSystemDamageByRootRoomDesignId(int rootRoomDesignId) => Highest(rootRoomDesignId, static design => design.MissileDesign?.SystemDamage);
     public static double GetHighestMissileCharacterDamageByRootRoomDesignId(int rootRoomDesignId) => Highest(rootRoomDesignId, static design => design.MissileDesign?.CharacterDamage);
 
-    private static IEnumerable<RoomDesign> TreeOf(int rootRoomDesignId) => DesignTables.RoomDesigns.All.Where(design => design.RootRoomDesignId == rootRoomDesignId);
+    private static IEnumerable<RoomDesign> TreeOf(int rootRoomDesignId) => Designs.All<RoomDesign>().Where(design => design.RootRoomDesignId == rootRoomDesignId);
     private static IEnumerable<RoomDesign> SameName(RoomDesign room) => TreeOf(room.RootRoomDesignId).Where(design => design.RoomNameWithoutLevel == room.RoomNameWithoutLevel);
     private static double Highest(int rootRoomDesignId, Func<RoomDesign, double?> value) => TreeOf(rootRoomDesignId).Max(value) is > 0 and var most ? most : 0;
 }

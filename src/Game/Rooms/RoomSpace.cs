@@ -13,7 +13,7 @@ public static class RoomSpace
     /// <param name="moving">The room that moves, whose own cells count as free; none for a new one.</param>
     public static Verdict Judge(QVShip ship, RoomDesign design, int row, int column, QVRoom? moving)
     {
-        if (row < 0 || column < 0 || row + design.Rows > ship.rows || column + design.Columns > ship.columns) return new(true);
+        if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns) return new(true);
         QVRoom? swap = null;
         foreach (var (c, r) in Area(design, row, column))
         {

@@ -7,7 +7,7 @@ public static class RoomUpgrades
     public static IEnumerable<RoomDesign> Of(RoomDesign now)
     {
         var limit = CurrentPlayer.Instance.User?.UserType == UserType.Mission ? ShipManager.HighestLevelForShipDesigns : CurrentPlayer.Instance.Ship?.ShipDesign?.ShipLevel ?? 0;
-        return DesignTables.RoomDesigns.All.Where(design => Follows(now, design) && design.MinShipLevel <= limit
+        return Designs.All<RoomDesign>().Where(design => Follows(now, design) && design.MinShipLevel <= limit
             && (design.RequirementsMet || design.HasFlag(RoomFlags.DisplayWhenMissingRequirements)));
     }
 

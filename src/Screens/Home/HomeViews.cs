@@ -83,7 +83,7 @@ public sealed partial class HomeViews : HomePart
     private void Crew(ShipEntity built)
     {
         built.InitializeShip();
-        built.InitializeCrew(Home.CrewInputEvent, Hud.inventoryCharacterList, null);
+        built.InitializeCrew(Home.CrewInputEvent, null, null);
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
         (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);

@@ -27,7 +27,7 @@ public sealed partial class RoomMenuPanel
 
     private void ShowUpgradeButton(RoomDesign now)
     {
-        var candidates = DesignTables.RoomDesigns.All.Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
+        var candidates = Designs.All<RoomDesign>().Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
         var level = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 0;
         var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission && candidates.All(design => design.MinShipLevel > level);
         roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked;

@@ -35,7 +35,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     public void UpdateDeveloperRoomsList(CategoryType roomCategory)
     {
         Begin(roomCategory);
-        foreach (var design in DesignTables.RoomDesigns.All.Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
+        foreach (var design in Designs.All<RoomDesign>().Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
         {
             var rule = new QVRoomDesignPurchase();
             rule.SetDeveloperData(design);

@@ -27,7 +27,7 @@ internal static class SelectionTexts
     {
         RoomEntity { Room: { constructing: true } room } => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(room.ConstructionTimeRemaining))),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design),
-        CharacterEntity crew => Value("HP", $"{Number(crew.Character.Hp / 100)}/{Number(crew.Character.MaxHp / 100)}"),
+        CharacterEntity crew => Value("HP", Number(crew.Character.MaxHp / 100)),
         _ => "",
     };
 

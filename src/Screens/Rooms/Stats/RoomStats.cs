@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a room can do, line by line: in the shop, in an upgrade, in its profile and in short.</summary>
-internal static class RoomStats
+public static class RoomStats
 {
     private const double Hour = 3600;
 

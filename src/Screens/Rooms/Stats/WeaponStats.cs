@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a room fires: its missile, or its craft and what that fires.</summary>
-internal static class WeaponStats
+public static class WeaponStats
 {
     private static readonly StatKind<CraftDesign>[] CraftKinds =
     [

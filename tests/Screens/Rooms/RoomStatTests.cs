@@ -1,0 +1,54 @@
+using Quorvane.Game;
+using Quorvane.Kit;
+using Quorvane.Screens;
+
+namespace Quorvane.Tests;
+
+public sealed class RoomStatTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(RoomType.Mineral, 500, 0, "Capacity", "500%")]
+    [InlineData(RoomType.Lift, 250, 0, "Capacity", "2.5")]
+    [InlineData(RoomType.Engine, 20, 150, "Man. Capacity", "0.3%")]
+    [InlineData(RoomType.Shield, 20, 150, "Man. Capacity", "1.5")]
+    public void NumbersAreWrittenByTheKindOfRoom(RoomType type, int capacity, int made, string row, string value)
+    {
+        var design = new RoomDesign { RoomDesignId = 1, RoomType = type, Capacity = capacity, ManufactureCapacity = made };
+        var title = row == "Capacity" ? design.GetCapacityTitleText() : design.GetManCapacityTitleText();
+        Assert.Equal(value, RoomStats.Short(design).First(stat => stat.Title == title).Value);
+    }
+
+    [Fact]
+    public void AnUpgradeTellsWhatItChanges()
+    {
+        var (now, next) = (Weapon(1, 300, 400, 50), Weapon(2, 450, 320, 50));
+        Designs.Current.Add(id => new[] { now, next }.FirstOrDefault(design => design.RoomDesignId == id), () => [now, next]);
+        var stats = RoomStats.Upgrade(now, next).ToDictionary(static stat => stat.Title);
+        Assert.Equal(("4", "+1", true), Change(stats["Max HP"]));
+        Assert.Equal(("8secondsSymbol", "-2", true), Change(stats["Cooldown Time"]));
+        Assert.Null(stats["Defense"].Change);
+        Assert.Equal((0.8f, 1), (stats["Cooldown Time"].Bar, stats["Cooldown Time"].Change!.Bar));
+        Assert.Equal(("3", "-1", false), Change(RoomStats.Upgrade(next, now).First(static stat => stat.Title == "Max HP")));
+    }
+
+    [Fact]
+    public void AValueThatOnlyTheBestOneHasFillsItsBar()
+    {
+        var (now, best) = (Weapon(1, 300, 0, 50), Weapon(2, 300, 400, 50));
+        best.UpgradeFromRoomDesignId = 1;
+        Designs.Current.Add(id => new[] { now, best }.FirstOrDefault(design => design.RoomDesignId == id), () => [now, best]);
+        var stat = RoomStats.Profile(now).First(static stat => stat.Title == "Cooldown Time");
+        Assert.Equal(("0secondsSymbol", 1f), (stat.Value, stat.Bar));
+    }
+
+    private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()
+    {
+        RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser, ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,
+    };
+
+    private static (string, string, bool) Change(Stat stat) => (stat.Value, stat.Change!.Text, stat.Change.IsBetter);
+}
