@@ -24,6 +24,8 @@ internal sealed class SteppedGame
     }
 
     public SilentWindow Window { get; }
+    public DrawList Picture => loop.Picture;
+    public Color32 Background => loop.Background;
 
     /// <summary>One frame, in which the calls under way are answered.</summary>
     public void Frame()

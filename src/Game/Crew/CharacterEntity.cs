@@ -48,7 +48,7 @@ public partial class CharacterEntity : GameEntity
     public bool isTargetingAnotherShip { get; set; }
 
     /// <summary>The button was pressed, or the log says that it was.</summary>
-    [NotState] public bool isManualUsePower { get; set; }
+    public bool isManualUsePower { get; set; }
 
     /// <summary>The battle frame in which it used its ability; 0 for one that is ready.</summary>
     public int usePowerFrame { get; set; }

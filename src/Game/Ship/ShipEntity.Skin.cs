@@ -32,14 +32,13 @@ public partial class ShipEntity
             }
         }
         if (!skinParticleManager.IsAlive()) return;
-        skinParticleManager.InitWithShipEntity(this as ShipRendererEntity);
         if (skinSprite?.SpriteKey.StartsWith(HARDCODED_GALAXY_SKIN_KEY, StringComparison.Ordinal) == true)
-            skinParticleManager.ActivateGalaxySkin(new Vector2(skinSprite.Width, skinSprite.Height), exteriorSkin);
+            skinParticleManager.ActivateGalaxySkin();
         else skinParticleManager.DeactivateGalaxySkin();
     }
 
     /// <summary>Sparkles and the like that come with the skin.</summary>
-    public void ActivateSkinParticle(ItemDesign? itemDesign) => skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign, Object);
+    public void ActivateSkinParticle(ItemDesign? itemDesign) => skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign);
 
     public void SetShipSkinParticleOpacity(float alpha) => skinParticleManager.OrNone()?.OnShipOpacityChanged(alpha);
 

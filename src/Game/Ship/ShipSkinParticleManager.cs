@@ -3,12 +3,72 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Sparkles, stars and drops that some skins bring along.</summary>
-public partial class ShipSkinParticleManager : Component
+/// <summary>Flakes, sparks, drops and stars that some skins bring along. They are cut to the hull and fade with it.</summary>
+public sealed class ShipSkinParticleManager : Component
 {
-    public void InitWithShipEntity(ShipRendererEntity? shipEntity) => Later.Answer();
-    public void ActivateSkinParticle(ShipEntity shipEntity, ItemDesign? itemDesign, SceneObject reference) => Later.Answer();
-    public void ActivateGalaxySkin(Vector2 textureSize, SceneObject exteriorSkin) => Later.Answer();
-    public void DeactivateGalaxySkin() => Later.Answer();
-    public void OnShipOpacityChanged(float alpha) => Later.Answer();
+    private const int Liquid = 1;
+
+    /// <summary>The templates' counts are meant for a ship of this area.</summary>
+    private const float UsualArea = 300 * 200;
+
+    /// <summary>By the start of the skin's key.</summary>
+    private static readonly (string Key, string Effect)[] Effects =
+        [("SnowflakeWrap", "SkinSnow"), ("NewYearWrap", "SkinSparks"), ("Ooze_Wrap", "SkinOoze"), ("Snowball_Wrap", "SkinBalls")];
+
+    private SceneObject? effect, galaxy;
+
+    /// <param name="itemDesign">None takes the effects off.</param>
+    public void ActivateSkinParticle(ShipEntity shipEntity, ItemDesign? itemDesign)
+    {
+        effect.OrNone()?.Destroy();
+        var key = itemDesign?.ItemDesignKey ?? "";
+        (shipEntity as ShipRendererEntity)?.SwitchExteriorSkinMaterial(Starts("RainbowWrap") ? ExteriorSkinMaterialType.UberRainbow : ExteriorSkinMaterialType.ShareWithShip);
+        if (Array.Find(Effects, known => Starts(known.Key)).Effect is { } name) effect = Make(name, shipEntity.Object.Size, itemDesign?.SkinParticleSprite?.EngineSprite);
+        else if (itemDesign?.Metadata is { MetaSkinType: Liquid } meta) effect = MakeLiquid(shipEntity.Object.Size, meta);
+
+        bool Starts(string wrap) => key.StartsWith(wrap, StringComparison.Ordinal);
+    }
+
+    /// <summary>Stars flash up all over the hull.</summary>
+    public void ActivateGalaxySkin()
+    {
+        if (!galaxy.IsAlive()) galaxy = Make("SkinGalaxy", Object.Size, null);
+    }
+
+    public void DeactivateGalaxySkin() => galaxy.OrNone()?.Destroy();
+
+    /// <summary>What flies is gone when the hull is: it begins anew with it.</summary>
+    public void OnShipOpacityChanged(float alpha)
+    {
+        if (alpha > 0) return;
+        foreach (var particles in Object.GetAll<Particles>()) particles.Clear();
+    }
+
+    private SceneObject Make(string template, Vector2 area, Sprite? sprite)
+    {
+        var made = Templates.Current.Get(template).Make(Object);
+        foreach (var particles in made.GetAll<Particles>())
+        {
+            var share = area.X * area.Y / UsualArea;
+            (particles.Shape, particles.MaxCount, particles.Rate) = (area, (int)(particles.MaxCount * share), particles.Rate * share);
+            if (sprite != null) particles.Sprite = sprite;
+        }
+        return made;
+    }
+
+    /// <summary>Some rise and some fall, as many as the skin says.</summary>
+    private SceneObject MakeLiquid(Vector2 area, ItemDesignMetadata meta)
+    {
+        var made = Make("SkinLiquid", area, null);
+        var (rising, falling) = (made.Children[0].Get<Particles>()!, made.Children[1].Get<Particles>()!);
+        Fill(rising, meta.MetaLiquidFloatingCount, meta.MetaLiquidFloatingColor, meta.MetaLiquidFloatingSpriteId);
+        Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
+        return made;
+
+        static void Fill(Particles particles, int count, Color color, int sprite)
+        {
+            (particles.MaxCount, particles.StartColor) = (count, color);
+            if (Designs.Find<SpriteDesign>(sprite)?.EngineSprite is { } picture) particles.Sprite = picture;
+        }
+    }
 }

@@ -35,6 +35,28 @@ public abstract class HomeScenario : Scenario
     }
 }
 
+/// <summary>A captain of some days, as on most pictures.</summary>
+public abstract class HomeOfACaptain : HomeScenario
+{
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 6, stacks: 24);
+}
+
+/// <summary>The most that there can be.</summary>
+public sealed class HomeFull : HomeScenario
+{
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 10, stacks: 60);
+    protected override void Play() => Hud.ShowEquipmentInventory();
+}
+
+public sealed class HomeItemsFull : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        Hud.ShowEquipmentInventory();
+        FullInventoryController.instance!.OpenFullInventoryClick();
+    }
+}
+
 public sealed class HomeNear : HomeScenario;
 
 public sealed class HomeFar : HomeScenario
@@ -42,17 +64,17 @@ public sealed class HomeFar : HomeScenario
     protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
 }
 
-public sealed class HomeRoomSelected : HomeScenario
+public sealed class HomeRoomSelected : HomeOfACaptain
 {
     protected override void Play() => Hud.selectedObject = Room(RoomType.Shield).Object;
 }
 
-public sealed class HomeCrewTab : HomeScenario
+public sealed class HomeCrewTab : HomeOfACaptain
 {
     protected override void Play() => Hud.ShowCharacterInventory();
 }
 
-public sealed class HomeRoomTab : HomeScenario
+public sealed class HomeRoomTab : HomeOfACaptain
 {
     protected override void Play()
     {
@@ -61,7 +83,7 @@ public sealed class HomeRoomTab : HomeScenario
     }
 }
 
-public sealed class HomeItemTab : HomeScenario
+public sealed class HomeItemTab : HomeOfACaptain
 {
     protected override void Play()
     {

@@ -105,3 +105,20 @@ public sealed class PaintLocked : HomeScenario
 {
     protected override void Play() => Hud.OpenShipColorPickerMenu();
 }
+
+/// <summary>One ship in all skins, with what flies over them.</summary>
+public sealed class ShipSkins : Scenario
+{
+    public override int Frames => 200;
+
+    public override void Open(SceneObject canvas)
+    {
+        var place = 0;
+        foreach (var skin in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType == ItemSubType.ShipSkin))
+        {
+            var picture = new SceneObject(skin.ItemDesignName, canvas) { LocalPosition = new(place % 3 * 200 - 200, 100 - place / 3 * 110, 0), LocalScale = new(0.5f, 0.5f, 1) };
+            picture.Add<ShipPicture>().Show(new QVShip { ShipDesignId = 3, SkinItemDesignId = skin.ItemDesignId, SkinOpacityValue = 0.7f });
+            place++;
+        }
+    }
+}

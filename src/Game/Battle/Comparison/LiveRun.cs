@@ -71,7 +71,7 @@ public sealed class LiveRun
                 Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0, true, true);
                 break;
             case 9 when Any(own.Crew) is { } able:
-                able.isManualUsePower = true;
+                able.SuperPowerPressed();
                 break;
         }
     }

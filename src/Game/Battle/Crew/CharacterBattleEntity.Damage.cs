@@ -1,24 +1,94 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Damage, healing and what lasts. All in hundredths and frames.</summary>
+/// <summary>What hurts and what heals. All in hundredths.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>Gives the damage that was asked for.</summary>
-    public double TakeDamage(GameEntity? source, double damage) => Later.Answer<double>();
-    public double TakeDamage(double damage) => Later.Answer<double>();
-    public void TakeFireDamage(double damage, GameEntity? source) => Later.Answer();
-    public void ReceiveHealing(double hpRestored, GameEntity? source) => Later.Answer();
-    public void HealAnimation() => Later.Answer();
+    private const double PoisonShare = 0.05;
+    private static readonly Color PoisonDamageFlashColor = new(0.5f, 1, 0), Green = new(0, 1, 0);
 
-    public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak) => Later.Answer();
-    public void TakeFreezeEffect(int freezeFrame, GameEntity? source, bool ignoreCollection, bool cloakBreak) => Later.Answer();
-    public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection) => Later.Answer();
-    public void CureStatusEffects() => Later.Answer();
-    public void SetFireToRoom(int fireLength) => Later.Answer();
-    public void ModifyStats(EnhancementType type, double modifier) => Later.Answer();
-    public void Resurrect() => Later.Answer();
-    public void CloakBreak() => Later.Answer();
-    public void RegenerateStamina() => Later.Answer();
+    /// <summary>One is used up by each hit.</summary>
+    public Queue<CharacterDamageReduction> damageReductionQueue { get; } = [];
+
+    /// <summary>The next loss flashes in it; red when there is none.</summary>
+    [NotState] public Color? pendingDamageFlashColor { get; set; }
+
+    /// <summary>Gives the damage that was asked for, 0 when it didn't land.</summary>
+    public double TakeDamage(GameEntity? source, double damage)
+    {
+        if (!IsAlive) return 0;
+        QVSDebug.LogWarning($"{source?.Object.Name} dealt {damage} to {Object.Name}");
+        var attacker = source as CharacterBattleEntity;
+        var result = TakeDamage(damage);
+        var unused = damage;
+        CheckCollectionAbility(CollectionTriggerType.DamageTaken, ref unused, result, attacker, null, result);
+        if (result > 0 && source is CharacterEntity) CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
+        // The tally is that of the defeated.
+        if (!IsAlive && attacker != null) activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null, activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
+        return result;
+    }
+
+    public double TakeDamage(double damage)
+    {
+        if (!IsAlive || IsInvulnerable) return Blocked();
+        var (direct, modifier) = (0, 0.0);
+        if (damageReductionQueue.TryDequeue(out var reduction))
+        {
+            if (reduction.modifier >= 1 && reduction.direct < damage) return Blocked();
+            (direct, modifier) = (reduction.direct, reduction.modifier);
+        }
+        var taken = Math.Min(Hp, (1 - modifier) * damage * (1 - (QVBattleCharacter?.DamageReduction ?? 0)) - direct);
+        Hp -= taken;
+        ShowDamage(taken);
+        if (QVBattleCharacter?.CharacterReport is { } told) told.damageHp += taken;
+        return damage;
+    }
+
+    public void AddDamageReductionToQueue(int direct, double modifier, int instances)
+    {
+        for (var i = 0; i < instances; i++) damageReductionQueue.Enqueue(new(direct, modifier / 100));
+    }
+
+    public void PoisonDamage()
+    {
+        if (!IsAlive || IsInvulnerable) return;
+        pendingDamageFlashColor = PoisonDamageFlashColor;
+        try
+        {
+            TakeDamage(this, MaxHp * PoisonShare);
+        }
+        finally
+        {
+            pendingDamageFlashColor = null;
+        }
+    }
+
+    public void TakeFireDamage(int damage, GameEntity? source)
+    {
+        if (!IsAlive || IsInvulnerable || IsPhaseShifted || Shrugged()) return;
+        if (Check(CollectionTriggerType.TakeFireDamage, damage, source as CharacterBattleEntity, null, damage) && Prevents) return;
+        var fire = damage * (100 - BattleMath.ToInt(Character.currentStats.RST)) / 100;
+        QVSDebug.LogWarning($"{Object.Name} takes fire damage: {fire}");
+        TakeDamage(source, fire);
+        ShouldUpdateUI = true;
+    }
+
+    public void ReceiveHealing(double hpRestored, GameEntity? source)
+    {
+        Hp = Math.Min(MaxHp, Hp + hpRestored);
+        Check(CollectionTriggerType.HealingReceived, 0, source as CharacterBattleEntity, null, hpRestored);
+        if (!Frames.frameSkipping) ShowText(string.Create(CultureInfo.InvariantCulture, $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
+    }
+
+    private double Blocked()
+    {
+        ShowDamage(0);
+        return 0;
+    }
+
+    private void ShowDamage(double taken) => BattleEffectsController.Instance!.ShowDamageText(Object.Position, taken / 100);
+
+    internal void ShowText(string text) => BattleEffectsController.Instance!.ShowFloatingText(Object.Position, text, Green);
 }

@@ -21,8 +21,9 @@ public sealed partial class BattleFrameController
             case SpecialAbilityType.DeductReload: return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return !isOwn && room.Hp > 0 && room.CanFunction;
-            case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze: return room.GetAttackableCharacter(!isOwn) != null || EnemiesAround(crew, room).Count > 0;
-            case SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew: return EnemiesAround(crew, room).Count > 0;
+            // Looks ask this too, so nobody may be forgotten by it.
+            case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
+                return EnemiesAround(crew, room).Count > 0;
             case SpecialAbilityType.SetFire: return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
             case SpecialAbilityType.Teleport: return crew.TargetRoom != null && !crew.IsOnAnotherShip;
             case SpecialAbilityType.Invulnerability: return strength > crew.PhaseShiftCount;

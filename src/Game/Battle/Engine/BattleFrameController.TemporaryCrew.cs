@@ -27,8 +27,10 @@ public sealed partial class BattleFrameController
         crew.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
         crew.TakeNewActions(CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
         crew.CurrentRoom = room;
-        ownerShip.AddCharacterToThisShip(crew);
-        ownerShip.PutIntoRoom(crew, room);
+        // A boarder's friends join it on the other ship.
+        var ship = (ShipBattleEntity)room.shipEntity!;
+        ship.AddCharacterToThisShip(crew);
+        ship.PutIntoRoom(crew, room);
         AddAndroidObject(crew);
         if (!frameSkipping)
         {

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Services for the crew members who are on this ship, boarders too: rooms, teleporters, paths.</summary>
 public partial class ShipBattleEntity
 {
+    private static readonly List<Grid> NoWay = [];
+
     private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = [];
 
     /// <summary>Moves a crew member to a room; without one to the room in whose cells it stands.</summary>
@@ -24,8 +26,7 @@ public partial class ShipBattleEntity
     {
         if (previousRoom?.Id == newRoom.Id) return;
         crew.CurrentRoom = newRoom;
-        var (unused, changes) = (0.0, crew.activationTracker.roomChanges + 1);
-        crew.activationTracker.roomChanges = crew.CheckCollectionAbility(CollectionTriggerType.ChangeRoom, ref unused, 0, null, null, changes) ? 0 : changes;
+        crew.Tally(ref crew.activationTracker.roomChanges, CollectionTriggerType.ChangeRoom, 0);
         if (previousRoom != null)
         {
             previousRoom.CharacterLeave(crew);
@@ -109,9 +110,9 @@ public partial class ShipBattleEntity
     public List<Grid> FindingPathFromStart(Grid? start, Grid? des) => [.. PathTo(start, des)];
 
     /// <summary>The same without a copy, to be looked at only.</summary>
-    internal IReadOnlyList<Grid> PathTo(Grid? start, Grid? des)
+    internal List<Grid> PathTo(Grid? start, Grid? des)
     {
-        if (start == null || des == null) return [];
+        if (start == null || des == null) return NoWay;
         if (!_cachedPath.TryGetValue((start.ID, des.ID), out var path)) _cachedPath[(start.ID, des.ID)] = path = gridMap.ImproveFromStart(start, des);
         return path;
     }

@@ -24,8 +24,7 @@ public partial class ShipBattleEntity
         if (crew.AttackType == CharacterAttackType.Melee) crew.MeleeAttackAtTarget(target);
         else crew.FireWeaponAtTarget(target);
         var dealt = target.TakeDamage(crew, crew.firstAttackModifier * crew.Character.Attack);
-        var (unused, attacks) = (0.0, crew.activationTracker.crewAttacks + 1);
-        crew.activationTracker.crewAttacks = crew.CheckCollectionAbility(CollectionTriggerType.AttackCrew, ref unused, dealt, target, null, attacks) ? 0 : attacks;
+        crew.Tally(ref crew.activationTracker.crewAttacks, CollectionTriggerType.AttackCrew, dealt, target);
         crew.CrewActionTrigger();
         crew.CloakBreak();
     }
@@ -39,8 +38,7 @@ public partial class ShipBattleEntity
         }
         crew.WieldWeapon(true);
         room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, false);
-        var (unused, attacks) = (0.0, crew.activationTracker.roomAttacks + 1);
-        crew.activationTracker.roomAttacks = crew.CheckCollectionAbility(CollectionTriggerType.AttackRoom, ref unused, crew.Character.Attack, null, room, attacks) ? 0 : attacks;
+        crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack, null, room);
         crew.CrewActionTrigger();
         crew.CloakBreak();
         if (Frames.frameSkipping) return;

@@ -118,7 +118,7 @@ public partial class ShipBattleEntity
         member.Position = new(room.Position.x + Grid.GRID_WIDTH * place, room.Position.y + (member.Height - room.Height));
         member.currentGrid = member.targetGrid = ConvertPositionToGrid(member.Position);
         member.TargetRoom = member.OriginRoom = member.PreviousRoom = room;
-        ShowSide(member);
+        member.ShipBattleEntity!.ShowSide(member);
         member.Status = CharacterStatus.Stand;
         member.Hp = member.MaxHp;
         member.Stamina = member.MaxStamina;

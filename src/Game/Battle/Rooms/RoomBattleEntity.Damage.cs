@@ -99,9 +99,9 @@ public partial class RoomBattleEntity
         {
             if (!member.IsAlive) continue;
             var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType == EnhancementType.PreventDamageSkill;
-            if (prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, 0, null, this, 0);
+            if (prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null, damage);
             member.TakeDamage(source, damage);
-            if (!prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, 0, null, this, 0);
+            if (!prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null, damage);
         }
     }
 

@@ -25,6 +25,16 @@ public partial class RoomBattleEntity
         return made;
     }
 
+    /// <summary>Fits one in the course of the battle.</summary>
+    internal void AddModule(QVBattleItem item, string name)
+    {
+        var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
+        (module.Id, module.Object.Name) = (modules.Count, name);
+        module.InitializeModule(item, this, module.Id);
+        module.Object.Active = true;
+        modules.Add(module);
+    }
+
     public void RunModulesActions()
     {
         if (modules.Count == 0) return;

@@ -135,11 +135,13 @@ public sealed partial class InventoryBar : HomePart
     protected override void OnCreated()
     {
         inventoryPanel.AnchoredPosition = inventoryPanel.AnchoredPosition with { Y = AtRest };
-        inventoryFrame.Object.Active = false;
         inventoryCharacterList.GetOrAdd<CrewHolder>().Figure = crewCard;
         ReadChoices();
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
     }
+
+    /// <summary>All parts in the frame are there by now.</summary>
+    protected override void OnStart() => inventoryFrame.Object.Active = IsOpen;
 
     private void Begin(bool hasChanged, bool items, bool crews, bool rooms)
     {
@@ -175,7 +177,12 @@ public sealed partial class InventoryBar : HomePart
         if (place.Y == y) return;
         var rises = y > place.Y;
         if (y == Risen) inventoryFrame.Object.Active = true;
-        // What is below the window needs no care.
-        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() => inventoryFrame.Object.Active = y == Risen);
+        if (y != Away) inventoryButtonsFrame.Object.Active = true;
+        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
+        {
+            // What is below the window needs no care.
+            inventoryFrame.Object.Active = y == Risen;
+            inventoryButtonsFrame.Object.Active = y != Away;
+        });
     }
 }

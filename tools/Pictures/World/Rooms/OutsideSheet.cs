@@ -67,6 +67,19 @@ public static class OutsideSheet
         for (int star = 0; star < 160; star++)
             galaxy[(int)(dots.Dot(star, 0) * width), (int)(dots.Dot(star, 1) * height)] = star % 3 == 0 ? Ice : White;
         sheet.Add("QVS_Galaxy_Skin", galaxy);
+
+        // What drifts, falls and flashes over skins.
+        var stars = new Canvas(width, height);
+        for (int star = 0; star < 70; star++)
+        {
+            var (x, y) = ((int)(dots.Dot(star, 2) * (width - 4)), (int)(dots.Dot(star, 3) * (height - 4)));
+            stars.Fill(star % 4 == 0 ? Box(x, y + 1, 3, 1) + Box(x + 1, y, 1, 3) : Box(x, y, 1, 1), star % 3 == 0 ? Cyan : White);
+        }
+        sheet.Add("skin.stars", stars)
+            .Add("skin.flake", new Canvas(7, 7).Fill(Box(3, 0, 1, 7) + Box(0, 3, 7, 1) + Box(1, 1, 1, 1) + Box(5, 1, 1, 1) + Box(1, 5, 1, 1) + Box(5, 5, 1, 1), White))
+            .Add("skin.spark", new Canvas(5, 5).Fill(Box(2, 0, 1, 5) + Box(0, 2, 5, 1), White))
+            .Add("skin.drop", new Canvas(5, 7).Fill(Box(2, 0, 1, 2) + Box(1, 2, 3, 1) + Box(0, 3, 5, 3) + Box(1, 6, 3, 1), White))
+            .Add("skin.ball", new Canvas(6, 6).Fill(Oval(0, 0, 6, 6), White));
     }
 
     private static Canvas Badge(string glyph, Tone tone) => new Canvas(36, 36).Solid(Poly(18, 1, 33, 6, 33, 20, 18, 35, 3, 20, 3, 6), tone, 2)

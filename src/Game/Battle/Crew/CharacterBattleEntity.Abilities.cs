@@ -1,0 +1,105 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Its special ability: once in a battle, and again when something refreshes it.</summary>
+public partial class CharacterBattleEntity
+{
+    /// <summary>Shows that a cast would do something now.</summary>
+    public void CheckSuperPowerEnable()
+    {
+        if (Frames.frameSkipping || Frames.IsRerun) return;
+        TintToWhite(usePowerFrame == 0 && IsAlive && Frames.CanCharacterCastSuperPower(this));
+    }
+
+    /// <summary>The player asks for it.</summary>
+    public void SuperPowerPressed()
+    {
+        if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && usePowerFrame != 0) return;
+        isManualUsePower = true;
+        Frames.AddCommand(this, TargetRoom, BattleCommandType.UseSpecialPower, 0, true, true);
+        QVSDebug.LogWarning("Super power activated!");
+    }
+
+    public void CheckUsePower()
+    {
+        if (CurrentRoom?.Id != TargetRoom?.Id && Character.CharacterDesign?.SpecialAbilityType is not (SpecialAbilityType.HealSelfHp or SpecialAbilityType.Teleport
+            or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
+        if (usePowerFrame != 0) return;
+        if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
+        if (isManualUsePower) CastOrShow();
+    }
+
+    public void SuperPowerAI()
+    {
+        foreach (var rule in Character.usePowerAICommands)
+        {
+            if (skipAbilityCommands > 0)
+            {
+                skipAbilityCommands--;
+                continue;
+            }
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (action.ActionTypeKey == "SkipSpecialPower")
+            {
+                skipAbilityCommands += action.ActionTypeParameterValue;
+                continue;
+            }
+            if (action.ActionTypeParameterValue >= 1) CastOrShow();
+            return;
+        }
+    }
+
+    public void CastSuperPower()
+    {
+        if (Character.Level < CharacterManager.SuperPowerLevel) return;
+        if (!Frames.CharacterCastSuperPower(this))
+        {
+            isManualUsePower = false;
+            return;
+        }
+        // Each further cast is weaker.
+        Character.GainTempStats(EnhancementType.Ability, -Character.currentStats.ABL / 2);
+        QVSDebug.LogWarning($"{Object.Name} used superpower on frame {Frames.currentFrame}!");
+        if (isManualUsePower) IsManualTargeting = true;
+        usePowerFrame = Frames.currentFrame;
+        DestroySuperPowerIcon();
+        UpdateFlashyBorder();
+        if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
+        Check(CollectionTriggerType.AbilityUsed, 0, null, null, 0);
+        if (CurrentRoom is { } room) TellOfCast(room);
+        ShowCast();
+    }
+
+    public void RefreshSuperPower()
+    {
+        usePowerFrame = 0;
+        QVSDebug.LogWarning("Character Ability refreshed!");
+        ShowRefreshed();
+    }
+
+    public void DoAbilityAura()
+    {
+        if (Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk) SetFireToRoom(BattleMath.ToInt(Character.currentStats.ABL));
+    }
+
+    public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength, false);
+
+    /// <summary>Hidden before an enemy, it first has to show itself.</summary>
+    private void CastOrShow()
+    {
+        if (Cloaking && CurrentRoomHasEnemy) CloakBreak();
+        else CastSuperPower();
+    }
+
+    private void TellOfCast(RoomBattleEntity room)
+    {
+        foreach (var witness in room.CrewInRoom())
+        {
+            if (!witness.IsAlive) continue;
+            if (witness.OwnerId == OwnerId) witness.Tally(ref witness.activationTracker.friendlyAbilitiesUsed, CollectionTriggerType.FriendlyAbilityUsed, 0, this);
+            else witness.Tally(ref witness.activationTracker.enemyAbilitiesUsed, CollectionTriggerType.EnemyAbilityUsed, 0, this);
+        }
+    }
+}

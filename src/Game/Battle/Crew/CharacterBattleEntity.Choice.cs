@@ -1,0 +1,125 @@
+namespace Quorvane.Game;
+
+/// <summary>Which one of the rooms that a rule allows.</summary>
+public partial class CharacterBattleEntity
+{
+    /// <param name="rooms">By id, each with a place for it.</param>
+    private bool Choose(List<RoomBattleEntity> rooms, string key, ConditionTypeCategory category)
+    {
+        if (rooms.Count == 0) return false;
+        var another = key == TargetAnotherTarget;
+        var toEnemy = another ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
+        var (chosen, isAdjacent) = ((RoomBattleEntity?)null, false);
+        if (IsOnAnotherShip)
+        {
+            chosen = category == ConditionTypeCategory.CurrentRoom ? rooms[0] : toEnemy ? NearestHere(rooms) : NearestAtHome(rooms);
+        }
+        else if (toEnemy) chosen = AnyBeyond(rooms);
+        else if (another || category == ConditionTypeCategory.YourShip)
+        {
+            (chosen, isAdjacent) = NearestOwn(rooms);
+            if (chosen == null && FirstThatFetches(rooms) is { } fetching)
+            {
+                AddRoomToPreviousTargetList(fetching);
+                return TargetRoomDecided(fetching, false);
+            }
+        }
+        else (chosen, isAdjacent) = (rooms[0], true);
+        return chosen != null && TargetRoomDecided(chosen, isAdjacent);
+    }
+
+    /// <summary>A boarder's way home ends at a teleporter, and begins there anew.</summary>
+    private RoomBattleEntity? NearestAtHome(List<RoomBattleEntity> rooms)
+    {
+        var home = ShipBattleEntity!;
+        if (home.Cloaking) return null;
+        var (best, shortest) = ((RoomBattleEntity?)null, int.MaxValue);
+        foreach (var room in rooms)
+        {
+            var arrival = home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), true);
+            if (IsOutOfReach(room) || arrival == null) AddRoomToPreviousTargetList(room);
+            else Compare(room, home.PathTo(arrival, PlaceIn(room)).Count, ref best, ref shortest);
+        }
+        return best;
+    }
+
+    private RoomBattleEntity? NearestHere(List<RoomBattleEntity> rooms)
+    {
+        var (best, shortest) = ((RoomBattleEntity?)null, int.MaxValue);
+        foreach (var room in rooms)
+        {
+            if (IsOutOfReach(room)) AddRoomToPreviousTargetList(room);
+            else Compare(room, currentShip!.PathTo(currentGrid, PlaceIn(room)).Count, ref best, ref shortest);
+        }
+        return best;
+    }
+
+    /// <summary>Any room of the other ship, once there is a way to a teleporter.</summary>
+    private RoomBattleEntity? AnyBeyond(List<RoomBattleEntity> rooms)
+    {
+        if (teleportPath.Count == 0 && currentShip is { } ship) teleportPath.AddRange(ship.PathTo(currentGrid, ship.GetClosestTeleportPointToGrid(currentGrid, false)));
+        return teleportPath.Count == 0 ? null : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
+    }
+
+    /// <summary>The next one. Farther ones that can fetch it may be better.</summary>
+    private (RoomBattleEntity? Room, bool IsAdjacent) NearestOwn(List<RoomBattleEntity> rooms)
+    {
+        var (best, shortest, isAdjacent, fetches) = ((RoomBattleEntity?)null, int.MaxValue, false, false);
+        foreach (var room in rooms)
+        {
+            var canFetch = HasRecallModule(room);
+            if (IsOutOfReach(room))
+            {
+                if (checkForRecallBeacons && canFetch) best = room;
+                AddRoomToPreviousTargetList(room);
+                continue;
+            }
+            var way = currentShip!.PathTo(currentGrid, PlaceIn(room));
+            if (way.Count == 0)
+            {
+                if (canFetch) continue;
+                AddRoomToPreviousTargetList(room);
+                noPathRoom.Add(room);
+                continue;
+            }
+            var (lies, wouldFetch) = (room.IsCharacterInAdjacentRoom(this, way), checkForRecallBeacons && canFetch);
+            if (way.Count < shortest)
+            {
+                if (!lies && !wouldFetch && fetches) continue;
+                (isAdjacent, fetches) = (lies, !lies && wouldFetch);
+            }
+            else if (!isAdjacent && !fetches && !lies && wouldFetch) fetches = true;
+            else continue;
+            (best, shortest) = (room, way.Count);
+        }
+        return (best, isAdjacent);
+    }
+
+    private RoomBattleEntity? FirstThatFetches(List<RoomBattleEntity> rooms)
+    {
+        foreach (var room in rooms)
+        {
+            if (room.CanTriggerRecallModule(this)) return room;
+        }
+        return null;
+    }
+
+    private void Compare(RoomBattleEntity room, int length, ref RoomBattleEntity? best, ref int shortest)
+    {
+        if (length == 0)
+        {
+            noPathRoom.Add(room);
+            AddRoomToPreviousTargetList(room);
+        }
+        else if (length < shortest) (best, shortest) = (room, length);
+    }
+
+    private static bool HasRecallModule(RoomBattleEntity room)
+    {
+        foreach (var module in room.modules)
+        {
+            if (module is RecallModuleEntity { IsAlive: true }) return true;
+        }
+        return false;
+    }
+}

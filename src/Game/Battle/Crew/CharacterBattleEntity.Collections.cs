@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The passive ability of its collection: which events fire it.</summary>
+public partial class CharacterBattleEntity
+{
+    /// <summary>The frame of its last passive ability.</summary>
+    private int lastPassiveUseFrame;
+
+    public CollectionActivationTracker activationTracker { get; } = new();
+
+    private CollectionDesign? Collection => Character.CharacterDesign?.CollectionDesign;
+
+    public void CrewActionTrigger() => Tally(ref activationTracker.crewActions, CollectionTriggerType.CrewAction, 0);
+    public void IdleActionTrigger(RoomBattleEntity room) => Tally(ref activationTracker.crewIdles, CollectionTriggerType.Idle, 0, null, room);
+    public void RunTeleportTriggerActivation() => Tally(ref activationTracker.teleports, CollectionTriggerType.Teleport, 0);
+    public void RunModuleTriggerActivation(RoomBattleEntity room) => Tally(ref activationTracker.moduleTriggers, CollectionTriggerType.ModuleTrigger, 0, null, room);
+
+    public void RepairActionTrigger(RoomBattleEntity room)
+    {
+        Tally(ref activationTracker.crewRepairs, CollectionTriggerType.Repair, 0, null, room);
+        CrewActionTrigger();
+    }
+
+    /// <summary>Its count is the event's size, not what the rule compares.</summary>
+    public void RunRoomDestructionTriggerActivation()
+    {
+        var count = activationTracker.roomDestruction + 1;
+        activationTracker.roomDestruction = Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
+    }
+
+    /// <summary>Events of one kind are counted until the ability answers one.</summary>
+    internal void Tally(ref int tally, CollectionTriggerType trigger, double argument, CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
+    {
+        var count = tally + 1;
+        tally = Check(trigger, argument, target, room, count) ? 0 : count;
+    }
+
+    internal bool Check(CollectionTriggerType trigger, double argument, CharacterBattleEntity? target, RoomBattleEntity? room, double triggerArgument)
+    {
+        var unused = 0.0;
+        return CheckCollectionAbility(trigger, ref unused, argument, target, room, triggerArgument);
+    }
+
+    /// <summary>Whether an ability fired; it may have changed the value.</summary>
+    public bool CheckCollectionAbility(CollectionTriggerType triggerType, ref double returnValue, double argument,
+        CharacterBattleEntity? targetCharacter, RoomBattleEntity? targetRoom, double triggerArgument)
+    {
+        var bonus = Character.collectionBonus;
+        if (bonus.usesRemaining < 1 || Collection is not { } design || design.TriggerType != triggerType) return false;
+        if (lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime || !design.ValidateTrigger(triggerArgument)) return false;
+        if (Frames.GetRandomNumberWithCurrentFrame(100, 0, 0) >= bonus.activationChance || (targetRoom ?? CurrentRoom) is not { } room) return false;
+
+        var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
+        if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;
+        ShouldUpdateUI = room.ShouldUpdateUI = true;
+        if (targetCharacter != null) targetCharacter.ShouldUpdateUI = true;
+        return fired;
+    }
+
+    /// <summary>Counts a use, and begins the pause after it.</summary>
+    internal void SpendPassiveUse()
+    {
+        Character.collectionBonus.usesRemaining--;
+        lastPassiveUseFrame = Frames.currentFrame;
+    }
+
+    internal void GiveBackPassiveUse() => Character.collectionBonus.usesRemaining++;
+}

@@ -1,0 +1,61 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Death, and the way back.</summary>
+public partial class CharacterBattleEntity
+{
+    /// <summary>The part of its hit points that it comes back with.</summary>
+    public double reviveHpPercent { get; set; } = 1;
+    public bool IsResurrecting => reviveTimer > 0;
+
+    public override void CharacterDie()
+    {
+        HideDialogPanel();
+        if (!isAndroid) ShipBattleEntity?.revivableCrews.AddLast(this);
+        QVSDebug.LogWarning($"{Object.Name} is killed.");
+        currentShip?.CharacterReleaseLift(this);
+        base.CharacterDie();
+        SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
+        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Die);
+        if (QVBattleCharacter is { } record)
+        {
+            if (record.CharacterReport is { } told) told.isDead = true;
+            if (record.AndroidItem?.ItemReport is { } item)
+            {
+                item.quantityUsed++;
+                if (OriginRoom?.QVBattleRoom?.RoomReport is { } room) room.androidsUsed++;
+            }
+        }
+        IsHealing = false;
+        CurrentRoom?.CharacterIsKilled(this);
+    }
+
+    /// <summary>It will be back: the room isn't told, and nobody counts it as dead.</summary>
+    public void CharacterTempDie()
+    {
+        HideDialogPanel();
+        currentShip?.CharacterReleaseLift(this);
+        SetControlState(false);
+        PlayDeathAnimation();
+        SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
+        (IsHealing, IsAlive) = (false, false);
+        ResetTimers();
+    }
+
+    public void ResetTimers() => StunCount = PauseCount = InvulnerableCount = BloodlustCount = PoisonCount = PhaseShiftCount = actionCounter = 0;
+
+    public void Resurrect()
+    {
+        ShipBattleEntity?.revivableCrews.Remove(this);
+        IsAlive = true;
+        Hp = MaxHp * reviveHpPercent;
+        reviveHpPercent = 1;
+        Stamina = MaxStamina;
+        ClearAllDebuffs();
+        StunCount = REVIVE_STUN;
+        CloakBreak();
+        lastAttackFrame = Frames.currentFrame;
+        ShowRevived();
+    }
+}

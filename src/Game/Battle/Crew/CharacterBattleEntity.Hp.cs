@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Hit points, and what makes a crew member untouchable.</summary>
+public partial class CharacterBattleEntity
+{
+    private static readonly Color Blood = new(1, 0, 0);
+
+    /// <summary>Triggers may hit the dying again; nobody dies twice.</summary>
+    private bool isDying;
+
+    /// <summary>The next death is only for a moment.</summary>
+    public bool resurrectTriggered { get; set; }
+
+    /// <summary>In hundredths. Every change comes through here.</summary>
+    [NotCopied]
+    public double Hp
+    {
+        get => Character.Hp;
+        set
+        {
+            var (before, most) = (Character.Hp, MaxHp);
+            if (value < before) Bleed(pendingDamageFlashColor ?? Blood);
+            else if (value > before && before > 0 && Math.Min(value, most) - before is > 0 and var gain)
+            {
+                ClearDamageFlashEffects();
+                pendingDamageFlashColor = null;
+                if (QVBattleCharacter?.CharacterReport is { } told) told.healedHp += gain;
+                QVSDebug.LogWarning($"{Object.Name} healed by {gain}");
+            }
+            SetHP(Math.Min(value, most));
+        }
+    }
+
+    [NotCopied]
+    public override int InvulnerableCount
+    {
+        get => base.InvulnerableCount;
+        set
+        {
+            var ends = value <= 0 && base.InvulnerableCount >= 1;
+            if (ends && IsOnAnotherShip) CurrentRoom?.TriggerModules(this, false);
+            base.InvulnerableCount = value;
+        }
+    }
+
+    /// <summary>Frames for which nobody sees it.</summary>
+    [NotCopied]
+    public int CloakingFrame
+    {
+        get;
+        set
+        {
+            var was = field;
+            field = Math.Max(0, value);
+            if (was != 0 && value == 0) StunCount = Math.Max(1, StunCount);
+            if (was > 0 != field > 0) ShowCloak(field > 0);
+        }
+    }
+
+    public bool Cloaking => CloakingFrame > 0;
+
+    public void SetHP(double newHP)
+    {
+        Character.Hp = newHP;
+        ShouldUpdateUI = true;
+        if (newHP > 0 || isDying) return;
+        isDying = true;
+        Check(CollectionTriggerType.Death, newHP, this, null, newHP);
+        if (Character.Hp <= 0)
+        {
+            if (CurrentRoom is { } room) TellOfDeath(room);
+            if (resurrectTriggered)
+            {
+                resurrectTriggered = false;
+                CharacterTempDie();
+            }
+            else CharacterDie();
+        }
+        isDying = false;
+    }
+
+    private void TellOfDeath(RoomBattleEntity room)
+    {
+        var (allies, enemies) = (Frames.Lists.Crew.Copy(AlliesIn(room)), Frames.Lists.Crew.Copy(OthersIn(room)));
+        foreach (var ally in allies) ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, Character.Hp, this);
+        foreach (var enemy in enemies) enemy.Tally(ref enemy.activationTracker.enemyDeaths, CollectionTriggerType.EnemyDeath, Character.Hp, this);
+    }
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How it looks in a battle. Without anybody to see it nothing is drawn anew.</summary>
+public partial class CharacterBattleEntity
+{
+    private const double FlashSeconds = 0.25;
+    private const float CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;
+
+    /// <summary>Seconds for which it still shows that it was hurt.</summary>
+    [NotState] private double flash;
+
+    [NotState] private SceneObject? bigPowerButton;
+
+    /// <summary>Where the one stood whom it shot at last.</summary>
+    [NotState] public SceneObject? lastTargetCharacter { get; set; }
+
+    private bool IsSeen => !Frames.frameSkipping;
+
+    public override void CharacterUpdate()
+    {
+        base.CharacterUpdate();
+        UpdateFlashyBorder();
+    }
+
+    public override void UpdateUI()
+    {
+        if (!InBattle)
+        {
+            base.UpdateUI();
+            return;
+        }
+        ShouldUpdateUI = false;
+        if (!IsSeen) return;
+        SetBarState(true);
+        var hp = Hp / 100;
+        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
+        SetBarFill((float)(Hp / MaxHp));
+        ShowStamina();
+        EnableGoldenEffect(Character.BoostLevel > 2);
+        if (!Character.IsAvailable) SetMergeState(true);
+    }
+
+    public override void UpdateCharacterStatusAnim()
+    {
+        if (IsSeen) base.UpdateCharacterStatusAnim();
+    }
+
+    public override void SetMergeState(bool state)
+    {
+        if (Hp > 0) base.SetMergeState(state);
+    }
+
+    public override void UpdateFlashyBorder()
+    {
+        if (!Cloaking) base.UpdateFlashyBorder();
+        else foreach (var part in parts) part.SetFlashyEffect(false);
+    }
+
+    public override SpriteDesign? GetAllianceSprite() => BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
+
+    public void Bleed(Color color)
+    {
+        if (!IsSeen) return;
+        UpdateBorderColor(color);
+        flash = FlashSeconds;
+    }
+
+    public void ClearDamageFlashEffects()
+    {
+        if (flash > 0) ApplyGroupColor();
+        flash = 0;
+    }
+
+    public void HealAnimation()
+    {
+        if (!IsSeen) return;
+        for (var i = 1; i <= 3; i++)
+        {
+            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
+            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 2.5f);
+            sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
+            sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
+        }
+    }
+
+    public void SetStunAnimation(bool state) => stunAnimation = Ended(stunAnimation, state);
+    public void SetFreezeAnimation(bool state) => freezeAnimation = Ended(freezeAnimation, state);
+
+    public void MeleeAttackAtTarget(CharacterBattleEntity target)
+    {
+        if (!IsSeen) return;
+        SoundManager.Instance.PlaySound("slap.ogg", Object.Position, isGlobal: false);
+        var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
+        Behind(hit, target.head.Object.Position, target.Object.Parent, "MeleeHit");
+        target.Shake();
+    }
+
+    /// <summary>A beam from the side that faces the target.</summary>
+    public void FireWeaponAtTarget(CharacterBattleEntity target)
+    {
+        lastTargetCharacter = target.Object;
+        if (!IsSeen) return;
+        if (AnimationManager.Instance.GetAnimationByKey("CharacterShootsLaser") is { } shot)
+        {
+            var (own, aim) = (Object.LocalPosition, target.Object.LocalPosition);
+            var side = own.X < aim.X ? 1 : -1;
+            var beam = Behind(shot, Object.Position, Object.Parent, "LaserFire");
+            beam.Pivot = new(side > 0 ? 0 : 1, 1);
+            var start = new Vector3(own.X + side * ((float)Width + 3), own.Y + (float)Height / 6, own.Z);
+            beam.LocalPosition = start;
+            beam.LocalScale = new(Math.Abs(start.X - aim.X) / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
+        }
+        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Attack);
+        if (weaponDesign is { SoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound, Object.Position, isGlobal: false);
+        else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, isGlobal: false);
+        target.Shake();
+    }
+
+    /// <summary>Chosen by the player, a ready ability shows a button; otherwise its small sign.</summary>
+    public void SetFlashyBorderSpriteColour(Color color)
+    {
+        if (!superPowerIcon.IsAlive()) return;
+        bigPowerButton.OrNone()?.Destroy();
+        bigPowerButton = null;
+        if (!IsPowerReady()) return;
+        superPowerIcon.Active = color != Color.White;
+        if (superPowerIcon.Active) return;
+        bigPowerButton = Templates.Current.Get("PowerButton").Make(container);
+        bigPowerButton.SetImageSprite(GetSuperPowerSprite());
+        bigPowerButton.GetOrAdd<Button>().Clicked.Add(this, PowerButtonClicked);
+    }
+
+    private void PowerButtonClicked()
+    {
+        if (!BattleFrameController.battleRunning || shipEntity != Frames.attackingShipEntity) return;
+        SuperPowerPressed();
+        BattleController.Instance!.Hud.CancelCrewTarget();
+    }
+
+    public override void WearView(ItemDesign? itemDesign, ItemSubType subType)
+    {
+        base.WearView(itemDesign, subType);
+        if (subType != ItemSubType.EquipmentPet || petEntity.OrNone() is not { } pet) return;
+        pet.animationGetPositionDelegate = GivePetCharPos;
+        pet.animationGetAttackPositionDelegate = GivePetAttackPos;
+        if (QVBattleCharacter is { } record) pet.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
+        pet.ToggleAnimationState(PetEntity.AnimationState.Follow);
+    }
+
+    public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - PetReach / 2);
+
+    public Vector2 GivePetAttackPos()
+    {
+        var (at, above) = lastTargetCharacter.IsAlive() ? (lastTargetCharacter.LocalPosition, PetReach) : (Object.LocalPosition, PetReach / 2);
+        return new(at.X, at.Y + above);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (flash <= 0 || (flash -= Clock.Current.Delta) > 0) return;
+        ApplyGroupColor();
+    }
+
+    private void ShowStamina()
+    {
+        if (IsSeen && staminaBar.IsAlive()) staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(MaxStamina, 1), 0, 1), 1, 1);
+    }
+
+    private void ShowCloak(bool isHidden)
+    {
+        if (IsSeen) SoundManager.Instance.PlaySound(isHidden ? "CloakingRiser.ogg" : "Cloaking.ogg", Object.Position, isGlobal: false);
+        UpdateFlashyBorder();
+        SetPartsAlpha(isHidden ? CloakedAlpha : 1, includeSubPart: true, includeAccessory: true);
+    }
+
+    private void ShowRevived()
+    {
+        SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
+        foreach (var part in parts) part.SetState(true);
+        ResetToDefault();
+        SetControlState(true);
+        ShowHp = true;
+        if (!IsSeen) return;
+        SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
+        resurrectionAnimation.OrNone()?.Destroy();
+        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew", body.Object.Position, body.Object);
+    }
+
+    private void ShowCast()
+    {
+        if (!IsSeen) return;
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"), "AnimationObjectNew", container.Position, container);
+        SoundManager.Instance.PlaySound("LimitBreak.ogg", Object.Position, isGlobal: false);
+    }
+
+    private void ShowRefreshed()
+    {
+        if (!IsSeen) return;
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("Skill_Fizzy"), "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
+        SetFlashyBorderSpriteColour(Green);
+    }
+
+    private SceneObject Behind(QVAnimation? animation, Vector3 place, SceneObject? parent, string name)
+    {
+        var shown = AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", place, parent);
+        shown.Name = Object.Name + name;
+        shown.SetFirst();
+        return shown;
+    }
+
+    private static SceneObject? Ended(SceneObject? shown, bool state)
+    {
+        if (state) return shown;
+        shown.OrNone()?.Destroy();
+        return null;
+    }
+}

@@ -1,0 +1,221 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Where its rules send it.</summary>
+public partial class CharacterBattleEntity
+{
+    private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget", TargetAnotherTarget = "TargetAnotherTarget";
+
+    /// <summary>Rules still to be passed over in this turn.</summary>
+    private int skipTargetCommands, skipAbilityCommands;
+
+    /// <summary>Rooms that it was sent to before, each once.</summary>
+    public List<RoomBattleEntity> previousTargets { get; } = [];
+
+    /// <summary>Its target room may still fetch it.</summary>
+    public bool checkTargetRoomForRecallBeaconUse { get; set; }
+
+    /// <summary>Prefers rooms that can fetch it, from its first rule for a room with a condition on.</summary>
+    public bool checkForRecallBeacons { get; set; }
+
+    public void AICheck()
+    {
+        if (IsManualTargeting || isBoardingLift) return;
+        TargetEventChoose();
+        if (TargetRoom is { } target && targetGrid is { } cell && !IsIn(cell, target)) HeadForEntry(target);
+    }
+
+    /// <summary>The first rule whose condition holds and that finds a room counts.</summary>
+    public void TargetEventChoose()
+    {
+        foreach (var rule in Character.targetActionList)
+        {
+            if (skipTargetCommands > 0)
+            {
+                skipTargetCommands--;
+                continue;
+            }
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            var satisfied = Frames.IsConditionSatisfied(condition, this);
+            if (satisfied.Count == 0) continue;
+            if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
+            else if (TargetEvent(action, satisfied)) break;
+        }
+        if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
+    }
+
+    public bool TargetEvent(ActionTypeDesign action, List<int> satisfied) =>
+        TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, satisfied, false, true);
+
+    /// <summary>Whether a room was decided on, or kept.</summary>
+    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType,
+        List<int>? conditionReturn, bool forceTarget, bool allowSameTarget)
+    {
+        if (!forceTarget && Stamina <= 0 && QVBattleCharacter!.WalkSpeed < 1) return false;
+        if (actionTypeKey == TargetCurrentTarget)
+        {
+            if (!CanBeChosen(TargetRoom)) return false;
+            CheckReturnTeleport();
+            return true;
+        }
+        if (actionTypeKey == TargetAnotherTarget && TargetRoom == null) return false;
+
+        var candidates = Candidates(actionTypeKey, ref conditionTypeCategory, categoryType, roomType, conditionReturn);
+        if (!allowSameTarget && TargetRoom is { } current) RemoveFirst(candidates, current.Id);
+        if (candidates.Count == 0) return false;
+        candidates.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        checkTargetRoomForRecallBeaconUse = false;
+        if (TargetRoom is { CanFunction: true } kept && Holds(candidates, kept.Id) && CheckReturnTeleport()) return Keep(kept);
+
+        for (var i = candidates.Count - 1; i >= 0; i--)
+        {
+            if (candidates[i].GetCharacterPositionFromRoom(this, false) == -1) candidates.RemoveAt(i);
+        }
+        return Choose(candidates, actionTypeKey, conditionTypeCategory);
+    }
+
+    public bool TargetRoomDecided(RoomBattleEntity room, bool adjacent)
+    {
+        if (room.OwnerId != OwnerId && !CanTarget && HidingPlace is { } hidden)
+        {
+            ChangeTargetRoom(hidden, false);
+            if (CurrentRoom is { } here && here == TargetRoom && here.GetEnemyCharacterEntitiesInRoom(false, false).Count > 0) here.TriggerModules(this, false);
+            if (TargetRoom is { } target && target.OwnerId == OwnerId) checkTargetRoomForRecallBeaconUse = !target.CanTriggerRecallModule(this);
+            return true;
+        }
+        if (room.OwnerId == OwnerId && Path.Count > 0 && !adjacent) checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
+        GoToRoom(room);
+        return true;
+    }
+
+    public void ChangeTargetRoom(RoomBattleEntity roomEntity, bool ignoreStun)
+    {
+        if (roomEntity.Id == TargetRoom?.Id) return;
+        if (IsPaused && !ignoreStun)
+        {
+            preferredTargetRoom = roomEntity;
+            return;
+        }
+        TargetRoom?.CharacterCancelTarget(this);
+        roomEntity.CharacterTargeting(this);
+    }
+
+    public void AddRoomToPreviousTargetList(RoomBattleEntity room)
+    {
+        if (!Holds(previousTargets, room.Id)) previousTargets.Add(room);
+    }
+
+    /// <summary>The rules of its design, for who joins in the course of a battle.</summary>
+    public void TakeNewActions(List<CharacterDesignAction> designActions)
+    {
+        foreach (var rule in designActions)
+        {
+            var list = rule.ActionTypeDesign?.ActionTypeCategory switch
+            {
+                ActionTypeCategory.Target => Character.targetActionList,
+                ActionTypeCategory.UseSpecialPower => Character.usePowerAICommands,
+                _ => null,
+            };
+            list?.Add(new() { [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign, [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign });
+        }
+    }
+
+    [LivesWithOwner]
+    private RoomBattleEntity? HidingPlace
+    {
+        get
+        {
+            foreach (var room in Facing.Rooms)
+            {
+                if (room.RoomDesign?.RoomType == RoomType.Stealth) return room;
+            }
+            return null;
+        }
+    }
+
+    /// <summary>Lent until the step ends.</summary>
+    private List<RoomBattleEntity> Candidates(string key, ref ConditionTypeCategory category, CategoryType roomCategory, RoomType roomType, List<int>? satisfied)
+    {
+        var found = Frames.Lists.Rooms.New();
+        if (key == TargetConditionRoom)
+        {
+            checkForRecallBeacons = true;
+            for (var i = 0; i < satisfied?.Count; i++)
+            {
+                if (Frames.FindRoomEntityByRoomId(satisfied[i]) is not { } room || !CanBeChosen(room)) continue;
+                found.Add(room);
+                category = room.OwnerId == OwnerId ? ConditionTypeCategory.YourShip : ConditionTypeCategory.EnemyShip;
+            }
+        }
+        else if (key == TargetAnotherTarget)
+        {
+            var type = TargetRoom!.RoomDesign!.RoomType;
+            var valid = Frames.GetValidRoomsOfSameRoomTargetType(this, TargetRoom, type, CategoryType.None, true);
+            foreach (var room in valid)
+            {
+                if (!Holds(previousTargets, room.Id)) found.Add(room);
+            }
+            if (found.Count > 0) return found;
+            for (var i = previousTargets.Count - 1; i >= 0; i--)
+            {
+                if (previousTargets[i].RoomDesign?.RoomType == type) previousTargets.RemoveAt(i);
+            }
+            found.AddRange(valid);
+        }
+        else if (category == ConditionTypeCategory.OriginRoom)
+        {
+            if (CanBeChosen(OriginRoom)) found.Add(OriginRoom!);
+        }
+        else if (category == ConditionTypeCategory.CurrentRoom)
+        {
+            if (CurrentRoom is { RoomDesign.Rows: > 1 } here && CanBeChosen(here)) found.Add(here);
+        }
+        else found.AddRange(Frames.GetValidRoomsFromCharacterActionType(this, category, roomCategory, roomType, false));
+        return found;
+    }
+
+    private bool Keep(RoomBattleEntity room)
+    {
+        var isOwn = room.OwnerId == OwnerId;
+        if (!(isOwn ? room.friendlyTargetingCharacters : room.enemyTargetingCharacters).Contains(Character.CharacterId))
+        {
+            if (room.GetCharacterPositionFromRoom(this, false) == -1) return false;
+            checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
+            return true;
+        }
+        if (isOwn) checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
+        if (targetGrid is not { } cell || !IsIn(cell, room)) HeadForEntry(room);
+        else if (Path.Count == 0 && currentGrid != cell) GoToPoint(cell, true, room);
+        return true;
+    }
+
+    private void HeadForEntry(RoomBattleEntity room)
+    {
+        if (room.ShipBattleEntity?.GetGridForRoomEntry(room, this) is { } entry) GoToPoint(entry, true, room);
+        else Path.Clear();
+    }
+
+    private bool CanBeChosen(RoomBattleEntity? room) => room is { DisableCount: <= 0 } && (room.InvulnerableCount <= 0 || room.OwnerId == OwnerId);
+
+    private static bool IsIn(Grid cell, RoomBattleEntity room) => cell.RoomEntity.OrNone()?.Id == room.Id;
+
+    private static bool Holds(List<RoomBattleEntity> rooms, int id)
+    {
+        foreach (var room in rooms)
+        {
+            if (room.Id == id) return true;
+        }
+        return false;
+    }
+
+    private static void RemoveFirst(List<RoomBattleEntity> rooms, int id)
+    {
+        for (var i = 0; i < rooms.Count; i++)
+        {
+            if (rooms[i].Id != id) continue;
+            rooms.RemoveAt(i);
+            return;
+        }
+    }
+}

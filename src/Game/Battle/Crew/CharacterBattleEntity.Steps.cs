@@ -1,0 +1,179 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A crew member's turn.</summary>
+public partial class CharacterBattleEntity
+{
+    private const int PoisonEvery = BattleFrameController.FRAME_SIZE;
+
+    /// <summary>Frames until it comes back to life, or can use its ability again.</summary>
+    public int reviveTimer { get; set; }
+    public int refreshAbilityTimer { get; set; }
+
+    /// <summary>Frames until its next breath.</summary>
+    public int staminaRegenTimer { get; set; } = BattleFrameController.FRAME_SIZE;
+    public bool walkedThisFrame { get; set; }
+
+    /// <summary>The very list of the room in which it ended its last turn, as that room has kept it since.</summary>
+    public List<CharacterBattleEntity>? lastEncounteredEnemies { get; set; }
+
+    public void PassiveStatusCheck()
+    {
+        if (!Character.IsAvailable || !IsAlive) return;
+        if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
+        if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
+        if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
+            Check(CollectionTriggerType.Constant, 0, null, CurrentRoom, BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
+        if (BloodlustCount > 0) BloodlustCount--;
+        if (PoisonCount > 0) PoisonCount--;
+    }
+
+    /// <summary>Frost, whatever protects it otherwise.</summary>
+    public void ApplyHazard(QVBattle battle)
+    {
+        if (battle.Background is not { HazardType: not HazardType.None } background) return;
+        if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId, 0) + 1) return;
+        if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background)) PauseCount = Math.Max(PauseCount, background.HazardArgument);
+    }
+
+    public void RunTimers()
+    {
+        if (DisableCount > 0) DisableCount--;
+        var (stunned, frozen) = (StunCount > 0, PauseCount >= 1);
+        if (stunned) StunCount--;
+        else SetStunAnimation(false);
+        if (frozen) PauseCount--;
+        else SetFreezeAnimation(false);
+        if (QVBattleCharacter is { DamageReductionTimeCount: > 0 } record) record.DamageReductionTimeCount--;
+        if (IsInvulnerable) InvulnerableCount--;
+        if (IsPhaseShifted) PhaseShiftCount--;
+        if (Cloaking) CloakingFrame--;
+        if (reviveTimer > 0 && --reviveTimer == 0)
+        {
+            Resurrect();
+            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this, false);
+        }
+        if (refreshAbilityTimer > 0 && --refreshAbilityTimer == 0) RefreshSuperPower();
+    }
+
+    public void RunNextFrame()
+    {
+        if (!Character.IsAvailable || !IsAlive || IsPaused) return;
+        Check(CollectionTriggerType.Start, 0, null, null, Frames.currentFrame);
+        if (weaponResetFrameTimer > 0) weaponResetFrameTimer--;
+        else if (weaponShown) HideWeapon();
+        FollowPostponedOrder();
+        if (Path.Count == 0) BeginActing();
+        skipTargetCommands = skipAbilityCommands = 0;
+        RunCommands();
+        AICheck();
+        RunActions();
+        MeetEnemies();
+    }
+
+    public void RunCommands()
+    {
+        if (!Character.IsAvailable || !IsAlive) return;
+        for (var i = 0; i < Commands.Count; i++)
+        {
+            if (Commands[i].Frame != Frames.currentFrame) continue;
+            HideDialogPanel();
+            RunCommand(Commands[i]);
+        }
+    }
+
+    /// <summary>An ability follows its own flag, so the only order here is where to go.</summary>
+    public void RunCommand(QVCommand command)
+    {
+        if (command.CommandType != BattleCommandType.SetTarget || command.target is not RoomBattleEntity room) return;
+        var isOwn = room.OwnerId == OwnerId;
+        if (!isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth || !room.CheckLinkFromCharacterEntity(this)) return;
+        if (room.GetCharacterPositionFromRoom(this, false) == -1)
+        {
+            Say("Hmm… That room is full.");
+            return;
+        }
+        if (IsOnAnotherShip && isOwn && !CheckForPathing(room))
+        {
+            Say(NoPath);
+            return;
+        }
+        if (!Frames.frameSkipping) ShowDialogWithMessage(GetValidCommandResponse());
+        GoToRoom(room);
+        IsManualTargeting = true;
+    }
+
+    public void RunActions()
+    {
+        walkedThisFrame = false;
+        if (IsMoving || !CurrentRoomHasAttackableEnemy)
+        {
+            if (!isWaitingLift && !justTeleported) WalkOn();
+            if (!walkedThisFrame && --staminaRegenTimer <= 0)
+            {
+                RegenerateStamina();
+                staminaRegenTimer = BattleFrameController.FRAME_SIZE;
+            }
+        }
+        justTeleported = false;
+        CheckSuperPowerEnable();
+        CheckUsePower();
+        if (IsReadyToAct && ++actionCounter >= AttackCooldown)
+        {
+            Status = CharacterStatus.Attack;
+            currentShip?.CharacterDoAction(this);
+            actionCounter = 0;
+        }
+        if (isWaitingLift) actionCounter = 0;
+    }
+
+    public void RegenerateStamina()
+    {
+        Stamina += Math.Max(BattleFrameController.FRAME_SIZE / 2, MaxStamina / 50);
+        ShouldUpdateUI = true;
+    }
+
+    private bool IsReadyToAct => Status is CharacterStatus.Action or CharacterStatus.Attack
+        && (currentGrid != null && currentGrid.ID == targetGrid?.ID || !IsMoving && CurrentRoomHasAttackableEnemy);
+
+    private void FollowPostponedOrder()
+    {
+        if (preferredTargetRoom is { } room)
+        {
+            GoToRoom(room);
+            return;
+        }
+        if (preferredTargetGrid is not { } cell) return;
+        if (TargetRoom is { } target && cell.RoomEntity.OrNone()?.Id == target.Id) GoToGrid(cell);
+        preferredTargetGrid = null;
+    }
+
+    private void BeginActing()
+    {
+        if (Status == CharacterStatus.Action) return;
+        Status = CharacterStatus.Action;
+        actionCounter = 0;
+    }
+
+    private void MeetEnemies()
+    {
+        if (CurrentRoom is not { } room) return;
+        var enemies = OthersIn(room);
+        if (enemies.Count > 0 && enemies != lastEncounteredEnemies)
+        {
+            var fresh = Frames.Lists.Crew.New();
+            foreach (var enemy in enemies)
+            {
+                if (enemy.IsAlive && lastEncounteredEnemies?.Contains(enemy) != true) fresh.Add(enemy);
+            }
+            foreach (var enemy in fresh) Tally(ref activationTracker.enemyEncounters, CollectionTriggerType.EnemyEncounter, 0, enemy);
+        }
+        lastEncounteredEnemies = enemies;
+    }
+
+    private void Say(string message)
+    {
+        if (!Frames.frameSkipping) ShowDialogWithMessage(message);
+    }
+}

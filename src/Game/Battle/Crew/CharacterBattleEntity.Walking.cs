@@ -1,0 +1,180 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Along the cells of its path, in steps that may be several to a frame.</summary>
+public partial class CharacterBattleEntity
+{
+    private const double Near = 0.0001, Level = 0.001;
+
+    /// <summary>Stands a little above the middle of its cell.</summary>
+    private const float Lifted = 2;
+
+    private double StepLength { get => QVBattleCharacter!.speed; set => QVBattleCharacter!.speed = value; }
+
+    /// <summary>Another step in the same frame: only on the level.</summary>
+    public bool ShouldBonusWalk
+    {
+        get
+        {
+            if (isWaitingLift || Status is not (CharacterStatus.Move or CharacterStatus.Lift) || Path.Count == 0) return false;
+            var next = Path[0].localPos;
+            if (next.X != Position.x) return true;
+            if (next.Y != Position.y) Status = CharacterStatus.Lift;
+            return false;
+        }
+    }
+
+    /// <summary>Puts it back onto its cell; false when it stands there.</summary>
+    public bool AdjustLastPosition
+    {
+        get
+        {
+            if (currentGrid is not { } cell || previousGrid != cell || DistanceTo(cell.localPos) <= Near) return false;
+            MoveTo(cell.localPos.X, cell.localPos.Y);
+            return true;
+        }
+    }
+
+    private void WalkOn()
+    {
+        var record = QVBattleCharacter!;
+        if (Path.Count == 0)
+        {
+            if (!AdjustLastPosition) BeginActing();
+        }
+        else if (record.WalkSpeed >= 1)
+        {
+            Walk();
+            WalkMore(record.WalkSpeed - 1);
+        }
+        else if (Status == CharacterStatus.Lift || currentGrid?.RoomEntity.OrNone()?.RoomDesign?.RoomType == RoomType.Lift) Walk();
+        else if (record.Stamina > 0)
+        {
+            if (record.RunSpeed >= 1) SetOut();
+        }
+        else if (Status == CharacterStatus.Move)
+        {
+            if (CurrentRoom is { RoomDesign.IsSingleGrid: false } here && here != TargetRoom) GoToRoom(here);
+            if (Path.Count > 0) Walk();
+        }
+
+        if (record.Stamina <= 0 || !ShouldBonusWalk) return;
+        Stamina--;
+        ShowStamina();
+        WalkMore(record.RunSpeed - record.WalkSpeed);
+    }
+
+    private void WalkMore(int steps)
+    {
+        for (; steps > 0 && ShouldBonusWalk; steps--) Walk();
+    }
+
+    private void SetOut()
+    {
+        if (Status == CharacterStatus.Move) return;
+        PreviousRoom = CurrentRoom;
+        Status = CharacterStatus.Move;
+        actionCounter = 0;
+    }
+
+    /// <summary>One step towards the next cell.</summary>
+    public void Walk()
+    {
+        var (ship, room, next) = (currentShip!, CurrentRoom!, Path[0].localPos);
+        var aside = Math.Sign(next.X - Position.x);
+        if (aside != 0)
+        {
+            if (flipped != aside < 0) SwitchFacing(aside < 0);
+            SetOut();
+        }
+        var upward = Math.Abs(next.Y - Position.y) > Near ? Math.Sign(next.Y - Position.y) : 0;
+        if (upward != 0) Status = CharacterStatus.Lift;
+
+        var reach = StepLength * room.CrewMoveSpeedModifier;
+        if (Cloaking) reach *= 0.5;
+        if (IsOnAnotherShip) reach *= ship.EnemyCrewMoveSpeedModifier;
+        StepLength = Math.Abs(next.X - Position.x) < reach ? ship.GetYSpeedOfCharacterEntity(this) : 1;
+
+        if (isTurning)
+        {
+            MoveTo(next.X, next.Y);
+            PassFirstGrid();
+            isTurning = false;
+        }
+        else
+        {
+            var step = (reach * aside).RoundToDigits(2);
+            if (Math.Abs(step) > Level)
+            {
+                Tally(ref activationTracker.stepsWalked, CollectionTriggerType.Walk, 0, null, room);
+                walkedThisFrame = true;
+            }
+            MoveTo(Position.x + step, Position.y + (StepLength * upward).RoundToDigits(2));
+        }
+
+        NoteCurrentGrid();
+        if (Path.Count > 0 && reach > Math.Round(DistanceTo(Path[0].localPos) * 100) / 100) Arrive(false);
+        IsWorming = CurrentRoom?.RoomDesign?.RoomType == RoomType.Corridor;
+    }
+
+    /// <summary>Arrives where it stands, without a step.</summary>
+    public void StepNone()
+    {
+        if (Path.Count == 0) return;
+        isTurning = false;
+        NoteCurrentGrid();
+        if (Path.Count > 0 && DistanceTo(Path[0].localPos) < StepLength) Arrive(true);
+    }
+
+    public void CheckIsTurning()
+    {
+        if (Path.Count < 2)
+        {
+            isTurning = false;
+            return;
+        }
+        var (first, second) = (Path[0].localPos, Path[1].localPos);
+        if (first.X == second.X) isTurning |= Math.Abs(Position.x - second.X) > Level;
+        else if (first.Y == second.Y) isTurning |= Math.Abs(Position.y - second.Y) > Level;
+        else isTurning = false;
+    }
+
+    /// <param name="ridesOn">Doesn't wait for the lift that carries it.</param>
+    private void Arrive(bool ridesOn)
+    {
+        CheckIsTurning();
+        if (!isTurning) PassFirstGrid();
+        if (Path.Count > 0)
+        {
+            var served = currentShip!.CharacterGettingIntoLiftAtNextGrid(this, Path[0]);
+            if (served == 0 || ridesOn && served == Character.CharacterId) return;
+            isWaitingLift = true;
+            Status = CharacterStatus.Stand;
+        }
+        else if (IsOnAnotherShip != isTargetingAnotherShip)
+        {
+            Status = CharacterStatus.Stand;
+            currentShip!.TeleportCharacter(this);
+        }
+    }
+
+    private void MoveTo(double x, double y)
+    {
+        Position.Set(x, y);
+        Object.LocalPosition = new((float)x, (float)y + Lifted, Object.Depth);
+    }
+
+    private void PassFirstGrid()
+    {
+        previousGrid = Path[0];
+        Path.RemoveAt(0);
+    }
+
+    private void NoteCurrentGrid()
+    {
+        if (currentShip!.ConvertPositionToGrid(Position) is not { } cell || cell == currentGrid) return;
+        currentGrid = cell;
+        currentShip.SetCharacterCurrentRoom(this, null);
+    }
+}

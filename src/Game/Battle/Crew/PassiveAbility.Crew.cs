@@ -1,0 +1,232 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What it does to crew members.</summary>
+internal readonly partial struct PassiveAbility
+{
+    private bool Strengthen()
+    {
+        Activate();
+        if (option is not (1 or 2))
+        {
+            Gain(crew);
+            return true;
+        }
+        foreach (var ally in Frames.Lists.Crew.Copy(crew.AlliesIn(room)))
+        {
+            if (ally.IsAlive && (option == 2 || ally != crew)) Gain(ally);
+        }
+        return true;
+    }
+
+    private void Gain(CharacterBattleEntity member)
+    {
+        member.Character.GainTempStats(design.EnhancementType, value);
+        ShowGain(member, design.EnhancementType.ToShortString());
+    }
+
+    private bool Strike(CharacterBattleEntity enemy, double damage)
+    {
+        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound("CriticalHit.ogg", crew.Object.Position, isGlobal: false);
+        return Hurt(enemy, damage);
+    }
+
+    private bool Hurt(CharacterBattleEntity enemy, double damage)
+    {
+        Activate();
+        enemy.TakeDamage(crew, damage);
+        return true;
+    }
+
+    /// <summary>A blow that came from nobody uses it up all the same.</summary>
+    private bool Reflect(double strength, double percent)
+    {
+        var enemy = Enemy;
+        Activate();
+        if (strength >= 1) enemy?.TakeDamage(crew, percent / 100 * argument);
+        return true;
+    }
+
+    private bool Freeze()
+    {
+        if (Enemy is not { } enemy) return false;
+        Activate();
+        enemy.TakeFreezeEffect(Whole, crew, false, true);
+        return true;
+    }
+
+    /// <summary>Its own death, or that of the friend who is dying beside it.</summary>
+    private bool Revive()
+    {
+        if (argument > 0) return false;
+        Activate();
+        var dying = Friend;
+        dying.reviveTimer = CharacterBattleEntity.REVIVE_DELAY;
+        dying.resurrectTriggered = true;
+        dying.reviveHpPercent = value / 100;
+        return true;
+    }
+
+    private bool Drink()
+    {
+        Activate();
+        if (option == 2) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
+        else if (option == 1) crew.Hp += targetCharacter == null ? 0 : Math.Floor(targetCharacter.MaxHp * value / 100);
+        else if (value > 0) crew.Hp += Math.Floor(value / 100 * argument);
+        return true;
+    }
+
+    private bool Nurse()
+    {
+        foreach (var ally in crew.AlliesIn(room))
+        {
+            if (!ally.IsAlive || ally.Hp >= ally.MaxHp) continue;
+            Activate();
+            room.AffectedByMedicalSkill(crew, Whole, option == 1);
+            return true;
+        }
+        return false;
+    }
+
+    private bool Refresh()
+    {
+        if (Friend is not { Stamina: > 0 } friend) return false;
+        Activate();
+        friend.Stamina += value;
+        return true;
+    }
+
+    private bool Guard(CharacterBattleEntity friend, double percent, int frames)
+    {
+        Activate();
+        Shield(friend, percent, frames);
+        return true;
+    }
+
+    private bool GuardAll(double percent, int frames)
+    {
+        Activate();
+        foreach (var ally in crew.AlliesIn(room))
+        {
+            if (ally.IsAlive) Shield(ally, percent, frames);
+        }
+        return true;
+    }
+
+    private static void Shield(CharacterBattleEntity member, double percent, int frames)
+    {
+        if (member.QVBattleCharacter is { } record) (record._damageReduction, record.DamageReductionTimeCount) = (percent, frames);
+    }
+
+    /// <summary>Charges against what is to come. With option 1 it only answers, and who asked keeps the effect off.</summary>
+    private bool Ward()
+    {
+        if (option == 1) return argument > 0 && Activate();
+        Activate();
+        Friend.QVBattleCharacter!.PreventStatusCount = Whole;
+        return true;
+    }
+
+    /// <summary>Lessens the hit at hand, and the next ones.</summary>
+    private bool Soften(ref double returnValue, double left, int hits, int direct, double percent)
+    {
+        Activate();
+        if (argument > 0)
+        {
+            returnValue = Math.Max(0, left);
+            hits--;
+        }
+        crew.AddDamageReductionToQueue(direct, percent, hits);
+        return true;
+    }
+
+    private bool Relieve(ref double returnValue)
+    {
+        var left = Math.Min((100 - value) / 100, 1);
+        if (argument > 0)
+        {
+            returnValue = left * argument;
+            return Activate();
+        }
+        returnValue = argument;
+        var friend = Friend;
+        var (isStill, isPoisoned) = (friend.IsPaused && option != 2, friend.PoisonCount > 0 && option != 1);
+        if (!isStill && !isPoisoned) return false;
+        Activate();
+        if (option != 2) (friend.PauseCount, friend.StunCount) = (Part(friend.PauseCount, left), Part(friend.StunCount, left));
+        if (option != 1) friend.PoisonCount = Part(friend.PoisonCount, left);
+        return true;
+    }
+
+    private bool Cast(SpecialAbilityType ability)
+    {
+        crew.SpendPassiveUse();
+        if (Frames.CharacterCastSuperPower(crew, ability, value)) return true;
+        crew.GiveBackPassiveUse();
+        return false;
+    }
+
+    private bool Recharge()
+    {
+        if (crew.refreshAbilityTimer > 0 || !crew.SpecialUsed) return false;
+        crew.refreshAbilityTimer = CharacterBattleEntity.ABILITY_REFRESH_DELAY;
+        return Activate();
+    }
+
+    private bool Hasten()
+    {
+        if (Friend.QVBattleCharacter is not { } record) return false;
+        if (option != 2) record._walkBonus += Whole;
+        if (option != 1) record._runBonus += Whole;
+        return Activate();
+    }
+
+    /// <summary>The old count is added twice, so the next action may come at once.</summary>
+    private bool Hurry()
+    {
+        var friend = Friend;
+        friend.actionCounter += Math.Min(friend.actionCounter + Whole, CharacterBattleEntity.ACTION_FRAME);
+        return Activate();
+    }
+
+    private bool Hide(int frames, double percent)
+    {
+        if (crew.Cloaking) return false;
+        crew.CloakingFrame = frames;
+        crew.firstAttackModifier = percent / 100 + 1;
+        return Activate();
+    }
+
+    private bool Summon()
+    {
+        if (crew.CurrentRoom is not { } here || here.friendlyTargetingCharacters.Count >= (here.RoomDesign?.Columns ?? 0)) return false;
+        if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
+        Activate();
+        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null);
+        return true;
+    }
+
+    private bool GainItem()
+    {
+        if (Designs.Find<ItemDesign>(option) is not { } gained || Friend is not { ShipBattleEntity: { } ship, Character: var wearer } friend) return false;
+        foreach (var worn in wearer.EquippedItems)
+        {
+            if (worn.ItemDesign?.ItemSubType == gained.ItemSubType) return false;
+        }
+        Activate();
+        var item = new QVBattleItem
+        {
+            // Not yet anybody's: ids of real items are above 0.
+            ItemId = -1 - ship.QVBattleShip.QVBattleItems.Count, ItemDesignId = option, Quantity = 1, ShipId = ship.QVShip.ShipId,
+            BonusEnhancementType = gained.EnhancementType, BonusEnhancementValue = value,
+        };
+        ship.QVBattleShip.AddItemToShip(item);
+        wearer.EquippedItems.Add(item);
+        if (gained.EnhancementType == EnhancementType.Hp) friend.Hp += value * 100;
+        friend.ShowGears();
+        return true;
+    }
+
+    private static int Part(int count, double left) => BattleMath.ToInt(count * left);
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What it does to rooms.</summary>
+internal readonly partial struct PassiveAbility
+{
+    private bool IsOwnRoom => room.OwnerId == crew.OwnerId;
+
+    private bool UseOnRoom()
+    {
+        var (own, enemy) = (IsOwnRoom, !IsOwnRoom);
+        switch (design.EnhancementType)
+        {
+            case EnhancementType.EmpSkill when enemy:
+                Activate();
+                room.AffectedByEMP(Whole, false);
+                return true;
+            case EnhancementType.FireSkill when enemy:
+                Activate();
+                room.TakeBurningLength(Whole, false);
+                return true;
+            case EnhancementType.DestroyModules when enemy && HasModule():
+                Activate();
+                room.DestroyRoomModules(Whole, (ModuleType)option);
+                return true;
+            case EnhancementType.EMPModules when enemy && HasModule():
+                Activate();
+                room.EMPRoomModules(Whole, (ModuleType)option);
+                return true;
+            case EnhancementType.ApplyArmorSkill when own:
+                Activate();
+                room.TempDefense = option < 1 ? room.TempDefense + Whole : Math.Min(option, room.TempDefense + Whole);
+                ShowGain(crew, "Defense".Translate());
+                return true;
+            case EnhancementType.RoomDamageBoost when own && room is WeaponRoomEntity:
+                Activate();
+                room.AddDamageModToQueue(value / 100, option, false);
+                return true;
+            case EnhancementType.RoomDamageBoostInstance when own && room is WeaponRoomEntity:
+                Activate();
+                room.AddDamageModToQueue(option / 100.0, Whole, false);
+                return true;
+            case EnhancementType.ReduceRoomStatusSkill when own: return RelieveRoom();
+            case EnhancementType.RepairModuleSkill when own: return MendModule();
+            case EnhancementType.SpawnModuleSkill when !crew.IsOnAnotherShip: return FitModule();
+            default: return false;
+        }
+    }
+
+    private bool HasModule()
+    {
+        foreach (var module in room.modules)
+        {
+            if (module is ModuleBattleEntity { IsAlive: true } && (option == 0 || (int?)module.Item.ItemDesign?.ModuleType == option)) return true;
+        }
+        return false;
+    }
+
+    private bool RelieveRoom()
+    {
+        var left = Math.Clamp((100 - value) / 100, 0, 1);
+        var (burns, isPaused, isPoisoned) = (room.BurningCount >= 1, room.PauseCount >= 1, room.PoisonCount >= 1);
+        if (!(option switch { 1 => burns, 2 => isPaused, 3 => isPoisoned, _ => burns || isPaused })) return false;
+        Activate();
+        if (option is 1) room.BurningCount = Part(room.BurningCount, left);
+        else if (option is 2) room.PauseCount = Part(room.PauseCount, left);
+        else if (option is 3) room.PoisonCount = Part(room.PoisonCount, left);
+        else
+        {
+            (room.BurningCount, room.PauseCount, room.PoisonCount) = (Part(room.BurningCount, left), Part(room.PauseCount, left), Part(room.PoisonCount, left));
+            (room.BreakCount, room.SlowCount, room.WeakenCount) = (Part(room.BreakCount, left), Part(room.SlowCount, left), Part(room.WeakenCount, left));
+            (room.HackCount, room.DisableCount) = (Part(room.HackCount, left), Part(room.DisableCount, left));
+            foreach (var module in Frames.Lists.Modules.Copy(room.modules))
+            {
+                if (module is ModuleBattleEntity fitted) fitted.PauseCount = Part(fitted.PauseCount, left);
+            }
+        }
+        return true;
+    }
+
+    private bool MendModule()
+    {
+        foreach (var module in room.modules)
+        {
+            if (module is not ModuleBattleEntity { HpRemaining: >= 1, _damageTaken: > 0, Item.ItemDesign: { Priority: >= 1, IsDestroyed: false } } worn) continue;
+            Activate();
+            worn.Repair(Whole);
+            return true;
+        }
+        return false;
+    }
+
+    private bool FitModule()
+    {
+        if (room.modules.Count >= (room.RoomDesign?.Columns ?? 0) - 1 || Designs.Find<ItemDesign>(option) is not { } fitted) return false;
+        var ship = ((ShipBattleEntity)room.shipEntity!).QVBattleShip;
+        QVBattleItem? item = null;
+        foreach (var held in ship.QVBattleItems)
+        {
+            if (held.ItemDesignId == option) item ??= held;
+        }
+        if (item == null) ship.AddItemToShip(item = new() { ItemId = -1 - ship.QVBattleItems.Count, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId });
+        Activate();
+        room.AddModule(item, string.Create(CultureInfo.InvariantCulture, $"{room.Object.Name}-{fitted.ItemDesignName}-{room.modules.Count}({fitted.Priority})"));
+        return true;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// The passive ability of a collection at work. Most effects need a condition; only then a use is spent, and that before the
+/// effect: two who reflect each other's blows would never end.
+/// </summary>
+internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, CollectionDesign design, double argument, CharacterBattleEntity? targetCharacter, RoomBattleEntity room)
+{
+    private const int Endless = 9999999;
+
+    /// <summary>Its strength, and the design's number.</summary>
+    private readonly double value = crew.Character.collectionBonus.enhancementValue;
+    private readonly int option = design.Argument;
+
+    private int Whole => BattleMath.ToInt(value);
+    private BattleFrameController Frames => crew.Frames;
+
+    /// <summary>Whom it hurts: the one concerned, or somebody to fight in the same room.</summary>
+    [LivesWithOwner] private CharacterBattleEntity? Enemy => targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
+
+    /// <summary>Whom it helps: the one concerned, or itself.</summary>
+    [LivesWithOwner] private CharacterBattleEntity Friend => targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
+
+    /// <summary>Whether it fired; some effects change the value of the event.</summary>
+    public bool Use(ref double returnValue) => design.EnhancementType switch
+    {
+        >= EnhancementType.Hp and <= EnhancementType.FireResistance => Strengthen(),
+        EnhancementType.SharpShooterSkill => Enemy is { } enemy && Strike(enemy, value * crew.Character.Attack / 100),
+        EnhancementType.InstantKillSkill => Enemy is { } enemy && Strike(enemy, enemy.MaxHp * value / 100),
+        EnhancementType.DirectDamage => Enemy is { } enemy && Hurt(enemy, value),
+        EnhancementType.ReflectDamage => Reflect(option, value),
+        EnhancementType.ReflectDamageInstance => Reflect(value, option),
+        EnhancementType.FreezeAttackSkill => Freeze(),
+        EnhancementType.ResurrectSkill => Revive(),
+        EnhancementType.BloodThirstSkill => Drink(),
+        EnhancementType.MedicalSkill => Nurse(),
+        EnhancementType.StaminaRegenSkill => Refresh(),
+        EnhancementType.DamageReductionSkill => Guard(Friend, value, option),
+        EnhancementType.DamageReductionTimeSkill => Guard(Friend, option, Whole),
+        EnhancementType.DamageReductionSkillAll => GuardAll(value, option),
+        EnhancementType.DamageReductionTimeSkillAll => GuardAll(option, Whole),
+        EnhancementType.PreventStatusSkill => Ward(),
+        EnhancementType.PreventDamageSkill => Soften(ref returnValue, argument - value, option, Whole, 0),
+        EnhancementType.ReduceFutureDamage => Soften(ref returnValue, (1 - value / 100) * argument, option, 0, value),
+        EnhancementType.ReduceFutureDamageInstance => Soften(ref returnValue, (1 - option / 100.0) * argument, Whole, 0, option),
+        EnhancementType.ReduceCrewStatusSkill => Relieve(ref returnValue),
+        EnhancementType.SpawnCrewSkill => Summon(),
+        EnhancementType.GainItemSkill => GainItem(),
+        EnhancementType.CastAbilitySkill => Cast((SpecialAbilityType)option),
+        EnhancementType.CastAssignedAbilitySkill => Cast(crew.Character.CharacterDesign?.SpecialAbilityType ?? default),
+        EnhancementType.RefreshAbility => Recharge(),
+        EnhancementType.MoveSpeedBoost => Hasten(),
+        EnhancementType.ReduceActionCooldown => Hurry(),
+        EnhancementType.Cloak => Hide(Whole, option),
+        EnhancementType.CloakAttack => Hide(option < 1 ? Endless : option, value),
+        _ => UseOnRoom(),
+    };
+
+    /// <summary>Spends a use and shows it.</summary>
+    private bool Activate()
+    {
+        crew.SpendPassiveUse();
+        ShowTrigger();
+        return true;
+    }
+
+    private void ShowTrigger()
+    {
+        if (Frames.frameSkipping || design.TriggerAnimation is not { } animation) return;
+        AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", crew.container.Position, crew.container);
+    }
+
+    private void ShowGain(CharacterBattleEntity member, string name)
+    {
+        if (!Frames.frameSkipping) member.ShowText(string.Create(CultureInfo.InvariantCulture, $"+{value:0.#}{name}"));
+    }
+}

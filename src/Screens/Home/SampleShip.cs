@@ -1,0 +1,53 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Gives the player a ship full of rooms, crew and items: for pictures and measurements.</summary>
+public static class SampleShip
+{
+    public const int Largest = 5, Osprey = 3;
+
+    /// <param name="aboard">Crew in rooms; the others wait in the inventory, with the items and some rooms.</param>
+    public static void Fill(int shipDesignId, int aboard, int stored, int stacks)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        ship.ShipDesignId = shipDesignId;
+        ship.ReadMask();
+        foreach (var room in ship.QVMainRooms.ToList()) ship.RemoveRoom(room);
+        foreach (var crew in ship.QVMainCharacters.ToList()) ship.QVMainCharacters.Remove(crew);
+
+        var rooms = DesignTables.RoomDesigns.All.Where(static design => design is { Level: 1, LogoSpriteId: not 0 }).DistinctBy(static design => design.RoomType).ToList();
+        var (id, next) = (1000, 0);
+        for (var row = 0; row < ship.rows; row++)
+        {
+            for (var column = 0; column < ship.columns; column++)
+            {
+                for (var tried = 0; tried < rooms.Count; tried++)
+                {
+                    var design = rooms[next++ % rooms.Count];
+                    if (RoomSpace.Judge(ship, design, row, column, null) is not { IsInvalid: false }) continue;
+                    ship.AddRoom(Room(ship, design, id++, RoomStatus.Normal, row, column));
+                    break;
+                }
+            }
+        }
+        foreach (var design in rooms.Take(6)) ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
+
+        var homes = ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList();
+        var people = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).ToList();
+        for (var i = 0; i < aboard + stored; i++)
+        {
+            var design = people[i % people.Count];
+            ship.AddCharacterToShip(new QVMainCharacter
+            {
+                CharacterId = id++, CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = 1 + i % 9,
+                ShipId = ship.ShipId, OwnerShipId = ship.ShipId, RoomId = i < aboard && homes.Count > 0 ? homes[i / 2 % homes.Count].RoomId : 0,
+            });
+        }
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static design => design.ItemType == ItemType.Equipment).Take(stacks))
+            ship.AddItemToShip(new QVMainItem { ItemId = id++, ItemDesignId = design.ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + id % 4 });
+    }
+
+    private static QVMainRoom Room(QVShip ship, RoomDesign design, int id, RoomStatus status, int row, int column) =>
+        new() { RoomId = id, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, RoomStatus = status, Row = row, Column = column, ManufactureStartDate = SharedManager.CurrentTime() };
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class HomeCameraTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_the_hand_holds_stays_under_it()
+    {
+        var room = game.Room(RoomType.Bridge).Object;
+        var from = game.Seen(room);
+        var hand = game.Hand;
+        hand.Press(from);
+        for (var i = 1; i <= 12; i++)
+        {
+            var at = from + new Vector2(-i * 7, i * 5);
+            hand.MoveTo(at);
+            if (i > 2) Assert.True(Vector2.Distance(game.Seen(room), at) <= 1, $"{game.Seen(room)} isn't under {at}.");
+        }
+        hand.Release();
+        var rest = game.Seen(room);
+        game.Game.Frames(60);
+        Assert.Equal(rest, game.Seen(room));
+        Assert.Null(game.Hud.selectedObject.OrNone());
+    }
+
+    [Fact]
+    public void The_wheel_zooms_at_the_pointer()
+    {
+        var room = game.Room(RoomType.Bridge).Object;
+        var at = game.Seen(room);
+        var before = game.Eye.currentScale;
+        game.Hand.Scroll(at, 1);
+        for (var i = 0; i < 60; i++)
+        {
+            game.Game.Frame();
+            Assert.True(Vector2.Distance(game.Seen(room), at) <= 1.5f, $"{game.Seen(room)} isn't under {at}.");
+        }
+        Assert.True(game.Eye.currentScale < before);
+    }
+
+    [Fact]
+    public void A_click_selects_what_is_seen_there_and_a_click_into_space_lets_go()
+    {
+        foreach (var type in (RoomType[])[RoomType.Bridge, RoomType.Shield])
+        {
+            var room = game.Room(type).Object;
+            game.Hand.Click(game.Seen(room));
+            game.Game.Frames(40);
+            Assert.Equal(room, game.Hud.selectedObject);
+        }
+        game.Hand.Click(new Vector2(900, 130));
+        game.Game.Frames(40);
+        Assert.Null(game.Hud.selectedObject.OrNone());
+    }
+
+    [Fact]
+    public void The_view_moves_again_after_a_panel_was_closed()
+    {
+        game.Hand.Click(game.Hud.optionsButton);
+        game.Game.Until(static () => MenuPanelController.IsMenuPanelOpen);
+        game.Game.Frames(40);
+        game.Hand.Key(Key.Escape);
+        game.Game.Frames(40);
+        var room = game.Room(RoomType.Bridge).Object;
+        var before = game.Seen(room);
+        game.Hand.Drag(new Vector2(700, 160), new Vector2(660, 200));
+        Assert.NotEqual(before, game.Seen(room));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The home scene of a player who has just arrived, with a hand on the mouse and a real server behind it.</summary>
+public sealed class HomeGame : IDisposable
+{
+    private readonly TroubledServer server = new();
+
+    /// <param name="fill">Changes the player's ship before the scene opens.</param>
+    public HomeGame(Action? fill = null)
+    {
+        Game = new TestGame();
+        ServerAddress.Current = server.Url;
+        Preferences.Current.SetString("LastServerLanguage", "en");
+        IntroSceneController.IsSkipped = true;
+        Scenes.Current.Load("LoadingScene");
+        Game.Until(() => Scenes.Current.ActiveName == "MainScene", 60);
+        if (fill != null)
+        {
+            fill();
+            Scenes.Current.Load("MainScene");
+            Game.Frames(2);
+        }
+        // The curtain is up and all has come to rest.
+        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
+        Game.Frames(300);
+        Hand = new Hand(Game);
+    }
+
+    public TestGame Game { get; }
+    public Hand Hand { get; }
+    public MainSceneController Home => MainSceneController.Instance!;
+    public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
+    public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>The window pixel where an object of the ship is seen.</summary>
+    public Vector2 Seen(SceneObject thing)
+    {
+        var point = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
+        return Eye.focusCamera.ToScreen(point);
+    }
+
+    public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
+}

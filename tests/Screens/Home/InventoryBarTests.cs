@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class InventoryBarTests : IDisposable
+{
+    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 4, stacks: 24));
+    private readonly InventoryBar bar;
+
+    public InventoryBarTests() => bar = game.Hud.inventory;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_tab_is_open_at_a_time()
+    {
+        for (var tab = 0; tab < 3; tab++)
+        {
+            Click(bar.inventoryButtonsFrame.buttons[tab].Object);
+            Assert.Equal((tab == 0, tab == 1, tab == 2), (bar.inventoryCharacterOpened, bar.inventoryRoomOpened, bar.inventoryEquipmentOpened));
+            Assert.Equal(tab == 2, FullInventoryController.instance!.openInventoryButton.ActiveInScene);
+        }
+        Click(bar.inventoryButtonsFrame.buttons[2].Object);
+        Assert.False(bar.IsOpen);
+        Assert.False(bar.inventoryFrame.Object.Active);
+    }
+
+    [Fact]
+    public void The_item_tab_grows_into_a_grid_of_the_same_items()
+    {
+        Click(bar.inventoryButtonsFrame.buttons[2].Object);
+        var shelf = Shown();
+        var grid = FullInventoryController.instance!;
+        Click(grid.openInventoryButton);
+        Assert.Equal(shelf.Take(9), grid.inventoryGridScrollController.ActiveCells.Take(9).Cast<InventoryGridCellController>().Select(static cell => ((QVMainItem)cell.equipmentItem.item!).ItemId));
+
+        Click(grid.openInventoryButton);
+        Assert.Equal((false, true), (grid.IsOn, bar.inventoryEquipmentScroller.ActiveInScene));
+    }
+
+    [Fact]
+    public void Cells_stand_in_the_chosen_order_and_pass_the_filter()
+    {
+        Click(bar.inventoryButtonsFrame.buttons[2].Object);
+        var rising = Shown();
+        bar.ToggleItemSortOrder();
+        Assert.Equal(Enumerable.Reverse(rising), Shown());
+
+        bar.ShowFilterPanel(InventoryFilterType.Item);
+        bar.inventoryFilterPanel.cellClickedDelegate!((int)ItemFilter.WEP);
+        Assert.NotEmpty(Shown());
+        Assert.All(Cells(), static cell => Assert.Equal(ItemSubType.EquipmentWeapon, cell.item!.ItemDesign!.ItemSubType));
+    }
+
+    private void Click(SceneObject thing)
+    {
+        game.Hand.Click(thing);
+        game.Game.Frames(30);
+    }
+
+    private IEnumerable<EquipmentInventoryItem> Cells() => bar.inventoryEquipmentList.Children.ToArray().Where(static cell => cell.Active).Select(static cell => cell.Get<EquipmentInventoryItem>()!);
+    private List<int> Shown() => Cells().Select(static cell => ((QVMainItem)cell.item!).ItemId).ToList();
+}
