@@ -31,6 +31,9 @@ public sealed class HomeGame : IDisposable
         Hand = new Hand(Game);
     }
 
+    /// <summary>Lets a test refuse calls.</summary>
+    internal TroubledServer Server => server;
+
     public TestGame Game { get; }
     public Hand Hand { get; }
     public MainSceneController Home => MainSceneController.Instance!;
