@@ -8,26 +8,20 @@ namespace Quorvane.Bench;
 /// The largest ship of the world, full of rooms and crew: built in under 50 ms, and a frame at rest under 2 ms without
 /// allocating. Prints the frame's cost.
 /// </summary>
-internal sealed class Ships : IBench
+internal class Ships : IBench
 {
     private const double MostToBuild = 50, MostPerFrame = 2;
-    private const int Frames = 200, CrewPerRoom = 2;
+    protected const int Frames = 200;
+    private const int CrewPerRoom = 2;
 
-    public string Name => "ship";
+    public virtual string Name => "ship";
     public string Unit => "ms a frame";
 
-    public double Run()
+    public virtual double Run()
     {
         using var session = new Session();
         using var scope = session.Use();
-        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-ship-" + Guid.NewGuid().ToString("N"));
-        var loop = new FrameLoop(new SilentWindow());
-        var world = AppFiles.Folder(Path.Combine("content", "world"));
-        _ = new WorldDesigns(world);
-        foreach (var file in DesignTables.Files.All.Where(static file => file.PathOnDevice != null))
-        {
-            if (Path.Combine(world, file.AwsFilename) is var picture && File.Exists(picture)) SafeFile.Write(file.PathOnDevice!, File.ReadAllBytes(picture));
-        }
+        var loop = Begin();
         var ship = Largest();
         ShipManager.Instance.ResetPlayerShip(ship);
         ShipEntity? view = null;
@@ -52,7 +46,21 @@ internal sealed class Ships : IBench
         return frame;
     }
 
-    private static ShipEntity Furnish(ShipEntity view)
+    /// <summary>With the world's tables, and its pictures as if they had been downloaded.</summary>
+    protected static FrameLoop Begin()
+    {
+        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-ship-" + Guid.NewGuid().ToString("N"));
+        var loop = new FrameLoop(new SilentWindow());
+        var world = AppFiles.Folder(Path.Combine("content", "world"));
+        _ = new WorldDesigns(world);
+        foreach (var file in DesignTables.Files.All.Where(static file => file.PathOnDevice != null))
+        {
+            if (Path.Combine(world, file.AwsFilename) is var picture && File.Exists(picture)) SafeFile.Write(file.PathOnDevice!, File.ReadAllBytes(picture));
+        }
+        return loop;
+    }
+
+    protected static ShipEntity Furnish(ShipEntity view)
     {
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
@@ -67,7 +75,7 @@ internal sealed class Ships : IBench
     }
 
     /// <summary>Each free place gets a room of the next design, and each room some crew.</summary>
-    private static QVMainShip Largest()
+    protected static QVMainShip Largest()
     {
         var hull = DesignTables.ShipDesigns.All.MaxBy(static design => design.Mask.Count(static cell => cell != '0'))!;
         var ship = new QVMainShip { ShipId = 1, ShipDesignId = hull.ShipDesignId, UserId = 1, ShipName = "Bench", SkinOpacityValue = 1 };

@@ -53,7 +53,7 @@ internal static class Look
         var game = new SteppedGame(width, height, LookWorld.Noon);
         world.Enter(game);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        canvas.ScaleFactor = Canvas.ScaleFor(width);
+        canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Size);
         try
         {
             scenario.Open(canvas.Object);

@@ -74,7 +74,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     private static void OpenAlone(string path)
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Width);
+        canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Size);
         var thing = Templates.Current.Get(path).Make(canvas.Object);
         // A page without a size of its own fills the window, anything else stands in its middle.
         if (thing.Size == Vector2.Zero || thing.Get<GalleryPage>() != null) thing.Fill();

@@ -15,7 +15,11 @@ public enum CanvasKind
 /// <summary>A surface for widgets: what is below is drawn together, in the order of the tree.</summary>
 public sealed class Canvas : PaintComponent
 {
+    /// <summary>The units that panels need from top to bottom.</summary>
+    private const float LeastHeight = 330;
+
     private float scaleFactor = 1;
+    private float shownScale = 1;
     private Vector2? reference;
 
     public CanvasKind Kind { get; set; }
@@ -65,6 +69,16 @@ public sealed class Canvas : PaintComponent
         return Math.Max(1, scale);
     }
 
+    /// <summary>The same for a whole window: a low one takes a smaller scale, so that panels keep their titles.</summary>
+    public static float ScaleFor(Vector2 window) => Lowered(ScaleFor(window.X), window.Y);
+
+    /// <summary>The largest step up to a scale at which a panel fits into a height.</summary>
+    public static float Lowered(float scale, float height)
+    {
+        while (scale > 1 && height / scale < LeastHeight) scale -= scale > 2 ? 1 : 0.5f;
+        return scale;
+    }
+
     /// <summary>The canvas on or above an object that others don't hold.</summary>
     public static Canvas? RootOf(SceneObject thing)
     {
@@ -95,6 +109,12 @@ public sealed class Canvas : PaintComponent
         var window = Screen.Current.Size;
         if (reference is { } wanted) scaleFactor = Math.Min(window.X / wanted.X, window.Y / wanted.Y);
         Object.SizeDelta = window / scaleFactor;
+        if (shownScale != scaleFactor)
+        {
+            // Pixel letters come in steps: at another scale a text has another size.
+            foreach (var label in Object.GetAll<Label>()) label.ScaleChanged();
+            shownScale = scaleFactor;
+        }
         if (Kind == CanvasKind.Overlay)
         {
             Object.Position = new Vector3(window / 2, 0);

@@ -133,6 +133,8 @@ public sealed class Label : Graphic
         set.Draw(quads, place, pixelsPerUnit, upper.To32(), (lower ?? upper).To32());
     }
 
+    internal void ScaleChanged() => NaturalSizeChanged();
+
     private void Show(string value)
     {
         if (text == value) return;

@@ -82,7 +82,9 @@ internal sealed class TextSetter
             var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
             if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis)) (width, isCut) = (CutRow(), true);
             widest = Math.Max(widest, width);
-            var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * ((int)style.Align % 3) / 2f) : 0;
+            // What is read from the right begins there. Single lines keep their place among their neighbours.
+            var side = style.Wraps && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
+            var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side / 2f) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
             layout.AddLine(top, line.Up, line.Down);
             Place(layout, left, top + line.Up, end);

@@ -13,7 +13,7 @@ public enum LineMode
 }
 
 /// <summary>A text that the player types. Text is shown as it stands, never as markup.</summary>
-public sealed class InputField : Pressable, ITakesKeys
+public sealed partial class InputField : Pressable, ITakesKeys
 {
     private string text = "";
     private int caret;
@@ -36,6 +36,9 @@ public sealed class InputField : Pressable, ITakesKeys
     /// <summary>Shown while nothing is typed.</summary>
     public Label? Placeholder { get; set; }
     public SceneObject? Caret { get; set; }
+
+    /// <summary>Shows what is selected.</summary>
+    public TextMarks? Marks { get; set; }
 
     /// <summary>0 is no limit.</summary>
     public int Limit { get; set; }
@@ -86,11 +89,7 @@ public sealed class InputField : Pressable, ITakesKeys
     public int CaretIndex
     {
         get => caret;
-        set
-        {
-            caret = Math.Clamp(value, 0, text.Length);
-            blinkFrom = Clock.Current.RealNow;
-        }
+        set => MoveCaret(value, keepsMark: false);
     }
 
     public void SetSilently(string? value)
@@ -104,7 +103,7 @@ public sealed class InputField : Pressable, ITakesKeys
     public void Focus() => PointerRouter.Current.Selected = Object;
 
     public override bool Takes(PointerKind kind) =>
-        base.Takes(kind) || kind is PointerKind.Select or PointerKind.Deselect or PointerKind.UpdateSelected;
+        base.Takes(kind) || kind is PointerKind.Select or PointerKind.Deselect or PointerKind.UpdateSelected or PointerKind.BeginDrag or PointerKind.Drag;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
@@ -112,9 +111,10 @@ public sealed class InputField : Pressable, ITakesKeys
         switch (kind)
         {
             case PointerKind.Down:
-                var local = Label.Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
-                var rect = Label.Object.Rect;
-                if (text.Length > 0) CaretIndex = Label.Layout.IndexAt(new Vector2(local.X - rect.X, rect.YMax - local.Y));
+                MoveCaret(IndexUnder(pointer.Position), keepsMark: false);
+                break;
+            case PointerKind.Drag:
+                MoveCaret(IndexUnder(pointer.Position), keepsMark: true);
                 break;
             case PointerKind.Select:
                 CaretIndex = text.Length;
@@ -130,6 +130,15 @@ public sealed class InputField : Pressable, ITakesKeys
         }
     }
 
+    private int IndexUnder(Vector2 pixel)
+    {
+        if (text.Length == 0) return 0;
+        var local = Label.Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pixel) ?? pixel);
+        var rect = Label.Object.Rect;
+        // A long text has moved to keep its caret in sight.
+        return Label.Layout.IndexAt(new Vector2(local.X - rect.X - Label.Object.DrawOffset.Place.X, rect.YMax - local.Y));
+    }
+
     protected override void OnCreated()
     {
         // The line mode may have come after the label.
@@ -143,68 +152,6 @@ public sealed class InputField : Pressable, ITakesKeys
         ShowCaret();
     }
 
-    private void Type()
-    {
-        var input = Input.Current;
-        foreach (var rune in input.Typed) Insert(rune.ToString());
-        foreach (var key in input.Pressed) Press(key, input);
-        foreach (var key in input.Repeated) Press(key, input);
-    }
-
-    private void Press(Key key, Input input)
-    {
-        var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
-        switch (key)
-        {
-            case Key.Backspace when command:
-                Replace(0, caret, "");
-                break;
-            case Key.Backspace when caret > 0:
-                Replace(Step(-1), caret, "");
-                break;
-            case Key.Delete when caret < text.Length:
-                Replace(caret, Step(1), "");
-                break;
-            case Key.LeftArrow: CaretIndex = Step(-1); break;
-            case Key.RightArrow: CaretIndex = Step(1); break;
-            case Key.Home: CaretIndex = 0; break;
-            case Key.End: CaretIndex = text.Length; break;
-            case Key.V when command: Insert(Screen.Current.Clipboard); break;
-            case Key.C when command && !masked: Screen.Current.Clipboard = text; break;
-            case Key.Return or Key.KeypadEnter:
-                if (LineMode == LineMode.Lines && key == Key.Return) Insert("\n");
-                else Submitted.Raise(text);
-                break;
-        }
-    }
-
-    private int Step(int by)
-    {
-        var to = Math.Clamp(caret + by, 0, text.Length);
-        // Both halves of one character go together.
-        return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? Math.Clamp(to + by, 0, text.Length) : to;
-    }
-
-    private void Insert(string typed)
-    {
-        var allowed = new StringBuilder();
-        foreach (var letter in typed)
-        {
-            if (letter < ' ' && !(letter == '\n' && LineMode == LineMode.Lines)) continue;
-            var kept = Filter == null ? letter : Filter(text + allowed, caret + allowed.Length, letter);
-            if (kept != '\0' && (Limit == 0 || text.Length + allowed.Length < Limit)) allowed.Append(kept);
-        }
-        if (allowed.Length > 0) Replace(caret, caret, allowed.ToString());
-    }
-
-    private void Replace(int from, int to, string with)
-    {
-        text = string.Concat(text.AsSpan(0, from), with, text.AsSpan(to));
-        CaretIndex = from + with.Length;
-        ShowText();
-        Changed.Raise(text);
-    }
-
     private void ShowText()
     {
         if (Label == null) return;
@@ -214,6 +161,7 @@ public sealed class InputField : Pressable, ITakesKeys
 
     private void ShowCaret()
     {
+        if (Marks.IsAlive()) Marks.Show(this);
         if (!Caret.IsAlive() || Label == null) return;
         var seen = HasFocus && !ReadOnly && (Clock.Current.RealNow - blinkFrom) % 1 < 0.5;
         Caret.Active = seen;

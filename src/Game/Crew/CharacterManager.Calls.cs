@@ -23,7 +23,7 @@ public partial class CharacterManager
                 (user.ServerDrawsUsedToday, user.UpdateDate) = (news.ServerDrawsUsedToday, news.UpdateDate);
                 (user.UnlockedCharacterDesignIds, user.DrawsString) = (news.UnlockedCharacterDesignIds, news.DrawsString);
             })
-            .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, success ? "DrawNewCharacter Success" : message, success));
+            .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
     }
 
     /// <summary>For who builds missions: any crew member of any level.</summary>
@@ -31,7 +31,7 @@ public partial class CharacterManager
     {
         QVMainCharacter? drawn = null;
         Taking(Call(MissionPath).With("characterDesignId", design.CharacterDesignId).With("characterLevel", level).Token().Post(), member => drawn = member)
-            .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, success ? "DrawNewMissionCharacter Success" : message, success));
+            .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, message, success));
     }
 
     /// <summary>To the next level.</summary>

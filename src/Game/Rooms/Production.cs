@@ -3,9 +3,9 @@ namespace Quorvane.Game;
 /// <summary>What rooms gather and regain with time. Game and server reckon it alike.</summary>
 public static class Production
 {
-    /// <summary>Gathers something to be collected.</summary>
+    /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
     public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
-        && design.RoomType != RoomType.Printer;
+        && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
 
     /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd = default, int boostMultiplier = 1)

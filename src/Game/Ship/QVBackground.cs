@@ -26,4 +26,18 @@ public partial class QVBackground : QVObject
     public SpriteDesign? HazardIconSprite => Designs.Find<SpriteDesign>(HazardIconSpriteId);
     public SpriteDesign? HazardEffectSprite => Designs.Find<SpriteDesign>(HazardEffectSpriteId);
     public QVAnimation? OrbitAnimation => Designs.Find<QVAnimation>(OrbitAnimationId);
+
+    public string HazardTitle => Hazard.Title.Translate();
+    public string HazardDescription => Hazard.Description.Translate();
+
+    private (string Title, string Description) Hazard => (HazardCategory, HazardType) switch
+    {
+        (HazardCategory.Initial, HazardType.EMP) => ("EM Interference", "All rooms will be under the EMP effect at the start of the battle."),
+        (HazardCategory.Initial, HazardType.Fire) => ("Plasma Inferno", "All rooms will be on fire from the start of the battle."),
+        (HazardCategory.Initial, HazardType.Freeze) => ("Flash Freeze", "All crews will be initially frozen at the start of the battle."),
+        (HazardCategory.Interval, HazardType.EMP) => ("Ion Storm", "All rooms will have a chance of being hit with the EMP status periodically over the duration of the battle."),
+        (HazardCategory.Interval, HazardType.Fire) => ("Solar Flares", "All rooms will have a chance of being set on fire periodically over the duration of the battle."),
+        (HazardCategory.Interval, HazardType.Freeze) => ("Cryo Space", "All crews will have a chance of being temporarily frozen periodically over the duration of the battle."),
+        _ => ("", ""),
+    };
 }

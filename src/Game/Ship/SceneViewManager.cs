@@ -1,16 +1,21 @@
 namespace Quorvane.Game;
 
 /// <summary>Chooses the sky behind the ships.</summary>
-public partial class SceneViewManager : SingletonManager<SceneViewManager>
+public sealed class SceneViewManager : SingletonManager<SceneViewManager>
 {
+    private const int SecondsPerSky = 11;
+
     public QVBackground? CurrentQvBackground { get; set; }
 
-    /// <summary>The one that the server names, else one of the kind; it changes with the time.</summary>
-    public QVBackground? Choose(BackgroundType type, DateTime now)
+    /// <summary>The sky of this login: its pictures are fetched at the start and shown all the time.</summary>
+    public QVBackground? Choose(BackgroundType type) => Choose(type, UserManager.Instance.user.LastLoginDate);
+
+    /// <summary>The one that the server names, else one of the kind, by the time of day.</summary>
+    public QVBackground? Choose(BackgroundType type, DateTime date)
     {
         var wanted = SettingsManager.Instance.settings.BackgroundDesignId;
         var fitting = DesignTables.Backgrounds.All.Where(b => wanted != 0 ? b.BackgroundDesignId == wanted : b.BackgroundType == type || b.BackgroundType == BackgroundType.Both).ToList();
-        if (fitting.Count > 0) CurrentQvBackground = fitting[(int)((now.Ticks / TimeSpan.TicksPerSecond / 11 + (int)type) % fitting.Count)];
+        if (fitting.Count > 0) CurrentQvBackground = fitting[((int)date.TimeOfDay.TotalSeconds / SecondsPerSky + (int)type) % fitting.Count];
         return CurrentQvBackground;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -10,6 +11,17 @@ public static partial class LocalizationStringExtension
 
     /// <summary>The text in the player's language; itself when there is no translation.</summary>
     public static string Translate(this string key) => Label.Translator(key);
+
+    /// <summary>A day as the player's language writes it, in the calendar that the game counts by.</summary>
+    public static string ToDateText(this DateTime date)
+    {
+        var culture = (CultureInfo)NumberCulture.Clone();
+        if (culture.DateTimeFormat.Calendar is not GregorianCalendar) culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault() ?? culture.DateTimeFormat.Calendar;
+        return date.ToString(WeekDay().Replace(culture.DateTimeFormat.LongDatePattern, ""), culture);
+    }
+
+    [GeneratedRegex(@"[\s,،]*dddd[\s,،]*")]
+    private static partial Regex WeekDay();
 
     private static CultureInfo English() => CultureInfo.GetCultureInfo("en-US");
 }

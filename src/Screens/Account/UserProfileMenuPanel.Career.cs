@@ -29,8 +29,7 @@ public sealed partial class UserProfileMenuPanel
 
     private void ShowCareer(QVUser user)
     {
-        var begun = user.CreationDate;
-        Say(startDateText, $"{begun.Day} {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(begun.Month).Translate()} {begun.Year}");
+        Say(startDateText, user.CreationDate.ToDateText());
         Say(languageText, LocalizationManager.Instance.GetLocalizedLanguageName(user.LanguageKey));
         Say(campaignProgressText, $"{CampaignProgress(user)}%");
         Say(rewardPointsText, user.TotalRewardPoints);

@@ -114,7 +114,7 @@ public sealed partial class HomeCamera : HomePart
     private static Vector2 Free(out Vector2 shift)
     {
         const float Left = 90, Right = 70, Top = 38, Bottom = 34;
-        var unit = Canvas.ScaleFor(Screen.Current.Width);
+        var unit = Canvas.ScaleFor(Screen.Current.Size);
         shift = new Vector2(Left - Right, Bottom - Top) * unit / 2;
         return Screen.Current.Size - new Vector2(Left + Right, Top + Bottom) * unit;
     }

@@ -27,7 +27,7 @@ public sealed partial class HomeViews : HomePart
         MenuPanelController.AllowMenuPanelOpening = true;
         BattleManager.Instance.ClearBattleData();
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
-        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
         ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, shipPlace, null, Furnish);
         Hud.InitializeUI();
         Hud.CheckUIReady();

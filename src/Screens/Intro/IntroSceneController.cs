@@ -107,7 +107,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
     {
         storyObjects = [firstPage, captain.genderPage, licencePage, captain.lookPage, naming.page, greetingPage, ships.story06ShipInfoPanel, lastPage];
         foreach (var panel in storyObjects) panel.Active = false;
-        space.Show(Designs.Find<QVBackground>(SpaceOfIntro) ?? SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        space.Show(Designs.Find<QVBackground>(SpaceOfIntro) ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         SoundManager.Instance.PlayMusic("IntroShipSelection");
         ships.Prepare();
         AnalyticsHelper.LogEvent("qv_start_registration");

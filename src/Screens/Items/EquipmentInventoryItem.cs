@@ -11,8 +11,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 
     [NotCopied] public QVMainItem? item { get; set; }
 
-    public Button equipmentButton = null!;
-    public Label equipmentText = null!;
+    /// <summary>What is seen of it. In the bar only cells in view have these parts: <see cref="ItemShelf"/> lends them.</summary>
+    public Button? equipmentButton;
+    public Label? equipmentText;
     public SceneObject? newMarker;
 
     /// <summary>A line in the colour of the item's rarity.</summary>
@@ -32,15 +33,22 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     public void Show(QVMainItem shown)
     {
         item = shown;
-        ShowPicture(shown.ItemDesign?.ImageSprite);
-        ShowCount();
-        ImmunityCooldownCheck();
+        Refresh();
+    }
+
+    /// <summary>Takes the parts of a face, or gives them back.</summary>
+    public void Wear(ItemFace? face)
+    {
+        (equipmentButton, equipmentText, newMarker, rarityLine) = (face?.equipmentButton, face?.equipmentText, face?.newMarker, face?.rarityLine);
+        (notification, notificationText) = (face?.notification, face?.notificationText);
+        if (face != null) Refresh();
+        else StopRoutine();
     }
 
     /// <summary>The count and whether the item is new.</summary>
     public void ShowCount()
     {
-        if (item is not { } shown) return;
+        if (item is not { } shown || !equipmentText.IsAlive()) return;
         var color = (shown.ItemDesign?.Rarity ?? default).RarityColor();
         (equipmentText.Text, equipmentText.Color) = (CountOf(shown), color);
         if (rarityLine.IsAlive()) rarityLine.Color = color;
@@ -51,7 +59,7 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 
     public void ImmunityCooldownCheck()
     {
-        if (item?.ItemDesign is not { } design) return;
+        if (item?.ItemDesign is not { } design || !equipmentButton.IsAlive()) return;
         StopRoutine();
         if (design.ItemSubType == ItemSubType.Immunity) countdown = Run(CountDown());
     }
@@ -88,5 +96,12 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
         }
     }
 
-    private void ShowPicture(SpriteDesign? picture) => equipmentButton.Get<Image>().SetImageSprite(picture);
+    private void Refresh()
+    {
+        ShowPicture(item?.ItemDesign?.ImageSprite);
+        ShowCount();
+        ImmunityCooldownCheck();
+    }
+
+    private void ShowPicture(SpriteDesign? picture) => equipmentButton.OrNone()?.Get<Image>().SetImageSprite(picture);
 }

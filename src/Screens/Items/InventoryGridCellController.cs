@@ -19,10 +19,6 @@ public sealed class InventoryGridCellController : GridScrollCellController<QVIte
     protected override void ShowRow(QVItem row, int index)
     {
         if (row is not QVMainItem item) return;
-        equipmentItem.item = item;
-        equipmentItem.equipmentText.Text = InventoryBar.CountOf(item);
-        equipmentItem.equipmentText.Color = (item.ItemDesign?.Rarity ?? default).RarityColor();
-        equipmentItem.equipmentButton.Get<Image>().SetImageSprite(item.ItemDesign?.ImageSprite);
-        if (equipmentItem.newMarker.IsAlive()) equipmentItem.newMarker.Active = item.IsNew;
+        equipmentItem.Show(item);
     }
 }

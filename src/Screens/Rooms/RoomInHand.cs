@@ -70,7 +70,7 @@ public sealed class RoomInHand : Component
 
         var around = new SceneObject("Frame", picture) { Size = picture.Size + new Vector2(6, 6) };
         frame = around.Add<Image>();
-        (frame.Sprite, frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (Sprites.Current.Find("selection"), ImageKind.Sliced, SortingLayer.Outside, false);
+        (frame.Sprite, frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (Sprites.Current.Find("rim"), ImageKind.Sliced, SortingLayer.Outside, false);
     }
 
     /// <summary>Every free cell says whether the room may stand there.</summary>

@@ -3,15 +3,24 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
+/// <summary>On a ship that knows what larger ones can have.</summary>
 public sealed class RoomShopShown : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateRoomsList(CategoryType.Weapon);
+    public override void Open(SceneObject canvas)
+    {
+        ShipManager.Instance.PlayerShip!.ShipDesignId = 3;
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateRoomsList(CategoryType.Weapon);
+    }
 }
 
 public sealed class RoomUpgradesShown : Scenario
 {
-    public override void Open(SceneObject canvas) =>
-        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateUpgradeList(ShipManager.Instance.PlayerShip!.Rooms.First(static room => RoomUpgrades.Of(room.RoomDesign!).Any()));
+    public override void Open(SceneObject canvas)
+    {
+        ShipManager.Instance.PlayerShip!.ShipDesignId = 5;
+        var laser = new QVMainRoom { RoomId = 9999, RoomDesignId = 6 };
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateUpgradeList(laser);
+    }
 }
 
 public sealed class RoomExplained : Scenario

@@ -9,7 +9,7 @@ public sealed class ScratchBoxGenerator : Component
 {
     /// <summary>Blocks beside the pointer that go with the one under it.</summary>
     private const int Finger = 1;
-    private const float ShineTime = 0.5f;
+    private const float ShineTime = 0.5f, FadeTime = 0.4f;
 
     private readonly Dictionary<int, Vector2> fingers = [];
 
@@ -21,7 +21,18 @@ public sealed class ScratchBoxGenerator : Component
     public SceneObject gleam = null!;
 
     public int scratched { get; private set; }
-    public bool revealed { get; private set; }
+
+    /// <summary>What is left of the coat fades then.</summary>
+    public bool revealed
+    {
+        get;
+        private set
+        {
+            if (value && !field) container.FadeTo(0, FadeTime);
+            field = value;
+        }
+    }
+
     public int totalBlocks => container.Columns * container.Rows;
 
     /// <summary>A block that is scratched again counts again.</summary>

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>How loud the game is, and the ways to all that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel
 {
+    private const string Inbox = "Chat/ChatMenuInboxChatCellNotificationVariant";
+
     public Slider musicSlider = null!;
     public Slider soundSlider = null!;
     public Button redeemCodeButton = null!;
@@ -16,7 +18,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel
         base.ShowMenu();
         musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
         soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
-        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode;
+        // What a code brings lies in the inbox: without one it could never be collected.
+        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && Templates.Current.Find(Inbox) != null;
         versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";
     }
 

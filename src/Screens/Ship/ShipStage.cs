@@ -63,7 +63,7 @@ public sealed class ShipStage : Component
     protected override void OnCreated()
     {
         Zoom = zoomMin;
-        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+        space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
         On(PointerKind.Down, Press);
         On(PointerKind.Up, finger => fingers.Remove(finger.Pointer));
         On(PointerKind.BeginDrag, StartDrag);

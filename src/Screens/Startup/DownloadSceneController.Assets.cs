@@ -36,7 +36,7 @@ public sealed partial class DownloadSceneController
         if (ShipManager.Instance.PlayerShip is { } ship)
         {
             level = ship.ShipDesign?.ShipLevel ?? 0;
-            AssetDownloadHelper.ExtractFileIds(ids, SceneViewManager.Instance.Choose(BackgroundType.Main, Clock.Current.DeviceUtc));
+            AssetDownloadHelper.ExtractFileIds(ids, SceneViewManager.Instance.Choose(BackgroundType.Main));
             AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);

@@ -150,6 +150,17 @@ public sealed class TextTests : IDisposable
         Assert.True(layout.CaretAt(0).Place.X > layout.CaretAt(1).Place.X);
     }
 
+    [Theory]
+    [InlineData("باب", true, 40)]
+    [InlineData("باب", false, 0)]
+    [InlineData("door", true, 0)]
+    public void SentencesReadFromTheRightBeginThere(string text, bool wraps, float spare)
+    {
+        var width = Set(text).Size.X;
+        var layout = Set(text, width + 40, 100, new TextStyle { Wraps = wraps });
+        Assert.Equal(spare, Math.Min(layout.CaretAt(0).Place.X, layout.CaretAt(text.Length).Place.X));
+    }
+
     [Fact]
     public void CaretsAndLinksFindTheirPlaces()
     {

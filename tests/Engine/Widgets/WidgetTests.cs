@@ -74,6 +74,36 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void PartsOfATextAreSelectedCutAndReplaced()
+    {
+        var field = Block(canvas, 200, 20).Add<InputField>();
+        var label = new SceneObject("label", field.Object);
+        label.Fill();
+        field.Label = label.Add<Label>();
+        hand.Click(field.Object);
+        hand.Type("red blue green");
+        void With(Key held, params Key[] keys)
+        {
+            hand.Key(held, keep: true);
+            foreach (var key in keys) hand.Key(key);
+            hand.Key(held);
+        }
+
+        With(Key.LeftControl, Key.Backspace);
+        Assert.Equal("red blue ", field.Text);
+        With(Key.LeftShift, Key.LeftArrow, Key.LeftArrow);
+        Assert.Equal("e ", field.SelectedText);
+        With(Key.LeftControl, Key.X, Key.A, Key.C);
+        Assert.Equal(("red blu", "red blu"), (field.Text, Screen.Current.Clipboard));
+        hand.Type("x");
+        Assert.Equal("x", field.Text);
+        hand.Drag(Hand.Middle(field.Object) + new Vector2(90, 0), Hand.Middle(field.Object) - new Vector2(98, 0));
+        Assert.Equal("x", field.SelectedText);
+        hand.Key(Key.RightArrow);
+        Assert.Equal((1, ""), (field.CaretIndex, field.SelectedText));
+    }
+
+    [Fact]
     public void ATextFieldTakesLettersAndKeysFromTheScene()
     {
         var field = Block(canvas, 200, 20).Add<InputField>();

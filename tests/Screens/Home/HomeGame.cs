@@ -43,11 +43,24 @@ public sealed class HomeGame : IDisposable
         Game.Frames(300);
     }
 
+    /// <summary>Lets a test refuse calls.</summary>
+    internal TroubledServer Server => server;
+
     public TestGame Game { get; }
     public Hand Hand { get; }
     public MainSceneController Home => MainSceneController.Instance!;
     public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
     public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
+
+    /// <summary>The server gives rewards, as "item:70x3|research:156", and the game starts anew with them.</summary>
+    public void Give(string rewards)
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{server.Url}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        AlertController.ForceDisconnect();
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene, 60);
+        ArriveAtHome();
+    }
 
     public void Dispose()
     {
@@ -133,4 +146,5 @@ public sealed class HomeGame : IDisposable
     }
 
     public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
+
 }

@@ -169,6 +169,28 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(2400, 3)]
     public void TheCanvasScalesInSteps(float width, float scale) => Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
 
+    [Theory]
+    [InlineData(1920, 1080, 3)]
+    [InlineData(1920, 700, 2)]
+    [InlineData(1200, 675, 2)]
+    [InlineData(2560, 600, 1.5f)]
+    public void ALowWindowTakesASmallerScale(float width, float height, float scale) => Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
+
+    [Fact]
+    public void TextsFitTheirFramesAfterAChangeOfSize()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ScaleFactor = 2;
+        var row = new SceneObject("row", canvas.Object);
+        row.Add<Row>();
+        var label = new SceneObject("label", row).Add<Label>();
+        label.Text = "Commander";
+        game.Frame();
+        canvas.ScaleFactor = 1;
+        game.Frame();
+        Assert.Equal(label.NaturalSize(float.PositiveInfinity).X, row.Width, 0.01f);
+    }
+
     [Fact]
     public void TheKeyboardRaisesThePanelAndLetsItDown()
     {

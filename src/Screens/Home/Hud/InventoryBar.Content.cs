@@ -95,13 +95,8 @@ public sealed partial class InventoryBar
             cell.Object.Destroy();
             return;
         }
-        cell.equipmentText.Text = CountOf(item);
-        if (cell.newMarker.IsAlive()) cell.newMarker.Active = item.IsNew;
+        cell.ShowCount();
     }
-
-    /// <summary>What can be worn or fitted also tells how many are in use.</summary>
-    internal static string CountOf(QVMainItem item) =>
-        item.CanBeWorn || item.ItemDesign?.ItemSubType is ItemSubType.Module or ItemSubType.Sticker or ItemSubType.ShipSkin ? item.QuantityDisplayString : item.Quantity.ToString(CultureInfo.InvariantCulture);
 
     private void RefreshCrew(QVMainShip ship)
     {

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Sets the scale of the canvas on its object from the window's width, in steps that keep pixels sharp.</summary>
+/// <summary>Sets the scale of the canvas on its object from the window's size, in steps that keep pixels sharp.</summary>
 public sealed class CanvasResolutionSetting : Component
 {
     /// <summary>How much of the difference to the reference counts.</summary>
@@ -17,7 +17,7 @@ public sealed class CanvasResolutionSetting : Component
     public void UpdateScaling()
     {
         currentRes = Engine.Screen.Current.Size;
-        if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = ScaleFor(currentRes.X);
+        if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = Canvas.Lowered(ScaleFor(currentRes.X), currentRes.Y);
     }
 
     public float ScaleFor(float width)

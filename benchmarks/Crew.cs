@@ -1,0 +1,47 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Bench;
+
+/// <summary>What 40 crew members cost who all walk about their rooms, beside the ship itself: under 1 ms a frame.</summary>
+internal sealed class Crew : Ships
+{
+    private const int Walkers = 40;
+    private const double MostPerFrame = 1;
+
+    public override string Name => "crew";
+
+    public override double Run()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var loop = Begin();
+        var ship = Largest();
+        foreach (var member in ship.QVMainCharacters.Skip(Walkers).ToList()) ship.QVMainCharacters.Remove(member);
+        ShipManager.Instance.ResetPlayerShip(ship);
+        ShipEntity view = null!;
+        ShipManager.Instance.CreateMainShip(ship, new SceneObject("Layer"), null, made => view = Furnish(made));
+        var walking = Measure(loop, view, walks: true);
+        foreach (var member in view.characterEntities) member.Object.Active = false;
+        var empty = Measure(loop, view, walks: false);
+        Console.WriteLine($"{view.characterEntities.Count} crew; {walking:0.000} ms a frame with them, {empty:0.000} without");
+        return walking - empty <= MostPerFrame ? walking - empty : throw new InvalidOperationException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
+    }
+
+    private static double Measure(FrameLoop loop, ShipEntity view, bool walks)
+    {
+        for (var i = 0; i < Frames; i++) loop.Frame();
+        var run = 0;
+        return Program.Best(5, () =>
+        {
+            run++;
+            foreach (var member in walks ? view.characterEntities : [])
+            {
+                member.currentGrid = member.CurrentRoom!.GetGridByPositionNum(run % 2, false);
+                // So slowly that they are on their way to the end.
+                member.AnimateCrewMoveToGridPosition(1);
+            }
+            for (var i = 0; i < Frames; i++) loop.Frame();
+        }) / Frames;
+    }
+}

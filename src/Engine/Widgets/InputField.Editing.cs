@@ -1,0 +1,101 @@
+using System.Text;
+
+namespace Quorvane.Engine;
+
+// Typing, and the part of the text that is selected: between the caret and the mark, which stays where the selection began.
+public sealed partial class InputField
+{
+    private int mark;
+
+    public int SelectionStart => Math.Min(caret, mark);
+    public int SelectionEnd => Math.Max(caret, mark);
+    public string SelectedText => text[SelectionStart..SelectionEnd];
+
+    public void SelectAll() => (mark, caret) = (0, text.Length);
+
+    private void MoveCaret(int to, bool keepsMark)
+    {
+        caret = Math.Clamp(to, 0, text.Length);
+        mark = keepsMark ? Math.Min(mark, text.Length) : caret;
+        blinkFrom = Clock.Current.RealNow;
+    }
+
+    private void Type()
+    {
+        var input = Input.Current;
+        foreach (var rune in input.Typed) Insert(rune.ToString());
+        foreach (var key in input.Pressed) Press(key, input);
+        foreach (var key in input.Repeated) Press(key, input);
+    }
+
+    private void Press(Key key, Input input)
+    {
+        var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
+        var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        var isSelected = caret != mark;
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
+            case Key.Backspace when caret > 0: Replace(command ? Word(-1) : Step(-1), caret, ""); break;
+            case Key.Delete when caret < text.Length: Replace(caret, command ? Word(1) : Step(1), ""); break;
+            // Without Shift an arrow leads to that end of what was selected.
+            case Key.LeftArrow: MoveCaret(command ? Word(-1) : isSelected && !extends ? SelectionStart : Step(-1), extends); break;
+            case Key.RightArrow: MoveCaret(command ? Word(1) : isSelected && !extends ? SelectionEnd : Step(1), extends); break;
+            case Key.Home: MoveCaret(0, extends); break;
+            case Key.End: MoveCaret(text.Length, extends); break;
+            case Key.A when command: SelectAll(); break;
+            case Key.V when command: Insert(Screen.Current.Clipboard); break;
+            case Key.C when command && !masked: Screen.Current.Clipboard = isSelected ? SelectedText : text; break;
+            case Key.X when command && !masked && isSelected:
+                Screen.Current.Clipboard = SelectedText;
+                Replace(SelectionStart, SelectionEnd, "");
+                break;
+            case Key.Return or Key.KeypadEnter:
+                if (LineMode == LineMode.Lines && key == Key.Return) Insert("\n");
+                else Submitted.Raise(text);
+                break;
+        }
+    }
+
+    private int Step(int by)
+    {
+        var to = Math.Clamp(caret + by, 0, text.Length);
+        // Both halves of one character go together.
+        return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? Math.Clamp(to + by, 0, text.Length) : to;
+    }
+
+    /// <summary>The next beginning of a word to the left, or its end to the right.</summary>
+    private int Word(int by)
+    {
+        // A password tells nothing of its words.
+        if (masked) return by < 0 ? 0 : text.Length;
+        var at = caret;
+        char Next() => text[by < 0 ? at - 1 : at];
+        bool HasNext() => by < 0 ? at > 0 : at < text.Length;
+        while (HasNext() && char.IsWhiteSpace(Next())) at += by;
+        while (HasNext() && !char.IsWhiteSpace(Next())) at += by;
+        return at;
+    }
+
+    private void Insert(string typed)
+    {
+        var (start, end) = (SelectionStart, SelectionEnd);
+        var rest = string.Concat(text.AsSpan(0, start), text.AsSpan(end));
+        var allowed = new StringBuilder();
+        foreach (var letter in typed)
+        {
+            if (letter < ' ' && !(letter == '\n' && LineMode == LineMode.Lines)) continue;
+            var kept = Filter == null ? letter : Filter(rest + allowed, start + allowed.Length, letter);
+            if (kept != '\0' && (Limit == 0 || rest.Length + allowed.Length < Limit)) allowed.Append(kept);
+        }
+        if (allowed.Length > 0) Replace(start, end, allowed.ToString());
+    }
+
+    private void Replace(int from, int to, string with)
+    {
+        text = string.Concat(text.AsSpan(0, from), with, text.AsSpan(to));
+        CaretIndex = from + with.Length;
+        ShowText();
+        Changed.Raise(text);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>Colours the selected letters of a text field. Lies below its label, in the same rectangle.</summary>
+public sealed class TextMarks : Graphic
+{
+    private InputField? field;
+    private (int Start, int End, float Width) shown;
+
+    public override Vector2 NaturalSize(float width) => default;
+    public override bool Stretches => true;
+
+    internal void Show(InputField of)
+    {
+        field = of;
+        Object.DrawOffset.Place = of.Label.Object.DrawOffset.Place;
+        var now = of.HasFocus ? (of.SelectionStart, of.SelectionEnd, of.Label.Object.Width) : default;
+        if (now == shown) return;
+        shown = now;
+        Redraw();
+    }
+
+    protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
+    {
+        if (field.OrNone()?.Label.Layout is not { } layout) return;
+        for (var i = shown.Start; i < shown.End; i++)
+        {
+            var ((from, height), (to, _)) = (layout.CaretAt(i), layout.CaretAt(i + 1));
+            // Where a line ends, the next letter stands on another one.
+            if (from.Y != to.Y) continue;
+            var left = Math.Min(from.X, to.X);
+            quads.Add(null, new Rect(place.X + left, place.YMax - from.Y - height, Math.Abs(to.X - from.X), height), default, Color32.White);
+        }
+    }
+}

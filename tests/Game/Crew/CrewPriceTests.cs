@@ -1,0 +1,77 @@
+using Quorvane.Game;
+
+namespace Quorvane.Game.Tests;
+
+public sealed class CrewPriceTests : DesignFixture
+{
+    private readonly QVMainShip ship = new() { ShipId = 1 };
+
+    public CrewPriceTests()
+    {
+        Hold(static d => d.CharacterDesignId, Enum.GetValues<Rarity>().Select(static rarity => new CharacterDesign { CharacterDesignId = 10 + (int)rarity, Rarity = rarity }).ToArray());
+        Hold(static d => d.RoomDesignId, new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Recycling });
+    }
+
+    private void Hire(Rarity rarity, int count, int owner = 1)
+    {
+        for (var i = 0; i < count; i++)
+            ship.AddCharacterToShip(new QVMainCharacter { CharacterId = ship.QVMainCharacters.Count + 1, CharacterDesignId = 10 + (int)rarity, ShipId = 1, OwnerShipId = owner });
+    }
+
+    private static DrawDesign Draw(string cost = "gas:1000", int cap = 500) => new() { CostString = cost, CostPercentageIncrease = 10, MaxCostPercentageIncrease = cap, MinCrewRarity = (int)Rarity.Elite };
+
+    [Fact]
+    public void Each_good_crew_member_makes_the_next_dearer()
+    {
+        Hire(Rarity.Unique, 3);
+        Assert.Equal(1300, CrewPrices.Draw(Draw(), ship));
+    }
+
+    [Fact]
+    public void Who_is_too_common_special_or_lent_does_not_count()
+    {
+        Hire(Rarity.Common, 4);
+        Hire(Rarity.Special, 4);
+        Hire(Rarity.Hero, 4, owner: 2);
+        Assert.Equal(1000, CrewPrices.Draw(Draw(), ship));
+    }
+
+    [Fact]
+    public void A_price_has_a_cap_and_counts_thirty_at_most()
+    {
+        Hire(Rarity.Elite, 40);
+        Assert.Equal(3000, CrewPrices.Draw(Draw(cap: 300), ship));
+        Assert.Equal(17000, CrewPrices.Draw(Draw(cap: 100_000), ship));
+    }
+
+    [Fact]
+    public void The_blender_counts_except_for_premium_draws()
+    {
+        ship.AddRoom(new QVMainRoom { RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = 500 });
+        Assert.Equal(1600, CrewPrices.Draw(Draw(), ship));
+        Assert.Equal(1000, CrewPrices.Draw(Draw("vorazir:1000"), ship));
+    }
+
+    [Theory]
+    [InlineData(false, Rarity.Common, 0, 100)]
+    [InlineData(false, Rarity.Unique, 10, 28000)]
+    [InlineData(false, Rarity.Unique, 30, 4_000_000)]
+    [InlineData(true, Rarity.Hero, 0, 500)]
+    public void The_drop_ship_asks_by_crew_and_rarity(bool isPremium, Rarity rarity, int crew, int price)
+    {
+        Hire(Rarity.Elite, crew);
+        Hire(Rarity.Legendary, 3);
+        Assert.Equal(price, CrewPrices.Sale(isPremium, new CharacterDesign { Rarity = rarity }, ship));
+    }
+
+    [Fact]
+    public void Heroes_for_premium_cost_at_most_2500()
+    {
+        Hire(Rarity.Epic, 20);
+        Assert.Equal(2500, CrewPrices.Sale(true, new CharacterDesign { Rarity = Rarity.Hero }, ship));
+    }
+
+    [Fact]
+    public void Sending_away_gives_something_back() =>
+        Assert.Equal((100, 25, 100), (CrewRefund.Of(Rarity.Unique).quantity, CrewRefund.Of(Rarity.Special).quantity, CrewRefund.Of(Rarity.Legendary).quantity));
+}
