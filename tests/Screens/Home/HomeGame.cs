@@ -146,5 +146,4 @@ public sealed class HomeGame : IDisposable
     }
 
     public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
-
 }
