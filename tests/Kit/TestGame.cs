@@ -47,7 +47,7 @@ public sealed class TestGame : IDisposable
     {
         for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition(); Thread.Sleep(1))
         {
-            Assert.True(DateTime.UtcNow < end, "It never happened.");
+            Assert.True(DateTime.UtcNow < end, $"It never happened.\n{Errors}");
             Frame(frame);
         }
     }
@@ -69,6 +69,8 @@ public sealed class TestGame : IDisposable
         Session.Dispose();
         if (Directory.Exists(folder)) Directory.Delete(folder, true);
         scope.Dispose();
-        Assert.True(errors.Count == 0, "Logged errors: " + string.Join("\n", errors.Select(e => e.Text + e.Cause)));
+        Assert.True(errors.Count == 0, "Logged errors: " + Errors);
     }
+
+    private string Errors => string.Join("\n", errors.Select(static e => e.Text + e.Cause));
 }

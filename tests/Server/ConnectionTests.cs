@@ -71,6 +71,22 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal((ActivityType.Invited, friend.Id), (messages.Single().ActivityType, messages.Single().UserId));
     }
 
+    /// <summary>The server closes the former login's channel, over the very connection that the next one uses.</summary>
+    [Fact]
+    public void A_game_that_starts_anew_hears_its_player_again()
+    {
+        Play();
+        game.Until(() => Joined() == 1, frame: 0.1);
+        GameController.ReloadGame();
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2, seconds: 30, frame: 0.1);
+        var messages = new List<QVMessage>();
+        MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
+        Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
+        game.Until(() => messages.Count > 0);
+        Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
+    }
+
     [Fact]
     public void A_connection_hears_its_own_player_on_the_channels_that_it_joined()
     {

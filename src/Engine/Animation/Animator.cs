@@ -96,7 +96,8 @@ public sealed class Animator : Component
 
     protected override void OnCreated()
     {
-        clips = Object.GetAll<Clip>().Select(static c => new Playing(c)).ToArray();
+        // Another animator below has clips of its own.
+        clips = Object.GetAll<Clip>().Where(clip => clip.Object.GetAbove<Animator>() == this).Select(static c => new Playing(c)).ToArray();
         foreach (var clip in clips) clip.Clip.Object.Active = false;
     }
 

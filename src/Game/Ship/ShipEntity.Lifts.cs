@@ -10,7 +10,7 @@ public partial class ShipEntity
     private const float CarOpacity = 0.5f;
 
     /// <summary>Again after every change that can touch a lift.</summary>
-    public void BuildLift() => BuildLiftWithSortedDictionary(SortLift(roomEntities.FindAll(static room => room.Room is { RoomType: RoomType.Lift, RoomStatus: RoomStatus.Normal }))
+    public void BuildLift() => BuildLiftWithSortedDictionary(SortLift(roomEntities.FindAll(room => room.Room is { RoomType: RoomType.Lift, RoomStatus: RoomStatus.Normal } lift && IsAboard(lift)))
         .GroupBy(static lift => lift.Room!.Column).ToDictionary(static column => column.Key, static column => column.ToList()));
 
     /// <summary>The lowest first.</summary>
@@ -22,6 +22,9 @@ public partial class ShipEntity
         lifts.Clear();
         foreach (var lane in liftDictionary.Values.SelectMany(Lanes)) lifts.Add(CreateCar(lane));
     }
+
+    /// <summary>A record may name a place that the ship doesn't have.</summary>
+    private bool IsAboard(QVRoom room) => room is { Row: >= 0, Column: >= 0 } && room.Column < gridMap.grid.GetLength(0) && room.Row < gridMap.grid.GetLength(1);
 
     protected List<LiftLane> Lanes(List<RoomEntity> column)
     {

@@ -62,8 +62,9 @@ internal sealed class WorldDesigns
     public string Text(DesignTable table, string language) =>
         translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => texts.Translate(tables[table.Name].Text, language));
 
-    /// <summary>What is new today.</summary>
-    public string NewsOfToday(string language) => texts.Translate(LiveOps.Serialize(), language);
+    /// <summary>What is new on a day.</summary>
+    public string NewsOf(DateTime day, string language) => texts.Translate(DropShip.Load(LiveOps, day).Serialize(), language);
+
     public int Version(DesignTable table) => tables[table.Name].Version;
 
     /// <summary>Whether a name holds a word that nobody may go by.</summary>

@@ -25,17 +25,28 @@ public sealed class HomeGame : IDisposable
             Scenes.Current.Load("MainScene");
             Game.Frames(2);
         }
-        // The curtain is up and all has come to rest.
-        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
-        Game.Frames(300);
+        Settle();
         Hand = new Hand(Game);
     }
+
+    /// <summary>Lets a test refuse calls.</summary>
+    internal TroubledServer Server => server;
 
     public TestGame Game { get; }
     public Hand Hand { get; }
     public MainSceneController Home => MainSceneController.Instance!;
     public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
     public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
+
+    /// <summary>The server gives rewards, as "item:70x3|research:156", and the game starts anew with them.</summary>
+    public void Give(string rewards)
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{server.Url}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        AlertController.ForceDisconnect();
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene, 60);
+        Settle();
+    }
 
     public void Dispose()
     {
@@ -51,4 +62,11 @@ public sealed class HomeGame : IDisposable
     }
 
     public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
+
+    /// <summary>The curtain is up and all has come to rest.</summary>
+    private void Settle()
+    {
+        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
+        Game.Frames(300);
+    }
 }

@@ -45,7 +45,13 @@ public sealed partial class ShipColorPickerPanel
         foreach (var bar in (PaintBar[])[hueBar, saturationBar, brightnessBar, skinOpacityBar]) bar.Changed.Add(this, UpdateShipColor);
     }
 
-    private void UpdateShipColor() => View.QVShip.ShowColours(hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
+    private void UpdateShipColor() => ShowOnShip(hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
+
+    private static void ShowOnShip(float hue, float saturation, float brightness, float skinOpacity)
+    {
+        View.QVShip.ShowColours(hue, saturation, brightness, skinOpacity);
+        View.SyncCustomMaterialSetting(hue, saturation, brightness, skinOpacity);
+    }
 
     private void ShowSkins()
     {

@@ -71,7 +71,7 @@ public sealed partial class ShipColorPickerPanel
     /// <summary>Shows the ship as its record has it.</summary>
     private void CancelColorChanges()
     {
-        View.QVShip.ShowColours(Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
+        ShowOnShip(Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
         WearSkin(Record.SkinItemDesignId == 0 ? null : Record.SkinItemDesign);
         editedStickers.ForEach(static sticker => sticker.DestroySticker());
         editedStickers.Clear();

@@ -78,7 +78,7 @@ internal static class ProfileActions
     [Action("/UserService/CollectDailyReward2")]
     public static Reply CollectDailyReward(Ask ask)
     {
-        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.LiveOps, ask.Int("argument"));
+        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), DropShip.Load(ask.World.Designs.LiveOps, ask.Now), ask.Int("argument"));
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);

@@ -9,7 +9,7 @@ internal static class SettingActions
     public static Reply GetLatestVersion(Ask ask) => new("GetLatestSetting") { ask.World.Designs.Settings };
 
     [Action("/LiveOpsService/GetTodayLiveOps2", Open = true)]
-    public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.NewsOfToday(ask.Text("languageKey", "en")) };
+    public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.NewsOf(ask.Now, ask.Text("languageKey", "en")) };
 
     [Action("/LiveOpsService/GetCatalogQuantity", Open = true)]
     public static Reply GetCatalogQuantity(Ask ask) => new() { ["LimitedCatalogQuantity"] = ask.World.Designs.LiveOps.LimitedCatalogQuantity };

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A box of goods aboard the drop ship, to be had once a day.</summary>
+public sealed class CargoBox : Component
+{
+    private const int AskedFrom = 100;
+    private static readonly Color Bought = new(0.4f, 0.4f, 0.4f);
+
+    private DailyRewardStatus dailyRewardStatus;
+    private QVResourceGroup rewardItem = null!;
+    private QVResourceGroup costResourceGroup = null!;
+
+    public Image itemIcon = null!;
+    public Label itemQuantityText = null!;
+    public CostButton buyButton = null!;
+
+    public void Show(QVResourceGroup goods, QVResourceGroup price, DailyRewardStatus status)
+    {
+        (rewardItem, costResourceGroup, dailyRewardStatus) = (goods, price, status);
+        itemIcon.SetImageSprite(goods.GetSpriteForReward());
+        itemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods.quantity}");
+        buyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        if (UserManager.Instance.user.UserHasDailyRewardStatus(status)) Close();
+    }
+
+    private void ShowItemInfo() => SharedManager.ShowInfoPanel(rewardItem);
+
+    private void BuyItem()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var held = ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(rewardItem.resourceId);
+        if (held?.ItemDesign is { MaxCount: > 0 and var most } && held.Quantity + rewardItem.quantity > most)
+            AlertController.ShowAlert("Maximum Limit Reached".Translate(), "You have reached the maximum limit of this item.".Translate(), isError: true);
+        else if (costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
+        {
+            AlertController.ShowOptionPanel("Confirmation".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+                $"<color=lime>{rewardItem.GetRewardName()}</color>", costResourceGroup.quantity, costResourceGroup.GetRewardName()), yes =>
+            {
+                if (yes) Cover();
+            });
+        }
+        else Cover();
+    }
+
+    private void Cover() => CostCheck.Cover(Object, [costResourceGroup], () => PaymentHelper.Instance.MakeAPayment(costResourceGroup, new(Object, ConfirmBuyItem)));
+
+    private void ConfirmBuyItem(ServerPurchase? result)
+    {
+        if (result?.error is { } error)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        UserManager.Instance.CollectDailyReward(dailyRewardStatus, rewardItem.resourceId, static response =>
+        {
+            if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            else GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        });
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        itemIcon.FadeTo(0, 1);
+        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), 1).Then(Close);
+        buyButton.Object.Active = itemQuantityText.Object.Active = false;
+    }
+
+    private void Close()
+    {
+        Get<Image>()!.Color = Bought;
+        buyButton.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
+    }
+}

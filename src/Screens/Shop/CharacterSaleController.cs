@@ -1,0 +1,96 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Somebody aboard the drop ship who looks for work. There are two, and each can be hired once a day.</summary>
+public sealed class CharacterSaleController : Component
+{
+    private int argumentId;
+
+    /// <summary>A rare one for premium currency; else a common one for minerals.</summary>
+    public bool VorazirSale { get; set; }
+
+    public SceneObject characterView = null!;
+    public CostButton purchaseButton = null!;
+    public Label nameText = null!;
+    public RarityStars stars = null!;
+    public SceneObject specialEffect = null!;
+    public SceneObject gone = null!;
+
+    public CharacterDesign? SaleCharacterDesign => CharacterManager.GetCharacterDesignByID(argumentId);
+    public bool IsPurchasable => purchaseButton.Object.Active;
+
+    private DailyRewardStatus Mask => VorazirSale ? DailyRewardStatus.HeroCrew : DailyRewardStatus.CommonCrew;
+
+    private QVResourceGroup Price => VorazirSale ? GetCrewSalePrice(true, SaleCharacterDesign).ToVorazirObject() : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
+
+    public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) => CrewPrices.Sale(vorazirSale, saleDesign, ShipManager.Instance.PlayerShip);
+
+    /// <summary>Shows today's offer, or that it is gone.</summary>
+    public void DetermineStartStats()
+    {
+        var today = SettingsManager.Instance.liveOps;
+        argumentId = VorazirSale ? today.HeroCrewId : today.CommonCrewId;
+        characterView.DestroyChildren();
+        var isThere = SaleCharacterDesign != null && !UserManager.Instance.user.UserHasDailyRewardStatus(Mask);
+        ShowOffer(isThere);
+        if (!isThere) return;
+        CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView, null);
+        nameText.Text = SaleCharacterDesign!.CharacterDesignName;
+        stars.Show(SaleCharacterDesign.Rarity);
+        purchaseButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
+    }
+
+    public void ShowBoughtState() => ShowOffer(isThere: false);
+    public void UpdateSpecialEffect() => specialEffect.Active = IsPurchasable && SaleCharacterDesign?.Rarity > Rarity.Unique;
+
+    private void ShowOffer(bool isThere)
+    {
+        characterView.Active = purchaseButton.Object.Active = nameText.Object.Active = stars.Object.Active = isThere;
+        gone.Active = !isThere;
+        UpdateSpecialEffect();
+    }
+
+    private void ShowProfile()
+    {
+        if (IsPurchasable) SharedManager.ShowInformationOfObjectTypeCurrency(CurrencyType.Character, argumentId);
+    }
+
+    private void PurchaseSale()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (SaleCharacterDesign is not { } design) return;
+        if (ShipManager.Instance.PlayerShip?.TotalCrew >= Configuration.MaxNumberOfCharactersOwned)
+        {
+            AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+            return;
+        }
+        var price = Price;
+        AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+            $"<color=lime>{design.CharacterDesignName}</color>", price.quantity, price.GetRewardName()), yes =>
+        {
+            if (yes) CostCheck.Cover(Object, [price], () => Collect(design, price));
+        });
+    }
+
+    private void Collect(CharacterDesign design, QVResourceGroup price)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        UserManager.Instance.CollectDailyReward(Mask, design.CharacterDesignId, response =>
+        {
+            AlertController.HideWaitPanel();
+            if (response.hasError)
+            {
+                AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+                return;
+            }
+            PaymentHelper.Instance.MakeAPayment(price, null);
+            if (this.IsAlive()) ShowBoughtState();
+            MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
+            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have successfully recruited {0} to join your crew!".Translate(), $"<color=lime>{design.CharacterDesignName}</color>"));
+        });
+    }
+}

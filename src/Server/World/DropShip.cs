@@ -1,0 +1,31 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The merchant who calls each day: two who look for work, and four boxes out of all that the world's news name.</summary>
+public static class DropShip
+{
+    private const int Boxes = 4;
+
+    /// <summary>The news of a day, with what the drop ship brings.</summary>
+    public static LiveOps Load(LiveOps news, DateTime now)
+    {
+        var (today, day) = (QVObject.Deserialize<LiveOps>(news.Serialize()), (int)(now - DateTime.UnixEpoch).TotalDays);
+        if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, static rarity => rarity < Rarity.Epic);
+        if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, static rarity => rarity is Rarity.Epic or Rarity.Hero);
+        (today.CargoItemsString, today.CargoPricesString) = (Some(news.CargoItemsString, day), Some(news.CargoPricesString, day));
+        return today;
+    }
+
+    private static int Of(int day, Func<Rarity, bool> isWanted)
+    {
+        var able = Designs.All<CharacterDesign>().Where(design => (design.Flags & (int)CharacterDesignFlagType.AvailableInDropship) != 0 && isWanted(design.Rarity)).ToList();
+        return able.Count == 0 ? 0 : able[day % able.Count].CharacterDesignId;
+    }
+
+    private static string Some(string all, int day)
+    {
+        var goods = all.Split('|');
+        return goods.Length <= Boxes ? all : string.Join('|', Enumerable.Range(0, Boxes).Select(box => goods[(day * Boxes + box) % goods.Length]));
+    }
+}

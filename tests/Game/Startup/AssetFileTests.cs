@@ -1,0 +1,66 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Game.Tests;
+
+public sealed class AssetFileTests : IDisposable
+{
+    private const string Picture = "xPNG, as good as one";
+
+    private readonly TestGame game = new();
+    private readonly Dictionary<string, WebAnswer> files = [];
+    private readonly WebStub host;
+    private readonly SceneObject owner = new("Owner");
+
+    public AssetFileTests()
+    {
+        host = new WebStub(call => files.GetValueOrDefault(call.Path[(call.Path.LastIndexOf('/') + 1)..], new WebAnswer("") { Status = 404 }));
+        ServerAddress.Current = host.Url;
+        files["crew.png"] = new WebAnswer(Picture) { After = TimeSpan.FromMilliseconds(100) };
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        host.Dispose();
+    }
+
+    private static QVFile Crew(int size = 0) => new() { Id = 1, AwsFilename = "crew.png", Filename = "crew.png", FileType = FileType.Sprite, Size = size };
+
+    /// <summary>Two panels want the same sheet: it travels once, and "finished" means that it is there.</summary>
+    [Fact]
+    public void One_file_travels_once()
+    {
+        var finished = new List<bool>();
+        for (var i = 0; i < 2; i++)
+        {
+            var file = Crew();
+            AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+            {
+                if (progress == 100) finished.Add(success && file.IsOnDevice());
+            }), i);
+        }
+        game.Until(() => finished.Count == 2);
+        game.Frames(10);
+        Assert.Equal([true, true], finished);
+        Assert.Single(host.Calls);
+    }
+
+    /// <summary>A hotel's network answers with its own page. That must not stay on the device as a picture.</summary>
+    [Theory]
+    [InlineData("<html>Please pay for your room.</html>", 0, false)]
+    [InlineData(Picture, 999, false)]
+    [InlineData(Picture, 20, true)]
+    public void Only_the_file_itself_is_kept(string answer, int size, bool isKept)
+    {
+        files["crew.png"] = new WebAnswer(answer);
+        var file = Crew(size);
+        bool? success = null;
+        AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, _) =>
+        {
+            if (progress == 100) success = came;
+        }), 0);
+        game.Until(() => success != null);
+        Assert.Equal((isKept, isKept), (success, File.Exists(file.PathOnDevice)));
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class RoomPlacementTests : IDisposable
+{
+    private const int Laser = 6;
+
+    private readonly HomeGame game = new();
+
+    private QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+
+    /// <summary>Between two columns, in pixels.</summary>
+    private float Column => (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_selected_room_moves_by_a_column_and_changes_places()
+    {
+        var (shield, engine) = (game.Room(RoomType.Shield), game.Room(RoomType.Engine));
+        Drag(shield, game.Seen(shield.Object) - new Vector2(Column, 0));
+        Assert.Equal((3, 7), (shield.Room!.Row, shield.Room.Column));
+
+        Drag(shield, game.Seen(engine.Object));
+        Assert.Equal((3, 1, 3, 7), (shield.Room.Row, shield.Room.Column, engine.Room!.Row, engine.Room.Column));
+        Assert.Equal(["/RoomService/MoveRoom", "/RoomService/SwapRoom"], Asked());
+
+        // Nobody drags what isn't selected, and on other rooms there is no place.
+        game.Hand.Drag(game.Seen(shield.Object), game.Seen(shield.Object) + new Vector2(Column, 0), 8);
+        Drag(shield, game.Seen(game.Room(RoomType.Bridge).Object) - new Vector2(Column, 0));
+        Assert.Equal((3, 1), (shield.Room.Row, shield.Room.Column));
+    }
+
+    [Fact]
+    public void A_refused_room_is_gone_and_paid_back()
+    {
+        game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal) ? new Trouble(static _ => "<BuyRoom2 errorMessage=\"No.\" />") : null;
+        var (rooms, minerals) = (Ship.Rooms.Length, Ship.TotalMinerals);
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var free = game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0);
+        game.Hand.MoveTo(free);
+        game.Hand.Click(free);
+        Assert.Equal((rooms + 1, minerals - 200), (Ship.Rooms.Length, Ship.TotalMinerals));
+        game.Game.Until(() => Ship.Rooms.Length == rooms);
+        Assert.Equal(minerals, Ship.TotalMinerals);
+        Assert.False(RoomSpace.Judge(Ship, Designs.Find<RoomDesign>(Laser)!, 3, 6, null).IsInvalid);
+        Assert.Null(game.Room(RoomType.Laser));
+    }
+
+    private void Drag(RoomEntity room, Vector2 to)
+    {
+        var from = game.Seen(room.Object);
+        game.Hand.Click(from);
+        game.Game.Frames(5);
+        game.Hand.Drag(from, to, 8);
+        game.Game.Frames(30);
+    }
+
+    private List<string> Asked()
+    {
+        game.Game.Frames(60);
+        lock (game.Server.Asked) return game.Server.Asked.FindAll(static path => path.StartsWith("/RoomService/M", StringComparison.Ordinal) || path.StartsWith("/RoomService/S", StringComparison.Ordinal));
+    }
+}

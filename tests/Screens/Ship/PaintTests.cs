@@ -1,0 +1,73 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class PaintTests : IDisposable
+{
+    private const int Star = 80, Frost = 90;
+
+    private readonly HomeGame game = new();
+
+    public PaintTests() => game.Give("research:47|research:108|item:80x2|item:90");
+
+    public void Dispose() => game.Dispose();
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+
+    [Fact]
+    public void What_is_saved_stays_and_what_is_not_comes_off()
+    {
+        var panel = Open();
+        Dress(panel, 0.4f);
+        Assert.Equal(0.4f, Hue());
+        panel.HandleClose();
+        game.Game.Until(() => !panel.IsAlive());
+        Assert.Equal((0f, 0, 0), (Hue(), Ship.SkinItemDesignId, game.Home.playerShipEntity!.stickerEntities.Count));
+
+        panel = Open();
+        Dress(panel, 0.4f);
+        game.Hand.Click(panel.saveButton.Object);
+        game.Game.Until(() => !panel.IsAlive());
+        Assert.Equal((0.4f, Frost, Star), (Hue(), Ship.SkinItemDesignId, Assert.Single(Ship.UsedStickers).itemDesignId));
+
+        game.Give("item:80");
+        Assert.Equal((0.4f, Frost, 1), (Ship.HueValue, Ship.SkinItemDesignId, game.Home.playerShipEntity!.stickerEntities.Count));
+    }
+
+    [Fact]
+    public void After_a_refusal_the_panel_stays_open_for_another_try()
+    {
+        var panel = Open();
+        Dress(panel, 0.4f);
+        game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal) ? new Trouble(static _ => "<UpdateShipSkin errorMessage='Not today' />") : null;
+        panel.SaveButtonPress();
+        game.Game.Frames(120);
+        Assert.True(panel.IsAlive());
+        Assert.Equal((0.4f, 0), (Ship.HueValue, Ship.SkinItemDesignId));
+
+        game.Server.Trouble = static _ => null;
+        AlertController.HideAlert();
+        panel.SaveButtonPress();
+        game.Game.Until(() => !panel.IsAlive());
+        Assert.Equal(Frost, Ship.SkinItemDesignId);
+    }
+
+    private ShipColorPickerPanel Open()
+    {
+        game.Hud.OpenShipColorPickerMenu();
+        game.Game.Frames(60);
+        return MenuPanelController.GetVisibleMenuPanel()!.Get<ShipColorPickerPanel>()!;
+    }
+
+    private void Dress(ShipColorPickerPanel panel, float hue)
+    {
+        panel.hueBar.Value = hue;
+        panel.hueBar.Changed.Raise();
+        panel.SwitchSkinIcon(1);
+        game.Hand.Click(panel.stickerList.Children[0]);
+        game.Game.Frames(5);
+    }
+
+    private float Hue() => game.Home.playerShipEntity!.QVShip.unlitShipHsbMaterial!.GetFloat("_Hue");
+}

@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class ShipyardTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+
+    [Fact]
+    public void The_next_ship_is_ordered_rushed_and_there()
+    {
+        game.Give("mineral:3000|vorazir:50");
+        var yard = Open();
+        Assert.Equal("Lv.2 Heron", yard.nameText.Text);
+        var (minerals, gems) = (Ship.TotalMinerals, UserManager.Vorazir);
+        game.Hand.Click(yard.buyButton.Object);
+        Yes();
+        game.Game.Until(static () => Ship.UpgradeShipDesignId == 2);
+        Assert.Equal(minerals - 2000, Ship.TotalMinerals);
+        game.Game.Until(() => !yard.IsAlive());
+
+        game.Home.ships.RushShipUpgradeClicked();
+        Yes();
+        game.Game.Until(static () => Ship.ShipDesignId == 2, 60);
+        Assert.True(UserManager.Vorazir < gems);
+        Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
+    }
+
+    [Fact]
+    public void What_is_missing_is_offered_and_a_refusal_costs_nothing()
+    {
+        var yard = Open();
+        var minerals = Ship.TotalMinerals;
+        game.Hand.Click(yard.buyButton.Object);
+        Yes();
+        // The offer to buy the rest for premium currency.
+        Assert.True(World.Current.Find<OptionPanel>()!.IsOpen());
+        World.Current.Find<OptionPanel>()!.HideOptionPanel(-1);
+        game.Game.Frames(30);
+        Assert.True(yard.IsAlive());
+        Assert.Equal((minerals, 0), (Ship.TotalMinerals, Ship.UpgradeShipDesignId));
+    }
+
+    private ShipShopMenuPanel Open()
+    {
+        game.Hud.OpenPanel("ShopShipMenuPanel");
+        game.Game.Frames(60);
+        return MenuPanelController.GetVisibleMenuPanel()!.Get<ShipShopMenuPanel>()!;
+    }
+
+    private void Yes()
+    {
+        game.Game.Frames(30);
+        World.Current.Find<OptionPanel>()!.HideOptionPanel(0);
+        game.Game.Frames(30);
+    }
+}
