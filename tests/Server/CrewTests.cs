@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -22,7 +23,7 @@ public sealed class CrewTests : IDisposable
     public void Crew_is_drawn_for_gas_and_gets_dearer_until_the_day_is_used_up()
     {
         var first = Draw();
-        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString()));
+        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString(CultureInfo.InvariantCulture)));
         Assert.Equal(0, first.Record<QVMainCharacter>("Character").RoomId);
         Draw();
         Assert.Equal(250 + 300, 1000 - Stock("Gas"));
@@ -94,6 +95,6 @@ public sealed class CrewTests : IDisposable
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/CharacterService/" + action, fields);
     private TestPlayer.Answer Draw() => player.Ask("/CharacterService/Draw", static call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Post().Token());
     private List<QVMainCharacter> Crew() => [.. XElement.Parse(Ask("ListAllCharactersOfUser").Text).Element("Characters")!.Elements().Select(static row => QVObject.Deserialize<QVMainCharacter>(row.ToString()))];
-    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!);
+    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!, CultureInfo.InvariantCulture);
     private int Room(int design) => World.Number(XElement.Parse(player.Ask("/RoomService/ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements().First(room => World.Number(room, "RoomDesignId") == design), "RoomId");
 }
