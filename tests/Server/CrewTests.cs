@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -22,7 +23,7 @@ public sealed class CrewTests : IDisposable
     public void Crew_is_drawn_for_gas_and_gets_dearer_until_the_day_is_used_up()
     {
         var first = Draw();
-        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString()));
+        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString(CultureInfo.InvariantCulture)));
         Assert.Equal(0, first.Record<QVMainCharacter>("Character").RoomId);
         Draw();
         Assert.Equal(250 + 300, 1000 - Stock("Gas"));
@@ -82,6 +83,25 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
+    public void Two_grown_members_become_an_egg_of_the_next_rarity()
+    {
+        var both = server.As(player, static ask =>
+        {
+            var minerals = ask.Item(QVResourceGroup.MineralItemDesignId);
+            minerals.Quantity = 200_000;
+            ask.Save(minerals);
+            var cadet = Designs.All<CharacterDesign>().First(static design => design is { Rarity: Rarity.Common, IsCaptain: false });
+            return new[] { Crews.Add(ask, cadet, 40).CharacterId, Crews.Add(ask, cadet, 40).CharacterId };
+        });
+        var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Record<QVMainCharacter>("Character");
+        Assert.Equal((Rarity.Elite, 1, 75_000), (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
+        Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
+        Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
+        Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
+        Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
+    }
+
+    [Fact]
     public void Nobody_commands_anothers_crew()
     {
         var other = server.Player("device-of-two");
@@ -94,6 +114,6 @@ public sealed class CrewTests : IDisposable
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/CharacterService/" + action, fields);
     private TestPlayer.Answer Draw() => player.Ask("/CharacterService/Draw", static call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Post().Token());
     private List<QVMainCharacter> Crew() => [.. XElement.Parse(Ask("ListAllCharactersOfUser").Text).Element("Characters")!.Elements().Select(static row => QVObject.Deserialize<QVMainCharacter>(row.ToString()))];
-    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!);
+    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!, CultureInfo.InvariantCulture);
     private int Room(int design) => World.Number(XElement.Parse(player.Ask("/RoomService/ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements().First(room => World.Number(room, "RoomDesignId") == design), "RoomId");
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -204,7 +205,7 @@ public sealed class ItemTests : IDisposable
     }
 
     private QVItem Stack(int design) => player.Look(() => ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!);
-    private int Balance(string name) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[name]!);
+    private int Balance(string name) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[name]!, CultureInfo.InvariantCulture);
 
     private void BothCountTheSame()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -172,7 +173,7 @@ public sealed class RoomTests : IDisposable
     private XElement Find(int id) => Texts().Find(room => World.Number(room, "RoomId") == id)!;
     private (string, int, int) Place(int id) => Find(id) is var room ? (room.Attribute("RoomStatus")!.Value, World.Number(room, "Row"), World.Number(room, "Column")) : default;
     private (int, string) State(int id) => Find(id) is var room ? (World.Number(room, "RoomDesignId"), room.Attribute("RoomStatus")!.Value) : default;
-    private int Minerals() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!);
-    private int Gas() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"]!);
-    private int Credits() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!);
+    private int Minerals() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!, CultureInfo.InvariantCulture);
+    private int Gas() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"]!, CultureInfo.InvariantCulture);
+    private int Credits() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!, CultureInfo.InvariantCulture);
 }

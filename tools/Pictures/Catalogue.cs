@@ -19,6 +19,7 @@ public static class Catalogue
             yield return place;
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();
+        yield return PlanSheet.Draw();
         foreach (var space in SpaceSheets.Draw())
             yield return space;
         yield return FittingSheet.Draw();

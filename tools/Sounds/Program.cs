@@ -9,6 +9,6 @@ string wanted = args.ElementAtOrDefault(0) ?? "";
 bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);
 
 foreach (var (name, voices) in Effects.All.Where(effect => Wanted(effect.Name)))
-    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), 0.6f, 1);
+    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), 0.15f, 1);
 Parallel.ForEach(Songs.All.Where(song => Wanted(song.Name)), new ParallelOptions { MaxDegreeOfParallelism = 4 }, song =>
-    Track.Save(Path.Combine(root, "content", "builtin", "music", song.Name + ".ogg"), song.Render(), 0.4f, 0));
+    Track.Save(Path.Combine(root, "content", "builtin", "music", song.Name + ".ogg"), song.Render(), 0.07f, 0));

@@ -26,10 +26,28 @@ public static class Track
                 loop[(i + distance * step) % loop.Length] += dry[i] * part;
     }
 
-    public static void Save(string file, float[] track, float peak, int quality)
+    /// <summary>How loud its loudest moment is to the ear, which hears deep tones less.</summary>
+    private static float Loudness(float[] track)
     {
+        const int moment = Rate / 12;
+        const float deep = 0.93f; // lets pass what is above about 250 Hz
+        double sum = 0, most = 0;
+        var heard = new float[track.Length];
+        for (int i = 1; i < track.Length; i++)
+        {
+            heard[i] = deep * (heard[i - 1] + track[i] - track[i - 1]);
+            sum += heard[i] * heard[i] - (i >= moment ? heard[i - moment] * heard[i - moment] : 0);
+            most = Math.Max(most, sum);
+        }
+        return (float)Math.Sqrt(most / moment);
+    }
+
+    /// <param name="loudness">All of a kind are equally loud, whatever their peaks, as far as none is cut off.</param>
+    public static void Save(string file, float[] track, float loudness, int quality)
+    {
+        const float highest = 0.9f;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        float loudest = track.Max(Math.Abs), gain = loudest > 0 ? peak / loudest : 0;
+        float loudest = track.Max(Math.Abs), gain = loudest > 0 ? Math.Min(highest / loudest, loudness / Loudness(track)) : 0;
         var start = new ProcessStartInfo("oggenc",
             ["--quiet", "--raw", "--raw-chan", "1", "--raw-bits", "16", "--raw-rate", $"{Rate}", "--serial", "1", "--quality", $"{quality}", "--output", file, "-"])
         { RedirectStandardInput = true };

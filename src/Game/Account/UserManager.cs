@@ -123,6 +123,12 @@ public partial class UserManager : SingletonManager<UserManager>
     private void TakeLogin(QVUser player)
     {
         Clock.Current.ServerOffset = player.LastLoginDate - Clock.Current.DeviceUtc;
+        // At the starbase the same person goes on.
+        if (player.Id != user.Id && !stationLogin && OriginalQvUser == null)
+        {
+            HomeScene.Forget();
+            if (BattleManager.HasInstance) BattleManager.Instance.ClearBattleData();
+        }
         Replace(player);
         QVSDebug.AdminMode = player.IsAdmin;
         if (player.LanguageKey.Length == 0) return;

@@ -51,7 +51,8 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
         var figure = CreateUICharacter(ship, null, crew, del, parent);
-        figure.Object.LocalPosition = default;
+        // A list may have placed it already.
+        if (parent.Get<LayoutGroup>() == null) figure.Object.LocalPosition = default;
         figure.showsStats = showsStats;
         if (figure.newMarker.IsAlive()) figure.newMarker.Active = crew.IsNewThisSession;
         return figure.Object;

@@ -34,4 +34,12 @@ public static partial class HomeScene
     [PerSession] public static partial bool itemInventoryUpdated { get; set; }
     [PerSession] public static partial bool roomInventoryUpdated { get; set; }
     [PerSession] public static partial bool characterInventoryUpdated { get; set; }
+
+    /// <summary>Another player's home opens as a new one.</summary>
+    public static void Forget()
+    {
+        (currentMainSceneState, selectedRoom, animatingResources) = (default, null, 0);
+        returnToGalaxyView = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
+        itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
+    }
 }

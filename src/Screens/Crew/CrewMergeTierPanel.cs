@@ -11,8 +11,10 @@ public sealed class CrewMergeTierPanel : Component
 
     public const int MAX_TIERS = 3;
 
-    private static readonly (int Reached, int Locked, Color Title)[] Looks =
-        [(21390, 21401, Color.Of(232, 115, 88)), (21391, 21402, Color.Of(0, 224, 255)), (21392, 21403, Color.Of(255, 255, 0))];
+    private static readonly Color Dark = new(0.3f, 0.35f, 0.45f);
+
+    private static readonly (string Badge, Color Title)[] Looks =
+        [("MergeBronzeBadge", Color.Of(232, 115, 88)), ("MergeSilverBadge", Color.Of(0, 224, 255)), ("MergeGoldBadge", Color.Of(255, 255, 0))];
 
     private int tier;
 
@@ -35,7 +37,8 @@ public sealed class CrewMergeTierPanel : Component
     public void SetUIState(bool reached)
     {
         Object.SetImageSprite(SpriteManager.GetSpriteByKey(reached ? "MergeTierCellUnlock01" : "MergeTierCellLocked"), nativeSize: false, ImageKind.Sliced);
-        if (IsKnown) tierIcon.SetImageSprite(Designs.Find<SpriteDesign>(reached ? Looks[tier].Reached : Looks[tier].Locked));
+        if (IsKnown) tierIcon.SetImageSprite(SpriteManager.GetSpriteByKey(Looks[tier].Badge));
+        tierIcon.Color = reached ? Color.White : Dark;
         lockIcon.Object.Active = !reached;
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_On"));
     }

@@ -34,6 +34,30 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((1, "Juno"), (heard, record.Name));
     }
 
+    /// <summary>The same player finds what was handed over; another one, at the same device, finds nothing of it.</summary>
+    [Theory]
+    [InlineData(7, true), InlineData(8, false)]
+    public void Another_player_starts_anew(int next, bool keeps)
+    {
+        var id = 7;
+        using var server = new WebStub(_ => $"<DeviceLogin><UserLogin accessToken=\"x\" UserId=\"{id}\" /><User Id=\"{id}\" LastLoginDate=\"2026-03-05T12:00:00\" /></DeviceLogin>");
+        ServerAddress.Current = server.Url;
+        LogIn();
+        BattleManager.unfinalizedBattle = new QVBattle();
+        _ = BattleManager.Instance;
+        HomeScene.returnToGalaxyView = true;
+        id = next;
+        LogIn();
+        Assert.Equal((next, keeps, keeps), (UserManager.Instance.user.Id, HomeScene.returnToGalaxyView, BattleManager.unfinalizedBattle != null));
+
+        void LogIn()
+        {
+            var isDone = false;
+            UserManager.Instance.DownloadUserLogin((_, _, _) => isDone = true);
+            game.Until(() => isDone);
+        }
+    }
+
     [Fact]
     public void Of_two_controllers_the_one_is_asked_whose_view_is_shown()
     {

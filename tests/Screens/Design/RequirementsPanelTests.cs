@@ -65,7 +65,7 @@ public sealed class RequirementsPanelTests : IDisposable
         var rows = panel.requirementsContainer.Children.ToArray().Select(static row => row.Get<RequirementsListItem>()!).ToArray();
         Assert.Equal([5, 1], rows.Select(static row => row.conditionsPanel.Children.Count));
         Assert.Equal(["Or", "Or"], rows[0].conditionsPanel.Children.ToArray().Select(static child => child.Get<Label>()?.Text).OfType<string>());
-        Assert.Equal([Color.Of(26, 61, 123), Color.Of(57, 69, 92)], rows.Select(static row => row.Object.Get<Image>()!.Color));
+        Assert.Equal([Color.Of(18, 42, 58), Color.Of(27, 38, 69)], rows.Select(static row => row.Object.Get<Image>()!.Color));
 
         panel.InitializeRequirementsDisplay([]);
         Assert.Equal(0, panel.requirementsContainer.Children.Count);

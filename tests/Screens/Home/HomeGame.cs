@@ -11,22 +11,36 @@ public sealed class HomeGame : IDisposable
     private readonly TroubledServer server = new();
 
     /// <param name="fill">Changes the player's ship before the scene opens.</param>
-    public HomeGame(Action? fill = null)
+    /// <param name="intro">Stop there: the player has no ship yet.</param>
+    public HomeGame(Action? fill = null, bool intro = false)
     {
         Game = new TestGame();
+        Hand = new Hand(Game);
         ServerAddress.Current = server.Url;
         Preferences.Current.SetString("LastServerLanguage", "en");
-        IntroSceneController.IsSkipped = true;
+        IntroSceneController.IsSkipped = !intro;
         Scenes.Current.Load("LoadingScene");
-        Game.Until(() => Scenes.Current.ActiveName == "MainScene", 60);
+        if (intro)
+        {
+            Game.Until(static () => Scenes.Current.ActiveName == "IntroScene", 60);
+            Game.Frames(120);
+            return;
+        }
+        Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60);
         if (fill != null)
         {
             fill();
             Scenes.Current.Load("MainScene");
             Game.Frames(2);
         }
-        Settle();
-        Hand = new Hand(Game);
+        ArriveAtHome();
+    }
+
+    /// <summary>The curtain is up and all has come to rest.</summary>
+    public void ArriveAtHome()
+    {
+        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        Game.Frames(300);
     }
 
     /// <summary>Lets a test refuse calls.</summary>
@@ -45,7 +59,7 @@ public sealed class HomeGame : IDisposable
         http.GetStringAsync($"{server.Url}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene, 60);
-        Settle();
+        ArriveAtHome();
     }
 
     public void Dispose()
@@ -61,12 +75,75 @@ public sealed class HomeGame : IDisposable
         return Eye.focusCamera.ToScreen(point);
     }
 
-    public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
-
-    /// <summary>The curtain is up and all has come to rest.</summary>
-    private void Settle()
+    /// <summary>Clicks what is shown with this text, or the object of this name, and lets the answer come.</summary>
+    public void Click(string text)
     {
-        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
-        Game.Frames(300);
+        for (var i = 0; i < 300 && Find(text) == null; i++) Game.Frame();
+        var thing = Find(text);
+        Assert.True(thing != null, $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
+        Click(Hand.Middle(thing));
     }
+
+    public void Click(Vector2 place)
+    {
+        Hand.Click(place);
+        Settle();
+    }
+
+    public void Type(string text)
+    {
+        Hand.Type(text);
+        Settle();
+    }
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Hand.Drag(from, to, 10);
+        Settle();
+    }
+
+    /// <summary>The clocks of the game and of the server jump together, a minute at a time.</summary>
+    public void Pass(TimeSpan time)
+    {
+        for (var left = time.TotalSeconds; left > 0; left -= 60)
+        {
+            var step = (int)Math.Min(left, 60);
+            MoveClock(step);
+            Game.Frame(step);
+            Settle();
+        }
+    }
+
+    /// <summary>The player puts the game aside and logs in again.</summary>
+    public void ComeBackAfter(TimeSpan time)
+    {
+        MoveClock((int)time.TotalSeconds);
+        Game.Clock.Pass(time.TotalSeconds);
+        AlertController.ForceDisconnect();
+        Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        ArriveAtHome();
+    }
+
+    private void MoveClock(int seconds)
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{server.Url}/TestService/MoveClock?seconds={seconds}").GetAwaiter().GetResult();
+    }
+
+    public void Settle()
+    {
+        Game.Frames(40);
+        Game.Until(static () => !SimpleManager.IsAsking);
+        Game.Frames(10);
+    }
+
+    private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
+
+    private static SceneObject? Find(string text)
+    {
+        return World.Current.FindAll<Label>().LastOrDefault(label => label.IsRunning && label.Text == text && IsSeen(label.Object))?.Object
+            ?? World.Current.FindAll<Pressable>().LastOrDefault(button => button.IsRunning && button.Object.Name == text && IsSeen(button.Object))?.Object;
+    }
+
+    public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
 }

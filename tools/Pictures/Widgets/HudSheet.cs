@@ -17,7 +17,8 @@ public static class HudSheet
             .Add("hud.dot", new Canvas(9, 9).Fill(Box(0, 0, 9, 9, 2), Pitch).Fill(Box(1, 1, 7, 7, 2), Green))
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
             .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
-            .Add("hud.selection", Selection(), 10);
+            .Add("hud.selection", Selection(), 10)
+            .Add("hud.ready", Bubble());
         foreach (string state in States)
         {
             Key(sheet, "hud.steel", state, Dusk, Hull, Steel);
@@ -38,6 +39,14 @@ public static class HudSheet
         Shape Body(double edge) => Poly(left + edge, edge, width - right - edge, edge, width - edge * (right > 0 ? 1.4 : 1), 28, edge * (left > 0 ? 1.4 : 1), 28);
         var (face, line) = Shade(state, Dusk, Steel);
         return new Canvas(width, 28).Fill(Body(0), Hull).Fill(Body(1), face).Fill(Body(1) & Box(0, 1, width, 1), line);
+    }
+
+    /// <summary>Tells that a room has something to collect, and points at it.</summary>
+    private static Canvas Bubble()
+    {
+        var (body, tip) = (Box(0, 0, 30, 28, 2), Poly(10, 27, 20, 27, 15, 33));
+        return new Canvas(30, 33).Fill(body, Green).Fill(tip, Green).Fill(Box(1, 1, 28, 26, 1), Moss).Fill(Poly(11.5, 26, 18.5, 26, 15, 31), Moss)
+            .Fill(Box(3, 0, 24, 1), Green.Toward(White, 40));
     }
 
     private static void Key(Sheet sheet, string key, string state, Ink face, Ink edge, Ink shine)

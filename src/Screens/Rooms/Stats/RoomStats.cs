@@ -23,10 +23,7 @@ public static class RoomStats
         }),
     ];
 
-    private static readonly StatKind<RoomDesign> Rate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, static (d, n) => WriteRate(d, n, 1));
-
-    /// <summary>Where a room is built, its rate says how often it is full in an hour.</summary>
-    private static readonly StatKind<RoomDesign> BuildRate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, static (d, n) => WriteRate(d, n, Math.Max(1, d.ManufactureCapacity)));
+    private static readonly StatKind<RoomDesign> Rate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate);
 
     private static readonly StatKind<RoomDesign>[] AfterType =
     [
@@ -39,10 +36,10 @@ public static class RoomStats
 
     /// <summary>The profile of a room that stands: what it is, then all values against the end of its chain.</summary>
     public static IEnumerable<Stat> Profile(RoomDesign design) =>
-        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Rate).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
+        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design)).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
 
-    public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId), Rate);
-    public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), BuildRate);
+    public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId));
+    public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design));
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
@@ -55,10 +52,10 @@ public static class RoomStats
         yield return Grids(now);
     }
 
-    private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best, StatKind<RoomDesign> rate)
+    private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best)
     {
         var root = RoomManager.GetRoomDesignById(design.RootRoomDesignId);
-        foreach (var kind in BeforeType.Append(rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
+        foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), design.GetManufactureTypeText());
         foreach (var kind in AfterType) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.EnhancementType != EnhancementType.None) yield return new Stat(design.GetEnhancementTypeTitleText(), design.EnhancementType.ToShortString());
@@ -84,13 +81,13 @@ public static class RoomStats
         _ => Numbers.Plain(n),
     };
 
-    private static string WriteRate(RoomDesign d, double rate, int unit) => d.RoomType switch
+    private static string WriteRate(RoomDesign d, double rate) => d.RoomType switch
     {
         RoomType.Recycling => Numbers.Plain(rate),
         RoomType.Printer when rate * Hour < 0.1 => $"{Numbers.Write(rate * Hour * 24, "0.#")}/{"daysSymbol".Translate()}",
         RoomType.Printer => $"{Numbers.Write(rate * Hour, "0.#")}/{"hr".Translate()}",
         // Rates are kept with few places: a little below a whole number is that number.
-        _ => $"{Math.Ceiling(Math.Round(rate * Hour / unit, 1))}/{"hr".Translate()}",
+        _ => $"{Math.Ceiling(Math.Round(rate * Hour, 1))}/{"hr".Translate()}",
     };
 
     private static string Changed(string text, bool isNew) => isNew ? $"<color=yellow>{text}</color>" : text;

@@ -1,0 +1,68 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class CrewAtHomeTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static CharacterEntity Captain => MainSceneController.Instance!.playerShipEntity!.characterEntities[0];
+
+    [Fact]
+    public void A_drag_moves_who_is_selected_and_the_server_knows()
+    {
+        var captain = Captain;
+        var (from, to) = (captain.CurrentRoom!, game.Room(RoomType.Engine));
+        game.Hand.Click(game.Seen(captain.Object));
+        game.Game.Frames(10);
+        Assert.Equal(captain.Object, game.Hud.selectedObject);
+        game.Hand.Drag(game.Seen(captain.Object), game.Seen(to.Object));
+        game.Game.Frames(60);
+
+        Assert.Equal(to, Captain.CurrentRoom);
+        Assert.DoesNotContain(Captain, from.friendlyCharactersInRoom);
+        Restart();
+        Assert.Equal(RoomType.Engine, Captain.CurrentRoom!.RoomDesign!.RoomType);
+    }
+
+    [Fact]
+    public void Crew_strolls_about_its_room()
+    {
+        var places = new HashSet<float>();
+        for (var second = 0; second < 60; second++)
+        {
+            places.Add(MathF.Round(Captain.Object.LocalPosition.X));
+            game.Game.Frames(60);
+        }
+        Assert.True(places.Count > 2);
+        var room = Captain.CurrentRoom!.Object;
+        Assert.InRange(Captain.Object.LocalPosition.X, room.LocalPosition.X - room.Width / 2, room.LocalPosition.X + room.Width / 2);
+    }
+
+    [Fact]
+    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar()
+    {
+        var panel = MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
+        game.Game.Frames(60);
+        game.Hand.Click(panel.crews[0].purchaseButton.Object);
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        game.Game.Until(() => !panel.crews[0].IsPurchasable);
+
+        Assert.Equal(2, ShipManager.Instance.PlayerShip!.QVMainCharacters.Count);
+        Assert.Single(game.Hud.dictCharacterInventory);
+        Restart();
+        Assert.Single(game.Hud.dictCharacterInventory);
+    }
+
+    private void Restart()
+    {
+        var old = game.Home;
+        Scenes.Current.Load("LoadingScene");
+        game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        game.Game.Frames(60);
+    }
+}
