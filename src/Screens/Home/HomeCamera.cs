@@ -16,6 +16,9 @@ public sealed partial class HomeCamera : HomePart
     /// <summary>The pointer's place in the world.</summary>
     public SceneObject mouseTracker = null!;
 
+    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    public Edges margins { get; set; } = new(90, 34, 70, 38);
+
     private static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 8, 10, 12];
 
     /// <summary>Window pixels for a unit: now, when it comes to rest, and when all rooms just fit.</summary>
@@ -111,12 +114,11 @@ public sealed partial class HomeCamera : HomePart
         if (reach == default) near = 2;
     }
 
-    private static Vector2 Free(out Vector2 shift)
+    private Vector2 Free(out Vector2 shift)
     {
-        const float Left = 90, Right = 70, Top = 38, Bottom = 34;
         var unit = Canvas.ScaleFor(Screen.Current.Size);
-        shift = new Vector2(Left - Right, Bottom - Top) * unit / 2;
-        return Screen.Current.Size - new Vector2(Left + Right, Top + Bottom) * unit;
+        shift = new Vector2(margins.Left - margins.Right, margins.Bottom - margins.Top) * unit / 2;
+        return Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * unit;
     }
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
