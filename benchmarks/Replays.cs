@@ -5,7 +5,10 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>Battles between any captains with any orders, each as a player fights it and as the server judges it: none may differ.</summary>
+/// <summary>
+/// Battles with any orders, each as a player fights it and as the server judges it: none may differ. Every other one is fought by
+/// ships that were made up.
+/// </summary>
 internal sealed class Replays : IBench
 {
     public string Name => "replays";
@@ -22,10 +25,11 @@ internal sealed class Replays : IBench
             {
                 var (random, names) = (new Random(seed), session.Captains.Names);
                 var (attacker, defender) = (names[random.Next(names.Length)], names[random.Next(names.Length)]);
+                QVBattle Fight() => seed % 2 == 0 ? session.Captains.FightWild(seed, BattleSession.Date) : session.Captains.Fight(attacker, defender, seed, BattleSession.Date);
                 var log = "";
                 var difference = BattleComparison.FirstDifference(stepped =>
                 {
-                    var live = new LiveRun(session.Captains.Fight(attacker, defender, seed, BattleSession.Date), seed);
+                    var live = new LiveRun(Fight(), seed);
                     live.Frames.Stepped = step => stepped(live.Frames, step);
                     var result = live.ToEnd();
                     log = live.Commands;
@@ -34,7 +38,7 @@ internal sealed class Replays : IBench
                     return result;
                 }, stepped =>
                 {
-                    var battle = session.Captains.Fight(attacker, defender, seed, BattleSession.Date);
+                    var battle = Fight();
                     battle.Commands = log;
                     var run = new BattleRun(battle);
                     run.Frames.Stepped = step => stepped(run.Frames, step);
@@ -44,7 +48,7 @@ internal sealed class Replays : IBench
                 });
                 if (difference == null) continue;
                 Interlocked.Increment(ref differ);
-                Console.WriteLine($"{attacker} against {defender}, seed {seed}: {difference}");
+                Console.WriteLine($"{(seed % 2 == 0 ? "Ships that were made up" : $"{attacker} against {defender}")}, seed {seed}: {difference}");
             }
         })).ToArray();
         foreach (var thread in threads) thread.Start();

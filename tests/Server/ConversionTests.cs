@@ -29,6 +29,20 @@ public sealed class ConversionTests : IDisposable
         Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);
     }
 
+    [Fact]
+    public void Coins_that_float_by_are_few_and_one_at_a_time()
+    {
+        var player = server.Captain("device-of-one");
+        var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        var time = new DateTime(2026, 3, 5, 14, 7, 9);
+        var sum = player.Token[0] + player.Token[1] + player.Token[2] + 7 * 9;
+        TestPlayer.Answer PickUp(int quantity) => player.Ask("/UserService/AddVorazir2", ("quantity", quantity), ("clientDateTime", time), ("checksum", sum));
+        Assert.NotEqual("", PickUp(100).Message);
+        var picked = 0;
+        while (PickUp(1).Message.Length == 0) Assert.True(++picked <= 1000);
+        Assert.Equal(before + picked, player.Ask("/UserService/GetCurrentUser").User.Credits);
+    }
+
     /// <summary>Two purchases in one call are paid together or not at all.</summary>
     [Fact]
     public void Half_a_purchase_is_none()

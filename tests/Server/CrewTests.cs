@@ -83,6 +83,25 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
+    public void Two_grown_members_become_an_egg_of_the_next_rarity()
+    {
+        var both = server.As(player, static ask =>
+        {
+            var minerals = ask.Item(QVResourceGroup.MineralItemDesignId);
+            minerals.Quantity = 200_000;
+            ask.Save(minerals);
+            var cadet = Designs.All<CharacterDesign>().First(static design => design is { Rarity: Rarity.Common, IsCaptain: false });
+            return new[] { Crews.Add(ask, cadet, 40).CharacterId, Crews.Add(ask, cadet, 40).CharacterId };
+        });
+        var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Record<QVMainCharacter>("Character");
+        Assert.Equal((Rarity.Elite, 1, 75_000), (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
+        Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
+        Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
+        Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
+        Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
+    }
+
+    [Fact]
     public void Nobody_commands_anothers_crew()
     {
         var other = server.Player("device-of-two");

@@ -89,7 +89,7 @@ public partial class CharacterEntity
 
     public void HideWeapon()
     {
-        body.HideItem();
+        if (ShowsEffects) body.HideItem();
         weaponShown = false;
     }
 
@@ -121,5 +121,8 @@ public partial class CharacterEntity
         SetWeaponResetFrameTimer();
     }
 
-    private void Wield(string key) => body.WieldItem(key);
+    private void Wield(string key)
+    {
+        if (ShowsEffects) body.WieldItem(key);
+    }
 }

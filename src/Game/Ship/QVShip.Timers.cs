@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class QVShip
 {
     /// <summary>In seconds; below 0 once it is over. Hulls that were owned before have their own time: <see cref="UpgradeSecondsLeft"/>.</summary>
-    public double UpgradeTimeRemaining => UpgradeSecondsLeft(null, SharedManager.CurrentTime());
+    public double UpgradeTimeRemaining => UpgradeShipDesign is { } next ? HullOffer.TimeTo(next, ShipDesign) - (SharedManager.CurrentTime() - UpgradeStartDate).TotalSeconds : 0;
 
     /// <summary>Until others may attack again; in seconds, below 0 once it is over.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;

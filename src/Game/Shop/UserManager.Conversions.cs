@@ -14,6 +14,20 @@ public partial class UserManager
         Convert(Call("/UserService/ConvertVorazirToItems").Field("itemDesignId1", itemDesignId1).Field("itemQuantity1", itemQuantity1)
             .Field("itemDesignId2", itemDesignId2).Field("itemQuantity2", itemQuantity2), successAction, endAction);
 
+    /// <summary>Tells of premium currency that was picked up; the balance has it already.</summary>
+    public void AddVoraZir(int quantity)
+    {
+        var now = SharedManager.CurrentTime();
+        Call("/UserService/AddVorazir2").Field("quantity", quantity).Field("clientDateTime", now).Field("checksum", SharedManager.CheckValue(Login.AccessToken, now)).Token()
+            .Read<QVUser>("User", newest => (user.ServerFreeVorazirReceivedToday, user.UpdateDate) = (newest.ServerFreeVorazirReceivedToday, newest.UpdateDate)).Send();
+    }
+
+    /// <summary>Fills the boost gauge for premium currency.</summary>
+    public void RushRoomBoostGaugeConstruction(QVSTypedActionCompletionHandler<QVServerMessage>? endAction) =>
+        Call("/UserService/RushBoostGauge").Field("clientDateTime", SharedManager.CurrentTime()).Token()
+            .Read<QVUser>("User", newest => (user.BoostAmount, user.LastBoostDate, user.Credits, user.UpdateDate) = (newest.BoostAmount, newest.LastBoostDate, newest.Credits, newest.UpdateDate))
+            .Send(failure => endAction?.Invoke(failure));
+
     /// <summary>The wait ends before the result is told: what is shown then stays in front.</summary>
     private void Convert(ServerCall call, QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction)
     {

@@ -14,6 +14,7 @@ public sealed partial class ItemHandling
 
     private ItemInHand? hand;
     private ScrollArea? scrolled;
+    private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
     private sealed record Drop(string Name, Action Do);
 
@@ -23,11 +24,11 @@ public sealed partial class ItemHandling
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
         else if (type == PointerKind.BeginDrag && button.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) (scrolled = list).Handle(type, data);
         else if (scrolled.IsAlive() && (type != PointerKind.Drag || data.Over.OrNone()?.GetAbove<ScrollArea>() == scrolled)) Scroll(type, data);
-        else
+        else if (type != PointerKind.EndDrag && !hand.IsAlive())
         {
             // Who leaves the list takes the item along.
             if (scrolled.IsAlive()) Scroll(PointerKind.EndDrag, data);
-            Carry(hand.IsAlive() ? type : PointerKind.BeginDrag, data, item, null, over => WhatHappens(touched, item, over));
+            Carry(data, item, null, over => WhatHappens(touched, item, over));
         }
     }
 
@@ -36,7 +37,21 @@ public sealed partial class ItemHandling
         if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module || module.Item is not QVMainItem item) return;
         if (type == PointerKind.Click) Hud.selectedObject = button;
         // What isn't selected yet stays where it is: the drag pans.
-        else if (hand.IsAlive() || Hud.selectedObject == button) Carry(type, data, item, module, over => WhatHappens(room, item, over));
+        else if (type == PointerKind.BeginDrag && Hud.selectedObject == button) Carry(data, item, module, over => WhatHappens(room, item, over));
+    }
+
+    /// <summary>The inventory slides away meanwhile, so the pointer is asked itself where it is and whether it has let go.</summary>
+    protected override void OnLateFrame()
+    {
+        if (carrying is not var (finger, find)) return;
+        var drop = find(finger.Over.OrNone());
+        hand.OrNone()?.Follow(finger.Position, drop?.Name);
+        if (finger.IsDragging) return;
+        carrying = null;
+        hand.OrNone()?.Object.Destroy();
+        HomeScene.mouseDragging = false;
+        Hud.HideInventoryWhileOpening(false);
+        drop?.Do();
     }
 
     private void Scroll(PointerKind type, PointerEvent data)
@@ -47,24 +62,13 @@ public sealed partial class ItemHandling
 
     private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
 
-    private void Carry(PointerKind type, PointerEvent data, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
+    private void Carry(PointerEvent finger, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
     {
-        if (type == PointerKind.BeginDrag)
-        {
-            HomeScene.mouseDragging = true;
-            Hud.HideInventoryWhileOpening(true);
-            hand = itemInHand.Make<ItemInHand>(Hud.foreLayer);
-            hand.Take(item, fitted);
-        }
-        if (!hand.IsAlive()) return;
-        var drop = find(data.Over.OrNone());
-        hand.Follow(data.Position, drop?.Name);
-        if (type != PointerKind.EndDrag) return;
-        hand.Object.Destroy();
-        hand = null;
-        HomeScene.mouseDragging = false;
-        Hud.HideInventoryWhileOpening(false);
-        drop?.Do();
+        carrying = (finger, find);
+        HomeScene.mouseDragging = true;
+        Hud.HideInventoryWhileOpening(true);
+        hand = itemInHand.Make<ItemInHand>(Hud.foreLayer);
+        hand.Take(item, fitted);
     }
 
     /// <summary>What an item of the inventory does where it is let go; nothing: it goes back.</summary>

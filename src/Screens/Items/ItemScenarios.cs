@@ -152,3 +152,17 @@ public sealed class ItemScratched : Scenario
         SharedManager.DelayAction(() => scene.ScratchAndReturn(), 1);
     }
 }
+
+/// <summary>What a challenge has brought.</summary>
+public sealed class ItemRewardBoxes : Scenario
+{
+    public override int Frames => 330;
+
+    public override void Open(SceneObject canvas)
+    {
+        var scene = Templates.Current.Get("Scenes/RewardCollectionScene").Make<RewardCollectionSceneController>(canvas);
+        scene.Object.Fill();
+        scene.Show([new(CurrencyType.Vorazir, 300, 0), new(CurrencyType.Gas, 1200, 0), new(CurrencyType.Item, 1, 48)]);
+        SharedManager.DelayAction(() => scene.CollectSingleBox(1), 3.2f);
+    }
+}

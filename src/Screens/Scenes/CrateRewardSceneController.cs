@@ -12,7 +12,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
 
     private readonly List<RewardCrateItem> rewardCrateItems = [];
     private QVResourceGroup? returnedReward;
-    private bool isReopening;
+    private bool isReopening, isDecided;
 
     public Image background = null!, selectedItemCrateIcon = null!;
     public OpacityGroup canvas = null!, rewardCratePanel = null!, rewardCrateContentPanel = null!, explanationPanel = null!, buttonsPanel = null!, rewardItem = null!;
@@ -104,7 +104,11 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         }
         foreach (var reward in design.Content.Concat(design.Content.Take(1))) RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
         canvas.FadeTo(1, 0.5);
+        LetOpen();
     }
+
+    /// <summary>Once the reel is filled and it is known where it stops.</summary>
+    private void LetOpen() => openCrateButton.Interactable = isDecided && rewardCrateItems.Count > 0;
 
     private void ShowExplanation()
     {
@@ -129,7 +133,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         ShowExplanation();
         returnedReward = rewards?.FirstOrDefault();
         if (returnedReward is { } prize) PutInside(prize);
-        openCrateButton.Interactable = true;
+        isDecided = true;
+        LetOpen();
     }
 
     private void PutInside(QVResourceGroup prize)

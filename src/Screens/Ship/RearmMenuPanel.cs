@@ -39,7 +39,8 @@ public sealed class RearmMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
-        CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory, price));
+        if (price is [{ resourceType: CurrencyType.Supply } supplies] && PaymentHelper.CurrencyLackAmount(supplies) > 0) BuySupplies(supplies, ammoCategory);
+        else CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory, price));
     }
 
     protected override void OnEnabled()
@@ -52,6 +53,18 @@ public sealed class RearmMenuPanel : MenuPanel
     {
         base.OnDisabled();
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
+    }
+
+    /// <summary>A starbase buys the whole price, and what it has stays for the next time.</summary>
+    private void BuySupplies(QVResourceGroup supplies, AmmoCategory ammoCategory)
+    {
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(supplies).ToVorazirObject();
+        AlertController.ShowMissingResourceOptionPanel("Not enough resources".Translate(), supplies, price, () =>
+            SharedManager.ConvertVorazirToSupplies(supplies.quantity, price, new(Object, bought =>
+            {
+                if (bought?.error is { } error) AlertController.ShowReloadAlert(error.Message);
+                else ConfirmRearm(ammoCategory, [supplies]);
+            })));
     }
 
     /// <summary>The price leaves the balance once the server has taken it.</summary>

@@ -15,9 +15,17 @@ internal sealed class Captains(string folder)
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
-    public QVBattle Fight(string attacker, string defender, int seed, DateTime date)
+    public QVBattle Fight(string attacker, string defender, int seed, DateTime date) => Fight(Find(attacker), Find(defender), seed, date);
+
+    /// <summary>Between ships as they come: see <see cref="WildCaptains"/>.</summary>
+    public QVBattle FightWild(int seed, DateTime date)
     {
-        var (first, second) = (Find(attacker), Find(defender));
+        var wild = new WildCaptains(seed);
+        return Fight(wild.Next("Alpha", 1), wild.Next("Omega", 2), seed, date);
+    }
+
+    private QVBattle Fight(XElement first, XElement second, int seed, DateTime date)
+    {
         var (attacking, defending) = (ShipOf(first, 1), ShipOf(second, 2));
         return new QVBattle
         {
@@ -39,16 +47,18 @@ internal sealed class Captains(string folder)
         {
             var roomId = ++next;
             var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
-            if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
+            if (written.Element("RoomActions") is { } rules) room.Add(rules);
+            else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
                 room.Add(Rules("RoomAction", powered.CategoryType == CategoryType.Weapon ? [file.Element("Power")!, AimOf(captain)] : [file.Element("Power")!]));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
                 crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next), new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
-                    new XAttribute("RoomId", roomId), member.Attributes(), Rules("CharacterAction", [file.Element("Crew")!])));
+                    new XAttribute("RoomId", roomId), member.Attributes(),
+                    member.Element("CharacterActions") ?? Rules("CharacterAction", [file.Element("Crew")!])));
             }
         }
-        foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", new XAttribute("ItemId", ++next), new XAttribute("ShipId", shipId), item.Attributes()));
+        foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null, new XAttribute("ShipId", shipId), item.Attributes()));
         var design = DesignTables.ShipDesigns.Find(World.Number(captain, "ShipDesignId"));
         return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId), captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
             new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);

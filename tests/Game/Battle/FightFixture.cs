@@ -7,6 +7,12 @@ public abstract class FightFixture : DesignFixture
 {
     protected const int Hull = 50;
 
+    /// <summary>The first crew member of the enemy; the own ones count from 1.</summary>
+    protected const int Stranger = 101;
+
+    private readonly List<QVBattleCharacter> crew = [];
+    private readonly List<CharacterDesign> kinds = [];
+
     protected BattleFrameController Frames { get; private set; } = null!;
     protected ShipBattleEntity Own => Frames.attackingShipEntity;
     protected ShipBattleEntity Enemy => Frames.defendingShipEntity;
@@ -16,12 +22,40 @@ public abstract class FightFixture : DesignFixture
         RoomType = type, ServerMaxSystemPower = power, ServerMaxPowerGenerated = made, Rows = 2, Columns = 2, Flags = (int)RoomFlags.RequirePower,
     };
 
+    protected static CharacterDesign Person(int hp = 10, double attack = 0, double repair = 0, double walk = 0, int run = 0) => new()
+    {
+        Hp = hp, FinalHp = hp, Attack = attack, FinalAttack = attack, Repair = repair, FinalRepair = repair, WalkingSpeed = walk, RunSpeed = run, MaxCharacterLevel = 40,
+    };
+
+    /// <summary>Serves in the battle that begins next.</summary>
+    protected QVBattleCharacter Join(int room, CharacterDesign design, int level = 1)
+    {
+        var (isOwn, number) = (room < 100, crew.Count(c => c.RoomId < 100 == room < 100));
+        if (!kinds.Contains(design))
+        {
+            kinds.Add(design);
+            design.CharacterDesignId = kinds.Count;
+            foreach (var part in (ReadOnlySpan<CharacterPartType>)[CharacterPartType.Head, CharacterPartType.Body, CharacterPartType.Leg]) design.CharacterParts.Add(new() { CharacterPartType = part, StandardSpriteId = 1 });
+        }
+        var member = new QVBattleCharacter
+        {
+            CharacterId = (isOwn ? 1 : Stranger) + number, CharacterDesignId = design.CharacterDesignId, CharacterName = $"Crew {number}", Level = level, RoomId = room,
+            ShipId = isOwn ? 1 : 2, OwnerShipId = isOwn ? 1 : 2,
+        };
+        crew.Add(member);
+        return member;
+    }
+
+    protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
+
     /// <summary>The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.</summary>
     protected void Begin(params RoomDesign[] designs)
     {
         for (var i = 0; i < designs.Length; i++) designs[i].RoomDesignId = i + 1;
         Hold(static d => d.RoomDesignId, designs);
         Hold(static d => d.ShipDesignId, new ShipDesign { ShipDesignId = 1, Rows = 2, Columns = designs.Length * 2, Mask = new string('1', designs.Length * 4), ServerHp = Hull });
+        Hold(static d => d.CharacterDesignId, [.. kinds]);
+        Hold(static d => d.SpriteId, new SpriteDesign { SpriteId = 1, Width = 12, Height = 9 });
         var battle = new QVBattle { BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 5, DefendingUserId = 6 };
         (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, designs.Length), Ship(2, 6, 100, designs.Length));
         var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
@@ -38,11 +72,15 @@ public abstract class FightFixture : DesignFixture
 
     protected RoomBattleEntity Room(int id) => Frames.allRoomEntities[id];
 
-    private static QVBattleShip Ship(int id, int user, int firstRoom, int rooms)
+    private QVBattleShip Ship(int id, int user, int firstRoom, int rooms)
     {
         var ship = new QVBattleShip { ShipId = id, UserId = user, ShipDesignId = 1, ShipName = id == 1 ? "Wren" : "Toll", Hp = Hull };
         for (var i = 1; i <= rooms; i++)
             ship.QVBattleRooms.Add(new QVBattleRoom { RoomId = firstRoom + i, ShipId = id, RoomDesignId = i, Column = 2 * (i - 1), RoomStatus = RoomStatus.Normal });
+        foreach (var member in crew)
+        {
+            if (member.ShipId == id) ship.QVBattleCharacters.Add(member);
+        }
         ship.InitializeShip();
         return ship;
     }

@@ -17,6 +17,18 @@ public sealed class KeyBindingTests : IDisposable
     private static string Stored(string action) => Preferences.Current.GetString(QVSKeyBindings.GetActionFormatted(action));
 
     [Fact]
+    public void A_tap_within_one_slow_frame_counts()
+    {
+        game.Window.Input = static frame =>
+        {
+            frame.KeysDown.Add(Key.Escape);
+            frame.KeysUp.Add(Key.Escape);
+        };
+        game.Frame();
+        Assert.True(QVSKeyBindings.GetButtonDown("Quit/Cancel"));
+    }
+
+    [Fact]
     public void A_new_player_has_all_keys_and_either_slot_works()
     {
         Assert.Equal(19, Keys.Map.Count);

@@ -48,6 +48,11 @@ public partial class CharacterBattleEntity
         if (IsSeen) base.UpdateCharacterStatusAnim();
     }
 
+    public override void SwitchFacing(float scale)
+    {
+        if (IsSeen) base.SwitchFacing(scale);
+    }
+
     public override void SetMergeState(bool state)
     {
         if (Hp > 0) base.SetMergeState(state);

@@ -9,7 +9,7 @@ public abstract partial class GameEntity : Component
     private GameEntityType kind;
     private int _id;
     private bool alive;
-    private double _width, _height;
+    [NotState] private double _width, _height;
     private Vector2Double? position;
 
     /// <summary>The ship that owns this one; a ship owns itself.</summary>

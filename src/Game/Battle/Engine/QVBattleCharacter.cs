@@ -53,7 +53,7 @@ public partial class QVBattleCharacter : QVCharacter
     public QVShip? QVShip => _qvShip ??= BattleManager.Instance.currentBattle?.GetBattleShipForID(ShipId);
 
     /// <summary>Whoever runs the battle again, at whatever time, finds the same crew at work.</summary>
-    public override bool IsAvailable => _isAvailable ??= (BattleManager.Instance.currentBattle?.BattleDate ?? SharedManager.CurrentTime()) >= AvailableDate;
+    public override bool IsAvailable => BattleManager.Instance.currentBattle is { } battle ? _isAvailable ??= battle.BattleDate >= AvailableDate : SharedManager.CurrentTime() >= AvailableDate;
 
     /// <summary>In hundredths, never above the most.</summary>
     [NotXml]

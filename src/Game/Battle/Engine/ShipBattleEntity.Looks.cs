@@ -108,7 +108,7 @@ public partial class ShipBattleEntity
 
     private void ShowShield(SpriteDesign? sprite)
     {
-        if (sprite != null && shipShield.Get<Image>() is { } image) image.Sprite = sprite.EngineSprite;
+        if (!Frames.isUnseen && sprite != null && shipShield.Get<Image>() is { } image) image.Sprite = sprite.EngineSprite;
     }
 
     /// <summary>A second shield swells within the first and fades.</summary>

@@ -108,15 +108,13 @@ public partial class ShipBattleEntity
     /// <summary>The start of a crew member's battle, also of one that is made in its course.</summary>
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
-        var last = Math.Max(room.RoomDesign?.Columns ?? 1, 1) - 1;
-        var place = Math.Clamp(room.GetCharacterPositionFromRoom(member, false), 0, last);
-        if (room.shipEntity!.isFlipped) place = last - place;
+        var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, false)), member.OwnerId != room.OwnerId);
         room.CharacterEnter(member);
         room.CharacterTargeting(member);
         member.InBattle = true;
         member.SwitchFacing(isFlipped);
-        member.Position = new(room.Position.x + Grid.GRID_WIDTH * place, room.Position.y + (member.Height - room.Height));
-        member.currentGrid = member.targetGrid = ConvertPositionToGrid(member.Position);
+        if (cell != null) member.Position = cell.LocalPosition;
+        member.currentGrid = member.targetGrid = cell;
         member.TargetRoom = member.OriginRoom = member.PreviousRoom = room;
         member.ShipBattleEntity!.ShowSide(member);
         member.Status = CharacterStatus.Stand;

@@ -17,6 +17,9 @@ public partial class ShipBattleEntity
     /// <summary>What the shield rooms that still work can hold.</summary>
     public double ShieldCapacity => SumOfShields(alsoDestroyed: false);
 
+    /// <summary>Lent to who asks, until the next one does.</summary>
+    [NotState] private readonly Vector2Double shieldHit = new(0, 0);
+
     private int shieldRecoverCounter;
     private bool isWhiteShield;
 
@@ -100,17 +103,26 @@ public partial class ShipBattleEntity
     /// <summary>Where a shot from <paramref name="start"/> meets the shield; its target where it doesn't.</summary>
     public Vector2Double GetShieldHitPosition(Vector2Double target, Vector2Double start)
     {
-        if (AvailableShield <= 0) return new(target);
-        if (IsPointInShield(start.x, start.y)) return new(Vector2Double.MoveTowards(start, target, Vector2Double.Distance(start, target) / 3));
+        var hit = shieldHit;
+        hit.Set(target.x, target.y);
+        if (AvailableShield <= 0) return hit;
+        if (IsPointInShield(start.x, start.y))
+        {
+            var inside = Vector2Double.MoveTowards(start, target, Vector2Double.Distance(start, target) / 3);
+            hit.Set(inside.x, inside.y);
+            return hit;
+        }
         var step = start.x < target.x ? 1 : -1;
         var rise = (start.y - target.y) / (start.x - target.x) * step;
         var width = BattleController.Instance!.Field.Width;
         for (var i = 0; i < width; i++)
         {
             double x = start.x + i * step, y = start.y + rise * i;
-            if (IsPointInShield(x, y)) return new(x, y);
+            if (!IsPointInShield(x, y)) continue;
+            hit.Set(x, y);
+            break;
         }
-        return new(target);
+        return hit;
     }
 
     private double SumOfShields(bool alsoDestroyed)

@@ -9,9 +9,6 @@ internal static class Gifts
     {
         switch (reward.resourceType)
         {
-            case CurrencyType.Item when Designs.Find<ItemDesign>(reward.resourceId) is { } design:
-                reply.Add(ask.Receive(design, reward.quantity));
-                break;
             case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
                 for (var i = 0; i < reward.quantity; i++) reply.Add(Recruits.Hire(ask, design));
                 break;

@@ -29,6 +29,29 @@ internal static class ConversionActions
         return Bought(ask, []);
     }
 
+    /// <summary>A coin that floated by. The game has counted it already.</summary>
+    [Action("/UserService/AddVorazir2")]
+    public static Reply PickUp(Ask ask)
+    {
+        ask.CheckedByLogin();
+        if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
+        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) throw new Refusal("You have reached today's limit.");
+        ask.Player.ServerFreeVorazirReceivedToday++;
+        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
+        return new Reply { ask.Player };
+    }
+
+    [Action("/UserService/RushBoostGauge")]
+    public static Reply FillBoostGauge(Ask ask)
+    {
+        var cap = ask.World.Designs.Settings.BoostGaugeMobile;
+        var missing = cap - ask.Player.BoostSecondsAt(ask.Now, cap);
+        if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, freeTime: false));
+        (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Max(0, cap), ask.Now);
+        ask.Save(ask.Player);
+        return new Reply { ask.Player };
+    }
+
     /// <summary>No store is connected, so nothing was bought in one.</summary>
     [Action("/UserService/ClaimCloudStorePurchase")]
     public static Reply ClaimPurchase(Ask ask) => throw new Refusal("This purchase can't be found.");

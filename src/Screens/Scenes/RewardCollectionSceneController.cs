@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Hands out what a finished challenge has brought: boxes grow and blink, and the player breaks them open.</summary>
+public sealed partial class RewardCollectionSceneController : ShowScene<RewardCollectionSceneController>
+{
+    private const int Transfers = 20;
+
+    /// <summary>From which price in Vorazir on a reward is how rare.</summary>
+    private static readonly (int Above, Rarity Rarity)[] Worth = [(1000, Rarity.Legendary), (600, Rarity.Hero), (250, Rarity.Epic), (150, Rarity.Unique), (70, Rarity.Elite)];
+
+    private List<QVResourceGroup> challengeRewards = [];
+
+    public Image background = null!;
+    public OpacityGroup rewardsPanel = null!;
+    public RewardItemBox[] rewardBoxes = null!;
+    public Button collectButton = null!;
+
+    /// <summary>Whoever opens the scene sets it.</summary>
+    [PerSession] public static partial ChallengeDesign? currentChallenge { get; set; }
+
+    protected override bool HasSomething => true;
+
+    public void CollectAndReturn()
+    {
+        collectButton.Object.Active = false;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        for (var i = 0; i < rewardBoxes.Length; i++)
+        {
+            if (rewardBoxes[i].realBox.Object.ActiveInScene) CollectSingleBox(i);
+        }
+    }
+
+    /// <summary>Once is enough.</summary>
+    public void CollectSingleBox(int index)
+    {
+        var box = rewardBoxes[index];
+        if (!box.button.Interactable) return;
+        box.button.Interactable = false;
+        box.punch.StopAnimation();
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("AI-battle-collect_Animation"), "AnimationObject", box.Object.Position, box.Object, scale: 0.5f, endAction: () =>
+        {
+            if (box.IsAlive()) OpenBox(box);
+        });
+    }
+
+    protected override void Begin()
+    {
+        background.SetImageSprite((SceneViewManager.Instance.CurrentQvBackground ?? SceneViewManager.Instance.Choose(BackgroundType.Main))?.BackgroundSprite, nativeSize: false);
+        collectButton.Interactable = false;
+        if (challengeRewards.Count > 0) return;
+        rewardsPanel.Alpha = 0;
+        if (currentChallenge is not { } challenge)
+        {
+            AlertController.ShowAlert("Error".Translate(), "No challenge event assigned!".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            return;
+        }
+        for (var i = 0; i < rewardBoxes.Length; i++) rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument ? "white" : "black");
+        ChallengeManager.Instance.CollectChallengeReward(challenge.ChallengeDesignId, RewardsDownloaded);
+    }
+
+    private void RewardsDownloaded(QVServerMessage? error, List<QVResourceGroup>? rewards)
+    {
+        if (error != null)
+        {
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
+        challengeRewards = rewards ?? [];
+        var files = new HashSet<int>();
+        foreach (var reward in challengeRewards) AssetDownloadHelper.ExtractFileIds(files, reward);
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) ShowRewardsPanel();
+        }, true);
+    }
+
+    /// <summary>Rewards that are known already.</summary>
+    internal void Show(List<QVResourceGroup> rewards)
+    {
+        challengeRewards = rewards;
+        foreach (var box in rewardBoxes) box.Dress("black");
+        ShowRewardsPanel();
+    }
+
+    private void ShowRewardsPanel()
+    {
+        rewardsPanel.FadeTo(1, 0.5);
+        for (var i = 0; i < rewardBoxes.Length; i++)
+        {
+            var box = rewardBoxes[i];
+            box.Object.Active = i < challengeRewards.Count;
+            if (!box.Object.Active) continue;
+            var reward = box.itemReward = challengeRewards[i];
+            box.picture.SetImageSprite(reward.GetSpriteForReward());
+            (box.picture.Alpha, box.quantityText.Object.Active, box.button.Interactable) = (0, false, false);
+            box.quantityText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
+            Run(Blink(box, RarityOf(reward).RarityColor()));
+            box.Object.ScaleTo(new Vector3(3, 3, 1), 1.5).With(Ease.QuadIn).Then(() => Settle(box));
+        }
+        ShowWayBack();
+    }
+
+    private static IEnumerator<Wait> Blink(RewardItemBox box, Color color)
+    {
+        for (var turn = 0; box.IsAlive() && box.layers[0].Object.Active; turn++)
+        {
+            for (var i = 0; i < box.layers.Length; i++) box.layers[i].Color = (i + turn) % 2 == 1 ? color : Color.White;
+            yield return Wait.Seconds(0.08);
+        }
+    }
+
+    /// <summary>From the flight to its place on the shelf.</summary>
+    private void Settle(RewardItemBox box)
+    {
+        (box.realBox.Alpha, box.realBox.Object.Active) = (0, true);
+        box.realBox.FadeTo(1, 0.5);
+        box.layers[0].FadeTo(0, 0.5).Then(() =>
+        {
+            foreach (var layer in box.layers) layer.Object.Active = false;
+        });
+        box.Object.Shake(new Vector2(0.25f), 1);
+        box.Object.ScaleTo(Vector3.One, 0.2, 1).Then(() =>
+        {
+            collectButton.Interactable = box.button.Interactable = true;
+            SharedManager.DelayAction(() =>
+            {
+                if (box.IsAlive() && box.button.Interactable) box.punch.StartAnimation(0.5f);
+            }, 1 + Random.Shared.NextSingle() * 2);
+        });
+    }
+
+    private void OpenBox(RewardItemBox box)
+    {
+        SharedManager.DelayAction(() =>
+        {
+            if (box.IsAlive()) AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObject", box.Object.Position, box.Object);
+        }, 0.2f);
+        box.realBox.Object.ScaleTo(new Vector3(2, 2, 1), 0.5);
+        box.realBox.Object.Shake(new Vector2(10), 1).Then(() =>
+        {
+            box.realBox.Object.Active = false;
+            (box.picture.Alpha, box.quantityText.Object.Active) = (1, true);
+            ShowWayBack();
+        });
+    }
+
+    /// <summary>Once every box is open; at once when there is none.</summary>
+    private void ShowWayBack()
+    {
+        if (rewardBoxes.Any(static box => box.Object.Active && box.itemReward != null && !box.quantityText.Object.Active)) return;
+        collectButton.Object.Active = false;
+        returnButton.Object.Active = true;
+    }
+
+    private static Rarity RarityOf(QVResourceGroup reward) => reward.resourceType switch
+    {
+        CurrencyType.Item => Designs.Find<ItemDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
+        CurrencyType.Character => Designs.Find<CharacterDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
+        var type => Array.Find(Worth, worth => reward.quantity > (type == CurrencyType.Vorazir ? worth.Above : SharedManager.ConvertVorazirCostToResourceCost(worth.Above))) is { Above: > 0 } found ? found.Rarity : Rarity.Common,
+    };
+}

@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A closed box with a reward. <see cref="RewardCollectionSceneController"/> moves and opens it.</summary>
+public sealed class RewardItemBox : Component
+{
+    public Image picture = null!, realBox = null!;
+
+    /// <summary>Borders around the closed box, which blink.</summary>
+    public Image[] layers = null!;
+    public Button button = null!;
+    public Label quantityText = null!;
+    public PunchAnimator punch = null!;
+
+    [NotCopied] public QVResourceGroup? itemReward { get; set; }
+
+    /// <summary>What kind of box it is from outside.</summary>
+    public void Dress(string colour)
+    {
+        realBox.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{colour}"));
+        foreach (var layer in layers) layer.SetImageSprite(SpriteDesign.ByKey($"AI_Battle_RewardBox_{colour}_Border"));
+    }
+}

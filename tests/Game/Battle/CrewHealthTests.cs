@@ -1,0 +1,97 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>Worked out by hand, in hundredths and frames.</summary>
+public sealed class CrewHealthTests : FightFixture
+{
+    [Theory]
+    [InlineData(1000, 0, 0, 0, 0, 1000)]
+    [InlineData(1000, 0, 0, 0, 20, 800)] // A timed reduction of a fifth.
+    [InlineData(600, 1, 500, 100, 0, 0)] // Blocked whole.
+    [InlineData(300, 1, 500, 100, 0, -500)] // A block that is larger than the hit heals.
+    [InlineData(300, 1, 500, 0, 0, -200)]
+    [InlineData(9000, 0, 0, 0, 0, 2000)] // No more than it has.
+    public void ACrewMemberTakes(double damage, int reductions, int direct, int percent, double reduction, double taken)
+    {
+        Join(1, Person(hp: 30));
+        Begin(Design(RoomType.Bridge));
+        var member = Crew(1);
+        member.Hp = 2000;
+        member.AddDamageReductionToQueue(direct, percent, reductions);
+        (member.QVBattleCharacter!._damageReduction, member.QVBattleCharacter.DamageReductionTimeCount) = (reduction, 5);
+        Assert.Equal(damage * (percent == 100 && damage > direct ? 0 : 1), member.TakeDamage(damage));
+        Assert.Equal(2000 - taken, member.Hp);
+        Assert.Equal(taken < 2000, member.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(250, 30, 175)]
+    [InlineData(250, 130, -75)]
+    public void FireHurtsByItsResistance(int fire, int resistance, double taken)
+    {
+        var design = Person(hp: 20);
+        design.FireResistance = resistance;
+        Join(1, design);
+        Begin(Design(RoomType.Bridge));
+        Crew(1).Hp = 1000;
+        Crew(1).TakeFireDamage(fire, null);
+        Assert.Equal(1000 - taken, Crew(1).Hp);
+    }
+
+    [Fact]
+    public void PoisonTakesATwentiethEverySecond()
+    {
+        Join(1, Person(hp: 15));
+        Begin(Design(RoomType.Bridge));
+        Crew(1).TakePoisonEffect(100, null, false);
+        Run(39);
+        Assert.Equal(1500, Crew(1).Hp);
+        Run(1);
+        Assert.Equal((1425, 60), (Crew(1).Hp, Crew(1).PoisonCount));
+        Run(60);
+        Assert.Equal((1350, 0), (Crew(1).Hp, Crew(1).PoisonCount));
+    }
+
+    [Fact]
+    public void AWeakerEffectChangesNothingAndAChargeTakesTheStronger()
+    {
+        Join(1, Person());
+        Begin(Design(RoomType.Bridge));
+        var member = Crew(1);
+        member.QVBattleCharacter!.PreventStatusCount = 1;
+        member.StunCount = 30;
+        member.TakeStunEffect(20, null, false, false);
+        Assert.Equal((30, 1), (member.StunCount, member.QVBattleCharacter.PreventStatusCount));
+        member.TakeStunEffect(40, null, false, false);
+        Assert.Equal((30, 0), (member.StunCount, member.QVBattleCharacter.PreventStatusCount));
+        member.TakeStunEffect(40, null, false, false);
+        Assert.Equal(40, member.StunCount);
+    }
+
+    [Fact]
+    public void WhoShowsAgainIsStunnedForAFrame()
+    {
+        Join(1, Person());
+        Begin(Design(RoomType.Bridge));
+        Crew(1).CloakingFrame = 2;
+        Crew(1).CloakingFrame = 1;
+        Assert.Equal(0, Crew(1).StunCount);
+        Crew(1).CloakingFrame = 0;
+        Assert.Equal((0, 1), (Crew(1).CloakingFrame, Crew(1).StunCount));
+    }
+
+    [Fact]
+    public void TheDeadWaitToBeRevivedOnce()
+    {
+        Join(1, Person());
+        Begin(Design(RoomType.Bridge));
+        var member = Crew(1);
+        member.TakeDamage(member, 1000);
+        member.TakeDamage(member, 1000);
+        Assert.False(member.IsAlive);
+        Assert.Equal([member], Own.revivableCrews);
+        Assert.Empty(Room(1).friendlyCharactersInRoom);
+        member.Resurrect();
+        Assert.Equal((true, 1000, 40), (member.IsAlive, member.Hp, member.StunCount));
+        Assert.Empty(Own.revivableCrews);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>What crew members do in their turns, counted by hand.</summary>
+public sealed class CrewTurnTests : FightFixture
+{
+    [Fact]
+    public void AStandingMemberWorksEverySecond()
+    {
+        Join(1, Person(repair: 0.3));
+        Begin(Design(RoomType.Laser, power: 10));
+        Room(1).TakeDamage(500, 0, false);
+        Run(39);
+        Assert.Equal(500, Room(1).Hp);
+        Run(2);
+        Assert.Equal(530, Room(1).Hp);
+        Run(40);
+        Assert.Equal(560, Room(1).Hp);
+        Crew(1).BloodlustCount = 1000;
+        Run(40);
+        Assert.Equal(620, Room(1).Hp);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 25)] // 25 steps from cell to cell.
+    [InlineData(5, 0, 5)]
+    [InlineData(1, 5, 5)] // Running, while its breath lasts.
+    [InlineData(0, 0, 0)] // Who can't walk stays.
+    public void ItWalksFromCellToCell(double walk, int run, int frames)
+    {
+        Join(1, Person(walk: walk, run: run)).StaminaImprovement = 10;
+        Begin(Design(RoomType.Bridge), Design(RoomType.Bridge));
+        var member = Crew(1);
+        Run(1);
+        member.GoToRoom(Room(2));
+        var (from, to, walked) = (member.currentShip!.gridMap.grid[1, 1].localPos.X, member.currentShip.gridMap.grid[2, 1].localPos.X, 0);
+        for (var i = 0; i < 200; i++)
+        {
+            Run(1);
+            if (member.Position.x > from && member.Position.x <= to && member.CurrentRoom != member.TargetRoom | member.Position.x < to) walked++;
+        }
+        Assert.InRange(walked, frames - 1, frames);
+        Assert.Equal(frames > 0, member.CurrentRoom == Room(2));
+    }
+
+    [Fact]
+    public void ItStandsOnItsCell()
+    {
+        Join(1, Person());
+        Join(101, Person());
+        Begin(Design(RoomType.Bridge));
+        foreach (var member in (CharacterBattleEntity[])[Crew(1), Crew(Stranger)])
+            Assert.Equal((member.currentGrid!.localPos.X, member.currentGrid.localPos.Y), (member.Position.x, member.Position.y));
+    }
+
+    [Fact]
+    public void EnemiesInOneRoomFightEverySecond()
+    {
+        Join(1, Person(hp: 10, attack: 0.5));
+        Join(101, Person(hp: 10, attack: 2));
+        Begin(Design(RoomType.Bridge));
+        var (own, guest) = (Crew(1), Crew(Stranger));
+        Frames.TeleportCharacterToTargetRoom(guest, Room(1), 0);
+        Assert.True(guest.IsOnAnotherShip);
+        Run(41);
+        Assert.Equal((800, 950), (own.Hp, guest.Hp));
+        Run(160);
+        Assert.False(own.IsAlive);
+        Assert.Equal(750, guest.Hp);
+    }
+
+    [Fact]
+    public void TheFirstRuleThatHoldsAndFindsARoomCounts()
+    {
+        var record = Join(1, Person(walk: 2));
+        Begin(Design(RoomType.Bridge), Design(RoomType.Laser, power: 2), Design(RoomType.Shield, power: 2), Design(RoomType.Engine, power: 2));
+        var always = new ConditionTypeDesign { ConditionTypeCategory = ConditionTypeCategory.None };
+        Add("SkipSetTarget", 1, RoomType.None);
+        Add("", 0, RoomType.Laser);
+        Add("", 0, RoomType.Medical);
+        Add("", 0, RoomType.Engine);
+        Add("", 0, RoomType.Shield);
+        Run(1);
+        Assert.Equal(Room(4), Crew(1).TargetRoom);
+        Run(200);
+        Assert.Equal(Room(4), Crew(1).CurrentRoom);
+
+        void Add(string key, int value, RoomType room) => record.targetActionList.Add(new()
+        {
+            [QVRoom.CONDITION_DEFINE_STRING] = always,
+            [QVRoom.ACTION_DEFINE_STRING] = new ActionTypeDesign
+            {
+                ActionTypeKey = key, ActionTypeParameterValue = value, RoomType = room, RoomCategoryType = CategoryType.None, ActionTypeCategory = ActionTypeCategory.Target, ConditionTypeCategory = ConditionTypeCategory.YourShip,
+            },
+        });
+    }
+
+    [Fact]
+    public void AnAbilityIsUsedOnceAndWeakerWhenItIsRefreshed()
+    {
+        var design = Person(hp: 20);
+        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) = (SpecialAbilityType.HealSelfHp, 6, 6);
+        Join(1, design, level: 10);
+        Begin(Design(RoomType.Bridge));
+        var member = Crew(1);
+        member.Hp = 500;
+        member.isManualUsePower = true;
+        Run(1);
+        Assert.Equal((1100, 1, 3), (member.Hp, member.usePowerFrame, member.Character.currentStats.ABL));
+        member.refreshAbilityTimer = CharacterBattleEntity.ABILITY_REFRESH_DELAY;
+        Run(40);
+        Assert.Equal((1400, 41), (member.Hp, member.usePowerFrame));
+    }
+}

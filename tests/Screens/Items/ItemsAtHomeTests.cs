@@ -1,0 +1,126 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
+public sealed class ItemsAtHomeTests : IDisposable
+{
+    private const int Armour = 43, Sandbags = 50, SupplyCrate = 70, Seeker = 10, Alloy = 60, Circuit = 61;
+
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Gear_is_dragged_onto_crew_and_a_module_into_a_room()
+    {
+        Give($"item:{Armour}|item:{Sandbags}x2|research:11");
+        Drag(Armour, game.Home.playerShipEntity!.characterEntities[0].Object);
+        Drag(Sandbags, game.Room(RoomType.Engine).Object);
+        Check();
+        Restart();
+        Check();
+
+        void Check()
+        {
+            Assert.Equal((0, 1), (Stack(Armour).QuantityAvailable, Stack(Sandbags).QuantityAvailable));
+            Assert.Equal(Armour, Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
+            Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
+        }
+    }
+
+    [Fact]
+    public void What_is_dropped_on_a_free_cell_goes_back()
+    {
+        Give($"item:{Alloy}x3");
+        OpenBag();
+        var ship = game.Home.playerShipEntity!;
+        game.Hand.Drag(Hand.Middle(Cell(Alloy).Object), game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(Vector3.Zero)), 20);
+        game.Game.Frames(30);
+        Assert.Empty(World.Current.FindAll<EjectionMenuPanel>());
+        Assert.Equal(3, Stack(Alloy).Quantity);
+    }
+
+    [Fact]
+    public void A_crate_is_opened_in_its_scene_and_counts_once()
+    {
+        Give($"item:{SupplyCrate}x2");
+        Options(SupplyCrate).ActivateItem();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene" && CrateRewardSceneController.Instance.OrNone() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
+        var scene = CrateRewardSceneController.Instance!;
+        scene.OpenCrate();
+        game.Game.Until(() => scene.buttonsPanel.Object.Active, 30, 1 / 64.0);
+        Assert.Equal(1, Stack(SupplyCrate).Quantity);
+        scene.Return();
+        AtHome();
+        Assert.Equal(1, Stack(SupplyCrate).Quantity);
+        Restart();
+        Assert.Equal(1, Stack(SupplyCrate).Quantity);
+    }
+
+    [Fact]
+    public void Three_of_a_material_become_one_of_the_next()
+    {
+        Give($"item:{Alloy}x7");
+        var options = Options(Alloy);
+        options.ShowUpgradePanel();
+        options.UpgradeSelectionSet(0);
+        game.Game.Frames(30);
+        options.upgradeSlider.Value = 2;
+        options.CombineItems();
+        game.Game.Until(static () => !SimpleManager.IsAsking);
+        game.Game.Frames(10);
+        Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+        Restart();
+        Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+    }
+
+    private static QVMainItem Stack(int design) => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;
+
+    private EquipmentInventoryItem Cell(int design) => game.Hud.dictEquipmentInventory[Stack(design).ItemId];
+
+    private void OpenBag()
+    {
+        if (!game.Hud.inventory.inventoryEquipmentOpened) game.Hud.ShowEquipmentInventory();
+        game.Game.Frames(30);
+    }
+
+    private void Drag(int design, SceneObject to)
+    {
+        OpenBag();
+        game.Hand.Drag(Hand.Middle(Cell(design).Object), game.Seen(to), 20);
+        game.Game.Until(static () => !SimpleManager.IsAsking);
+        game.Game.Frames(30);
+    }
+
+    private ItemOptionsMenuPanel Options(int design)
+    {
+        OpenBag();
+        Cell(design).OpenItemOptionsMenu();
+        game.Game.Frames(30);
+        return World.Current.Find<ItemOptionsMenuPanel>()!;
+    }
+
+    private void Give(string rewards)
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{ServerAddress.Current}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        Restart();
+    }
+
+    private void Restart()
+    {
+        AlertController.ForceDisconnect();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        AtHome();
+    }
+
+    private void AtHome()
+    {
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        game.Game.Frames(100);
+    }
+}
