@@ -79,7 +79,7 @@ public sealed partial class HudMenus : HomePart
     }
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
-    public void ShowResearchMenu() => Home.selection.Open("ResearchMenuPanel", resetRoom: true);
+    public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
     public void ShowAIMenu() => Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
     public void ShowAllianceMenu() => OpenPanel("AllianceMenuPanel");
     public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);

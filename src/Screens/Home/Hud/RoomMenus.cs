@@ -6,16 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Hands a selected room, item or drawn crew member on to its menu.</summary>
 public sealed partial class RoomMenus : HomePart
 {
-    /// <summary>The panels of rooms that are for one thing only.</summary>
-    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
-    {
-        if (selected is not RoomMainEntity { Room: { constructing: false } room }) yield break;
-        if (room.RoomType == RoomType.Research && HudMenus.Exists("ResearchMenuPanel"))
-            yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, Hud.ShowResearchMenu);
-        if (room.RoomType == RoomType.Council && HudMenus.Exists("AllianceCouncilMenuPanel"))
-            yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
-    }
-
     /// <summary>What lies ready in the rooms counts for the new ammunition.</summary>
     public void RebuildAmmoClicked()
     {
@@ -32,8 +22,6 @@ public sealed partial class RoomMenus : HomePart
         }
         Hud.OpenMenuPanel(nameof(RearmMenuPanel));
     }
-
-    public void CancelResearchClicked() => Later.Answer();
 
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
     {
