@@ -66,4 +66,8 @@ public partial class BattleManager : SingletonManager<BattleManager>
 
     /// <summary>Tells how the defender's game saw the battle.</summary>
     public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) => Later.Answer();
+
+    /// <summary>Tells the server how the battle ended, and takes over what it booked.</summary>
+    public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string clientResultString, bool evaluateBattleReport,
+        QVSDownloadCompletionHandler? endAction) => Later.Answer(() => endAction?.Invoke("", true));
 }
