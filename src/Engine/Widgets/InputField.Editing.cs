@@ -50,6 +50,8 @@ public sealed partial class InputField
                 Screen.Current.Clipboard = SelectedText;
                 Replace(SelectionStart, SelectionEnd, "");
                 break;
+            // It types nothing: the key is for the panel, as if nobody were typing.
+            case Key.Escape: PointerRouter.Current.Selected = null; break;
             case Key.Return or Key.KeypadEnter:
                 if (LineMode == LineMode.Lines && key == Key.Return) Insert("\n");
                 else Submitted.Raise(text);

@@ -93,6 +93,11 @@ public sealed class NoFriendsShown : Scenario
     }
 }
 
+public sealed class NobodyFound : AccountScenario
+{
+    protected override void Show(SceneObject canvas) => MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", canvas);
+}
+
 public sealed class SearchShown : AccountScenario
 {
     protected override void Show(SceneObject canvas)

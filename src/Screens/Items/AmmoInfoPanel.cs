@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a missile or a craft can do.</summary>
-public sealed partial class AmmoInfoPanel : MenuPanel
+public partial class AmmoInfoPanel : MenuPanel
 {
     /// <summary>Loads that would show a picture too late.</summary>
     private readonly List<CompletionHandler> downloadHandlers = [];
@@ -49,9 +49,16 @@ public sealed partial class AmmoInfoPanel : MenuPanel
         selectedAmmoBuildTimeText.Text = SharedManager.ConvertTimeToString(design.BuildTime);
         selectedAmmoSpaceText.Text = $"{"Space".Translate()}: {design.ItemSpace}";
         selectedAmmoDescriptionText.Text = design.ItemDesignDescription;
-        statsContentList.Show(AmmoStats.Of(design));
+        statsContentList.Show(StatsOf(design));
         AmmoInfoSkinPanel.selectedItem = item;
         skinPanel.InitializeSkinsPanel(skinsButton);
+    }
+
+    /// <summary>Beside the best of its line.</summary>
+    public void ShowComparison()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld), GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanelOld>()?.closeAction = () => CloseMenu(closeAction);
     }
 
     public void ShowSkinsPanel()
@@ -93,9 +100,11 @@ public sealed partial class AmmoInfoPanel : MenuPanel
     protected override void OnDestroyed()
     {
         InvalidateDownloadHandlers();
-        currentInstance = null;
+        if (currentInstance == this) currentInstance = null;
         base.OnDestroyed();
     }
+
+    private protected virtual List<Stat> StatsOf(ItemDesign design) => AmmoStats.Of(design);
 
     private void Load(Image image, SpriteDesign? sprite)
     {

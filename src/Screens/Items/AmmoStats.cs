@@ -4,21 +4,23 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a missile or a craft can do, line by line. What neither it nor the best of its line can do is left out.</summary>
-internal sealed class AmmoStats(ItemDesign design)
+/// <param name="withBest">Each value stands beside the best of the line.</param>
+internal sealed class AmmoStats(ItemDesign design, bool withBest)
 {
     private const double FramesPerSecond = 40;
 
     private readonly List<Stat> all = [];
     private readonly ItemDesign top = ItemManager.GetTopLevelItemDesign(design.RootItemDesignId) ?? design;
 
-    public static List<Stat> Of(ItemDesign design)
+    public static List<Stat> Of(ItemDesign design, bool withBest = false)
     {
-        var stats = new AmmoStats(design);
+        var stats = new AmmoStats(design, withBest);
         var isCraft = design.ItemType == ItemType.Craft;
         var (own, best) = isCraft ? (design.CraftDesign?.MissileDesign, stats.top.CraftDesign?.MissileDesign) : (design.MissileDesign, stats.top.MissileDesign);
         if (isCraft && design.CraftDesign is { } craft) stats.AddCraft(craft, stats.top.CraftDesign ?? craft, own, best ?? own);
         else if (own != null) stats.AddMissile(own, best ?? own);
         if (own != null) stats.AddShared(own, best ?? own, isCraft);
+        if (withBest) stats.Compare("Build Time", design.BuildTime, stats.top.BuildTime, static seconds => Plain(seconds) + "secondsSymbol".Translate());
         return stats.all;
     }
 
@@ -30,7 +32,7 @@ internal sealed class AmmoStats(ItemDesign design)
 
     private void Compare(string title, double own, double best, Func<double, string> write, bool isShorterBetter = false)
     {
-        if (own > 0 || best > 0) all.Add(new Stat(title.Translate(), write(own), isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
+        if (own > 0 || best > 0) all.Add(new Stat(title.Translate(), withBest ? $"{write(own)}/{write(best)}" : write(own), isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
     }
 
     private void AddCraft(CraftDesign craft, CraftDesign best, MissileDesign? weapon, MissileDesign? bestWeapon)

@@ -9,6 +9,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 {
     private GameTask? countdown;
 
+    /// <summary>Kept while the tab is open, although the item counts as seen from then on.</summary>
+    private bool isMarked;
+
     [NotCopied] public QVMainItem? item { get; set; }
 
     /// <summary>What is seen of it. In the bar only cells in view have these parts: <see cref="ItemShelf"/> lends them.</summary>
@@ -33,7 +36,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     public void Show(QVMainItem shown)
     {
         item = shown;
-        Refresh();
+        ShowPicture(shown.ItemDesign?.ImageSprite);
+        ShowCount();
+        ImmunityCooldownCheck();
     }
 
     /// <summary>Takes the parts of a face, or gives them back.</summary>
@@ -41,18 +46,21 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     {
         (equipmentButton, equipmentText, newMarker, rarityLine) = (face?.equipmentButton, face?.equipmentText, face?.newMarker, face?.rarityLine);
         (notification, notificationText) = (face?.notification, face?.notificationText);
-        if (face != null) Refresh();
-        else StopRoutine();
+        if (face == null) StopRoutine();
+        else if (item is { } shown)
+        {
+            ShowPicture(shown.ItemDesign?.ImageSprite);
+            ShowCount(shown);
+            ImmunityCooldownCheck();
+        }
     }
 
     /// <summary>The count and whether the item is new.</summary>
     public void ShowCount()
     {
-        if (item is not { } shown || !equipmentText.IsAlive()) return;
-        var color = (shown.ItemDesign?.Rarity ?? default).RarityColor();
-        (equipmentText.Text, equipmentText.Color) = (CountOf(shown), color);
-        if (rarityLine.IsAlive()) rarityLine.Color = color;
-        if (newMarker.IsAlive()) newMarker.Active = shown.IsNew;
+        if (item is not { } shown) return;
+        isMarked = shown.IsNew;
+        ShowCount(shown);
     }
 
     public void OpenItemOptionsMenu() => MainSceneUIManager.Instance.OrNone()?.OpenItemOptionsMenu(this);
@@ -96,11 +104,13 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
         }
     }
 
-    private void Refresh()
+    private void ShowCount(QVMainItem shown)
     {
-        ShowPicture(item?.ItemDesign?.ImageSprite);
-        ShowCount();
-        ImmunityCooldownCheck();
+        if (!equipmentText.IsAlive()) return;
+        var color = (shown.ItemDesign?.Rarity ?? default).RarityColor();
+        (equipmentText.Text, equipmentText.Color) = (CountOf(shown), color);
+        if (rarityLine.IsAlive()) rarityLine.Color = color;
+        if (newMarker.IsAlive()) newMarker.Active = isMarked;
     }
 
     private void ShowPicture(SpriteDesign? picture) => equipmentButton.OrNone()?.Get<Image>().SetImageSprite(picture);

@@ -107,6 +107,16 @@ public sealed class ItemAmmoInfo : Scenario
     }
 }
 
+public sealed class ItemAmmoCompared : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, 3);
+        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld), canvas);
+    }
+}
+
 public sealed class ItemBlender : Scenario
 {
     public override void Open(SceneObject canvas)

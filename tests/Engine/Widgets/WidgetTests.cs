@@ -129,6 +129,10 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("submit <béöx", told[^1]);
         Assert.Empty(listener.Keys);
 
+        // Escape is no letter.
+        hand.Key(Key.Escape);
+        Assert.Equal((false, Key.Escape), (field.HasFocus, listener.Keys.Single()));
+        listener.Keys.Clear();
         hand.Click(new Vector2(5, 5));
         hand.Key(Key.Escape);
         Assert.Equal([Key.Escape], listener.Keys);

@@ -42,13 +42,15 @@ public sealed partial class BattleEffectsController
         if (missile.targetRoom is { } room) Blast(room, room.PositionInWorld, hitFrame);
     }
 
+    private Sprite? flashSprite;
+
     public void CreateLightFlashOnce(Vector3 position)
     {
         if (!Configuration.LightingFeatureEnabled || Frames.frameSkipping) return;
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
         if (flash.Get<Graphic>() is not { } light) return;
-        if (light is Image picture) picture.Sprite ??= Sprites.Current.Find("circle.fill");
+        if (light is Image picture) picture.Sprite ??= flashSprite ??= FlashLight.Draw();
         light.Alpha = FlashStrength;
         light.FadeTo(0, FlashSeconds).Then(() =>
         {

@@ -61,14 +61,15 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void Lost_connections_end_in_one_failure()
     {
-        answer = new WebAnswer("<Greet>", IsCutOff: true);
-        Greeter.Instance.Greet("cut off", this);
-        game.Until(() => told.Count == 1);
-
         answer = new WebAnswer("<Greet />", After: TimeSpan.FromSeconds(5));
         Greeter.Instance.Greet("slow", this, timeout: 1);
+        game.Until(() => told.Count == 1);
+        Assert.Equal(QVServerMessage.TimedOut, told[0].Message);
+
+        // Last but one: the next call may still meet the broken connection.
+        answer = new WebAnswer("<Greet>", IsCutOff: true);
+        Greeter.Instance.Greet("cut off", this);
         game.Until(() => told.Count == 2);
-        Assert.Equal(QVServerMessage.TimedOut, told[1].Message);
 
         answer = new WebAnswer("Gone", 500);
         Greeter.Instance.Greet("failing", this);

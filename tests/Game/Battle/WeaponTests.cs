@@ -1,0 +1,67 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>Volleys, shots and squadrons, worked out by hand.</summary>
+public sealed class WeaponTests : FightFixture
+{
+    [Theory]
+    [InlineData(1, 0, 0, "100")]
+    [InlineData(3, 0, 0, "100 100 100")]
+    [InlineData(3, 10, 0, "100 110 120")]
+    [InlineData(3, 10, 5, "106 116 126")] // A delay of 5 frames adds 6.
+    public void AVolleyIsFiredShotByShot(int volley, int volleyDelay, int activationDelay, string expected)
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = volley, VolleyDelay = volleyDelay });
+        var laser = Design(RoomType.Laser, power: 20);
+        (laser.MissileDesignId, laser.ReloadTime, laser.ActivationDelay, laser.CategoryType) = (1, 100, activationDelay, CategoryType.Weapon);
+        Begin(laser, Design(RoomType.Reactor, made: 40));
+        Room(1).AssignPower(20);
+        ((WeaponRoomEntity)Room(1)).TargetRoom = Room(102);
+        Assert.Equal(expected, string.Join(' ', Hits(140, 100)));
+    }
+
+    [Theory]
+    [InlineData(20, 150, 125)]
+    [InlineData(0, 150, 150)]
+    public void TheHullTakesItsShareByTheRoomsDefence(int defence, int hull, int lost)
+    {
+        var design = Design(RoomType.Laser, power: 2);
+        design.DefaultDefenceBonus = defence;
+        Begin(design);
+        var before = Enemy.Hp;
+        Frames.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
+        Assert.Equal(before - lost, Enemy.Hp);
+        Room(101).AffectedByBreach(100);
+        Frames.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
+        Assert.Equal(before - lost, Enemy.Hp);
+    }
+
+    [Fact]
+    public void ASquadronLosesOneCraftAfterTheOther()
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
+        var hangar = Design(RoomType.Carrier, power: 2);
+        (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
+        var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1.5, EntityCount = 3, FlightSpeed = 1, Reload = 100, MissileDesignId = 1 };
+        Hold(static d => d.CraftDesignId, wasp);
+        Begin(hangar);
+        var squadron = BattleController.Instance!.Effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101), wasp, 1, 1, null, 1);
+        Assert.Equal(3, squadron.craftParts.Count);
+        squadron.TakeDamage(250);
+        Assert.Equal([0.5, 1.5], squadron.craftParts.Select(static part => part.Hp));
+        squadron.AffectedByEMP(200);
+        squadron.AffectedByEMP(100);
+        Assert.Equal(200, squadron.SlowCount);
+    }
+
+    /// <summary>The frame of each hit.</summary>
+    private List<int> Hits(int frames, int damage)
+    {
+        var (hits, hp) = (new List<int>(), Room(102).Hp);
+        for (var i = 0; i < frames; i++)
+        {
+            Run(1);
+            for (; hp > Room(102).Hp; hp -= damage) hits.Add(Frames.currentFrame - 1);
+        }
+        return hits;
+    }
+}
