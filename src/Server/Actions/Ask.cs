@@ -52,6 +52,19 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }
     }
 
+    /// <summary>What a game tells of a battle: its orders, and how it saw the end.</summary>
+    public BattleReportRequestApi BattleReport()
+    {
+        try
+        {
+            return BattleReportRequestApi.FromJson(fields.Enciphered);
+        }
+        catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException)
+        {
+            throw new Refusal("The request can't be read.");
+        }
+    }
+
     /// <summary>
     /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
     /// Ask for it before anything that can't be undone. The name stands for all that the result depends on.

@@ -12,6 +12,8 @@ internal sealed class Captains(string folder)
 
     private readonly XElement file = XElement.Load(Path.Combine(folder, "captains.xml"));
 
+    public IEnumerable<XElement> All => file.Elements("Captain");
+
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>

@@ -6,10 +6,15 @@ namespace Quorvane.Server;
 /// <summary>What a call sends: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
+    private const int ShortestCipher = 16;
+
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The body as it came, when it is JSON.</summary>
     public string Json { get; private set; } = "";
+
+    /// <summary>The body as it came, when it is enciphered.</summary>
+    public string Enciphered { get; private set; } = "";
 
     /// <summary>What was reckoned for this call between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
@@ -58,6 +63,11 @@ internal sealed class Fields
     private void ReadJson(string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
+        if (text.Length > ShortestCipher && System.Buffers.Text.Base64.IsValid(text))
+        {
+            Enciphered = text;
+            return;
+        }
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException();
         Json = text;

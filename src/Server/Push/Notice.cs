@@ -22,5 +22,8 @@ internal sealed record Notice
     /// <summary>Whoever hears it hears nothing more on a player's own channel until they join it anew.</summary>
     [JsonIgnore] public bool IsLast { get; init; }
 
+    /// <summary>Records travel in a notice as a text within a text.</summary>
+    public static string Quoted(string xml) => xml.Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal);
+
     public string ToJson() => JsonSerializer.Serialize(this, Json.Wire);
 }

@@ -16,6 +16,11 @@ internal sealed partial class World
     public (int All, int Ahead) Ranking(int trophies) =>
         ((int)store.First<long>("select count(*) from records where kind = 'User'"), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
 
+    /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
+    public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
+        $"select owner from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} between $0 and $1 order by abs({Value("Trophy")} - $2), id limit $3",
+        least, most, trophies, atMost).ConvertAll(static id => (int)id);
+
     public int PlayersSeenSince(DateTime date) =>
         Count(Days, $"{Day("LastHeartBeatDate")} >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
 

@@ -15,9 +15,13 @@ internal sealed partial class World : IDisposable
         store = new Store(Path.Combine(options.Data, "world.db"));
         IndexRanking();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
+        Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
+        Judge = new BattleJudge(options.Content);
     }
 
     public WorldDesigns Designs { get; }
+    public CaptainPlayers Captains { get; }
+    public BattleJudge Judge { get; }
 
     public QVUser? User(int id) => Find<QVUser>(id, id);
 
@@ -65,8 +69,18 @@ internal sealed partial class World : IDisposable
     public int Count(int owner, string name, DateTime day) => Count(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
     public void Commit() => store.Commit();
-    public void Undo() => store.Undo();
-    public void Dispose() => store.Dispose();
+
+    public void Undo()
+    {
+        store.Undo();
+        Captains.Forget();
+    }
+
+    public void Dispose()
+    {
+        Judge.Dispose();
+        store.Dispose();
+    }
 
     private static T? Read<T>(string? text) where T : QVObject => text == null ? null : QVObject.Deserialize<T>(text);
 

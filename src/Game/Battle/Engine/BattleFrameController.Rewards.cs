@@ -82,8 +82,7 @@ public sealed partial class BattleFrameController
 
     private static (int Before, int Gained, int League) Gain(QVShip ship, QVItem? item, int capacity, int won, int league, bool isVip)
     {
-        var gained = won + league;
-        if (gained > 0 && isVip) gained += gained / 2;
+        var gained = QVBattle.WithBonus(won, league, isVip);
         if (item == null) return (0, gained, league);
         var before = item.Quantity;
         item.Quantity = Math.Min(capacity, before + gained);

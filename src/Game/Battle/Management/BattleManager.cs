@@ -5,6 +5,11 @@ namespace Quorvane.Game;
 /// <summary>The player's battles: the one at hand and those of the past, and all calls about them.</summary>
 public partial class BattleManager : SingletonManager<BattleManager>
 {
+    private const int LogLength = 25;
+
+    /// <summary>The player has turned down the battle on offer: replies that still arrive are dropped.</summary>
+    public bool battleRejected { get; set; }
+
     /// <summary>Being prepared, fought, watched or just finished.</summary>
     public QVBattle? currentBattle { get; set; }
     public BattleReport? currentBattleReport { get; set; }
@@ -21,16 +26,49 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>Who shared the replay that is shown.</summary>
     [PerSession] public static partial int replayViewerUserId { get; set; }
 
+    /// <summary>The ship of a developer's test battle.</summary>
+    [PerSession] public static partial int forceTargetShipId { get; set; }
+
+    /// <summary>In percent, how likely a search finds a tournament battle.</summary>
+    [PerSession] public static partial int starChance { get; set; }
+
+    /// <summary>The lost defence that the next battle avenges.</summary>
+    [PerSession] public static partial QVBattle? RevengeQvBattle { get; set; }
+
+    /// <summary>The fleet that the next raid attacks.</summary>
+    [PerSession] public static partial QVAlliance? RaidedQvAlliance { get; set; }
+
+    /// <summary>The opponent of the next friendly battle.</summary>
+    [PerSession] public static partial int friendUserId { get; set; }
+
     /// <summary>A battle that the last login found without an end; it runs once more.</summary>
     [PerSession] public static partial QVBattle? unfinalizedBattle { get; set; }
+
+    /// <summary>The battle scene shows its battle.</summary>
+    [PerSession] public static partial bool displayBattle { get; set; }
+
+    /// <summary>Tournament searches that were made, and the fleet score of this morning that they go by.</summary>
+    [PerSession] public static partial int starBattleSearches { get; set; }
+    [PerSession] public static partial int starBattleBaseSearchValue { get; set; }
+
+    [PerSession(Start = BattleType.PVP)] public static partial BattleType currentBattleType { get; set; }
+
+    /// <summary>The player has left a search: what it still brings is dropped.</summary>
+    [PerSession] public static partial bool runAwayClicked { get; set; }
 
     public static bool IsVerifying => unfinalizedBattle != null;
 
     /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
-    /// <summary>Puts the server's outcome of a battle into the starlog.</summary>
-    public static void UpdateOutcome(int battleId, OutcomeType outcome) => Later.Answer();
+    public bool HasUsableSelectedBattleItem => selectedBattleItem is { Quantity: > 0, ItemDesign.IsBattleItem: true };
+
+    /// <summary>The kind of battle that was to come next is forgotten.</summary>
+    public static void ClearBattleStaticData()
+    {
+        (replayId, forceTargetShipId, starChance, friendUserId, replayViewerUserId) = (0, 0, 0, 0, 0);
+        (RevengeQvBattle, RaidedQvAlliance) = (null, null);
+    }
 
     /// <summary>Forgets the ships as they have become: they are read anew from the battle.</summary>
     public void ClearShipReferences()
@@ -39,35 +77,20 @@ public partial class BattleManager : SingletonManager<BattleManager>
         (battle.AttackingQvUser, battle.DefendingQvUser, battle.AttackingQVShip, battle.DefendingQVShip) = (null, null, null, null);
     }
 
-    public void ClearBattleData()
+    public void ClearBattleData() => (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+
+    public void InitializeNewBattleReport() => currentBattleReport = currentBattle == null ? null : new BattleReport(currentBattle);
+
+    public int GetSelectedBattleItemDesignIdOrZero() => HasUsableSelectedBattleItem ? selectedBattleItem!.ItemDesignId : 0;
+
+    public override void ClearData()
     {
-        Later.Answer();
-        (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+        ClearBattleLogs();
+        ClearBattleStaticData();
     }
 
-    /// <summary>Attacks on the player that the player hasn't looked at yet.</summary>
-    public List<QVBattle> GetUnseenStarlogBattles() => Later.Answer<List<QVBattle>>();
+    public override void PlayerDataArrived() => GetBattles();
 
-    /// <summary>Ended since a date, the newest first.</summary>
-    public List<QVBattle> GetPvPBattlesFromDate(DateTime date, bool defending, int most) => Later.Answer<List<QVBattle>>();
-
-    /// <summary>Moves the finished battle into the list of its kind.</summary>
-    public void UpdateBattleData() => Later.Answer();
-
-    /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
-    public void SendCommandsToServer(int battleId, string log) => Later.Answer();
-
-    /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
-    public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest) => Later.Answer();
-
-    /// <summary>Tells how a battle went on a client that only verifies.</summary>
-    public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus, BattleSyncEntity entity, SyncErrorType error,
-        string description, string clientResultString, Action answered) => Later.Answer(answered);
-
-    /// <summary>Tells how the defender's game saw the battle.</summary>
-    public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) => Later.Answer();
-
-    /// <summary>Tells the server how the battle ended, and takes over what it booked.</summary>
-    public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string clientResultString, bool evaluateBattleReport,
-        QVSDownloadCompletionHandler? endAction) => Later.Answer(() => endAction?.Invoke("", true));
+    /// <summary>The actions of servers that can send battles packed have another number.</summary>
+    private static string Newest(string newest, string older) => "/BattleService/" + (FeatureManager.finalizeBattleCompression ? newest : older);
 }

@@ -56,6 +56,13 @@ public partial class QVBattle
     /// <summary>A factor.</summary>
     [NotXml] public double LeagueBonusPercentage { get; set; } = 1;
 
+    /// <summary>What a victorious attacker takes home: the league adds to it, and members get half more.</summary>
+    public static int WithBonus(int won, int league, bool isVip)
+    {
+        var gained = won + league;
+        return isVip && gained > 0 ? gained + gained / 2 : gained;
+    }
+
     /// <summary>Scales trophies and rewards by what is left of the defender's hull, from 0 to 1.</summary>
     public void InitializeLegendaryResult(double shipHpPercentageDecimal)
     {

@@ -112,7 +112,7 @@ internal static class AccountActions
         ask.Push(ask.PlayerId, new Notice
         {
             ActivityType = nameof(ActivityType.ModelUpdate), UserId = ask.PlayerId, ToUserId = ask.PlayerId,
-            ActivityArgument = ask.Player.Serialize().Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
+            ActivityArgument = Notice.Quoted(ask.Player.Serialize()),
         });
         return [];
     }

@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+/// <summary>Timed conflicts between two groups of players.</summary>
+public partial class BattleManager
+{
+    public static Engagement ParseEngagement(string xml) => QVObject.Deserialize<Engagement>(xml);
+
+    public void GetEngagement(int engagementId, Action<Engagement?, QVServerMessage?> done) =>
+        Ask(Call("/BattleService/GetEngagement").With("engagementId", engagementId).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
+
+    public void JoinEngagement(int engagementId, EngagementSide side, Action<Engagement?, QVServerMessage?> done) =>
+        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
+
+    public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId, QVSDownloadCompletionHandler? handler)
+    {
+        battleRejected = false;
+        Begin(Call("/BattleService/CreateEngagementBattle").Field("engagementId", engagementId).Field("attackingGroupUserId", attackingGroupUserId)
+            .Field("defendingGroupUserId", defendingGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Secure(), failure =>
+        {
+            if (battleRejected) return;
+            if (failure == null) handler?.Invoke("CreateBattle Success", true);
+            else handler?.Invoke(failure);
+        });
+    }
+
+    /// <summary>One page of an engagement's log; the own lists stay as they are.</summary>
+    public void GetEngagementBattlesForEngagement(int engagementId, int take, int skip, Action<QVServerMessage?, List<QVBattle>> done)
+    {
+        var battles = new List<QVBattle>();
+        Call("/BattleService/ListEngagementBattlesForEngagement").With("engagementId", engagementId).With("take", take).With("skip", skip)
+            .With("clientDateTime", SharedManager.CurrentTime()).Token().Read<QVBattle>("Battle", battle =>
+            {
+                battle.isReplay = true;
+                battles.Add(battle);
+            })
+            .Send(failure => done(failure, battles));
+    }
+
+    private static void Ask(ServerCall call, Action<Engagement?, QVServerMessage?> done)
+    {
+        Engagement? found = null;
+        call.Token().Read<Engagement>("Engagement", engagement => found = engagement).Refused<Engagement>("Engagement", engagement => found = engagement)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Send(failure => done(found, failure));
+    }
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The battles of the past, the newest first.</summary>
+public partial class BattleManager
+{
+    private const string LastSeen = "starlogLastSeenDate";
+
+    private List<QVBattle> pvpBattles = [];
+    private readonly List<QVBattle> missionBattles = [];
+    private readonly Dictionary<int, QVBattle> engagementBattles = [];
+
+    /// <summary>A list has come anew.</summary>
+    [NotCopied] public Signal PvPBattlesUpdateDel { get; } = new();
+    [NotCopied] public Signal MissionBattlesUpdateDel { get; } = new();
+    [NotCopied] public Signal EngagementBattlesUpdateDel { get; } = new();
+
+    public int PvPBattlesCount => pvpBattles.Count;
+    public int MissionBattlesCount => missionBattles.Count;
+    public int SuccessfulPvPBattlesCount => pvpBattles.Count(HasWon);
+    public int SuccessfulMissionBattlesCount => missionBattles.Count(HasWon);
+
+    private static int OwnShipId => CurrentPlayer.Instance.Ship?.ShipId ?? 0;
+
+    public void GetBattles()
+    {
+        GetPvPBattles(LogLength, 0);
+        GetMissionBattles(LogLength, 0);
+        GetEngagementBattles(LogLength, 0);
+    }
+
+    public void GetPvPBattles(int take, int skip)
+    {
+        pvpBattles.Clear();
+        List(Newest("ListPvPAndLLPvPBattles2", "ListPvPAndLLPvPBattles"), take, skip, battles =>
+        {
+            battles.ForEach(Add);
+            pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
+            PvPBattlesUpdateDel.Raise();
+        });
+    }
+
+    public void GetMissionBattles(int take, int skip) => List(Newest("ListMissionBattles2", "ListMissionBattles"), take, skip, battles =>
+    {
+        missionBattles.Clear();
+        missionBattles.AddRange(battles);
+        MissionBattlesUpdateDel.Raise();
+    });
+
+    public void GetEngagementBattles(int take, int skip) => List("/BattleService/ListEngagementBattles", take, skip, battles =>
+    {
+        engagementBattles.Clear();
+        battles.ForEach(battle => engagementBattles[battle.BattleId] = battle);
+        EngagementBattlesUpdateDel.Raise();
+    });
+
+    public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
+    public List<QVBattle> GetMissionBattleList() => [.. missionBattles];
+    public List<QVBattle> GetEngagementBattleList() => [.. engagementBattles.Values];
+
+    /// <summary>Attacks on the player that the player hasn't looked at yet.</summary>
+    public List<QVBattle> GetUnseenStarlogBattles()
+    {
+        var text = Preferences.Current.GetString(LastSeen, XmlValues.OriginDate.FormatStringInvariantCulture());
+        _ = DateTime.TryParse(text, CultureInfo.InvariantCulture, out var seen);
+        return pvpBattles.FindAll(battle => battle.BattleEndDate > seen && battle.ReplayAvailable && battle.BattleType != BattleType.Friendly
+            && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing) && battle.DefendingUserId == CurrentPlayer.Instance.Id);
+    }
+
+    /// <summary>From now on only later battles are new.</summary>
+    public static void MarkLogSeen()
+    {
+        Preferences.Current.SetString(LastSeen, SharedManager.CurrentTime().ToString(CultureInfo.InvariantCulture));
+        Preferences.Current.Save();
+    }
+
+    /// <summary>Ended since a date, the newest first.</summary>
+    public List<QVBattle> GetPvPBattlesFromDate(DateTime date, bool defendingOnly, int limit) => [.. pvpBattles
+        .Where(battle => battle.ChallengeDesign == null && (!defendingOnly || battle.DefendingShipId == OwnShipId) && battle.BattleEndDate >= date)
+        .OrderByDescending(static battle => battle.BattleDate).Take(limit)];
+
+    public List<QVBattle> GetPvPBattlesByStartAndEndDate(DateTime start, DateTime end) => pvpBattles.FindAll(battle => battle.BattleDate > start && battle.BattleDate < end);
+
+    public List<QVBattle> GetBattlesWithMissionDesignId(int missionDesignId) => missionBattles.FindAll(battle => battle.MissionDesignId == missionDesignId);
+
+    public void ParseBattleToCollection(string xml) => Add(QVObject.Deserialize<QVBattle>(xml));
+
+    /// <summary>Moves the finished battle into the list of its kind.</summary>
+    public void UpdateBattleData()
+    {
+        if (currentBattle is not { } battle) return;
+        switch (battle.BattleType)
+        {
+            case BattleType.Mission or BattleType.PVE: ToFront(missionBattles, battle); return;
+            case BattleType.Engagement: engagementBattles[battle.BattleId] = battle; return;
+            case BattleType.PVP or BattleType.Friendly when RevengeQvBattle is { } avenged: (battle.BattleType, avenged.BattleType) = (BattleType.PVPRevenge, BattleType.PVPLocked); break;
+            case BattleType.PVP or BattleType.Friendly: battle.BattleType = BattleType.PVPLocked; break;
+        }
+        ToFront(pvpBattles, battle);
+    }
+
+    /// <summary>Puts the server's outcome of a battle into the log.</summary>
+    public static void UpdateOutcome(int battleId, OutcomeType outcome)
+    {
+        if (!HasInstance) return;
+        foreach (var battle in Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId))
+            battle.OutcomeType = battle.ServerOutcomeType = outcome;
+    }
+
+    public void ClearBattleLogs()
+    {
+        pvpBattles.Clear();
+        missionBattles.Clear();
+        engagementBattles.Clear();
+    }
+
+    private void List(string path, int take, int skip, Action<List<QVBattle>> apply)
+    {
+        var battles = new List<QVBattle>();
+        Call(path).With("take", take).With("skip", skip).With("clientDateTime", SharedManager.CurrentTime()).Token()
+            .Read<QVBattle>("Battle", battle =>
+            {
+                battle.isReplay = true;
+                battles.Add(battle);
+            })
+            .Send((_, success, _) =>
+            {
+                if (success) apply(battles);
+            });
+    }
+
+    private void Add(QVBattle battle)
+    {
+        battle.isReplay = true;
+        if (battle.BattleType == BattleType.Engagement) engagementBattles[battle.BattleId] = battle;
+        else (battle.BattleType == BattleType.Mission ? missionBattles : pvpBattles).Add(battle);
+    }
+
+    private static void ToFront(List<QVBattle> list, QVBattle battle)
+    {
+        if (list.FindIndex(known => known.BattleId == battle.BattleId) is >= 0 and var at) list.RemoveAt(at);
+        list.Insert(0, battle);
+    }
+
+    private static bool HasWon(QVBattle battle) => battle.AttackingShipId == OwnShipId && battle.OutcomeType == OutcomeType.AttackerWon;
+}

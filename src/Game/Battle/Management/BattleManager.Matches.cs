@@ -1,0 +1,117 @@
+namespace Quorvane.Game;
+
+/// <summary>Asks for the next battle, takes it or turns it down.</summary>
+public partial class BattleManager
+{
+    private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
+
+    /// <summary>Searches an opponent near the player's own trophies.</summary>
+    public void CreateBattle(QVSDownloadCompletionHandler? handler, int clientHp, bool isTournamentMatch)
+    {
+        StopAllCreateBattleCoroutines();
+        var call = isTournamentMatch
+            ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber).With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
+            : Timed(Newest("CreateBattle9", "CreateBattle8"), clientHp);
+        starChance = 0;
+        Create(call.Once().Secure().Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle Success", tellsCode: true);
+    }
+
+    public void CreateFriendlyBattle(QVSDownloadCompletionHandler? handler, int friendUserId, int clientHp) =>
+        Create(Timed(Newest("CreateFriendlyBattle6", "CreateFriendlyBattle5"), clientHp).With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle Success");
+
+    public void CreateRaidBattle(QVSDownloadCompletionHandler? handler, int allianceId, int clientHp) =>
+        Create(Timed(Newest("CreateRaidBattle6", "CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle Success");
+
+    public void CreateBattleFromMarker(QVSDownloadCompletionHandler? handler, int starSystemMarkerId, int clientHp) =>
+        Create(Timed(Newest("CreateBattleFromMarker2", "CreateBattleFromMarker"), clientHp).With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker Success");
+
+    public void CreateTestBattle(int defendingShipId, int clientHp, QVSDownloadCompletionHandler? handler) =>
+        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp), handler, "CreateTestBattle Success");
+
+    public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
+        Create(Call(Newest("RevengeBattle7", "RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle Success");
+
+    public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
+        Create(Call(Newest("RevengeBattleById2", "RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId), handler, "RevengeBattleByUser Success");
+
+    /// <summary>Takes the battle on offer: from now on it counts.</summary>
+    public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
+        Begin(Call(Newest("AcceptBattle5", "AcceptBattle4")).With("battleId", battleId).With("itemDesignId", itemDesignId).Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
+            failure => handler?.Invoke(failure));
+
+    /// <summary>The legendary league's way: there is no look at the opponent before.</summary>
+    public void CreateAndAcceptBattle(int clientHp, int itemDesignId, QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
+        Begin(Timed(Newest("CreateAndAcceptBattle4", "CreateAndAcceptBattle3"), clientHp).With("itemDesignId", itemDesignId).Secure(), failure => handler?.Invoke(failure!));
+
+    /// <summary>Turns the battle on offer down. <paramref name="markAsRejected"/>: the search is over, and what still arrives is dropped.</summary>
+    public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)
+    {
+        battleRejected = markAsRejected;
+        Call("/BattleService/RejectBattle2").With("battleId", battleId).Checked(ServerCall.LoginToken, battleId, ServerCall.Time).Token().Post().Send(endAction);
+    }
+
+    public static QVBattle? ParseBattle(string xml) => QVObject.Deserialize<QVBattle>(xml);
+
+    /// <summary>A request that was sent is never taken back: its reply is dropped.</summary>
+    public void StopAllCreateBattleCoroutines() { }
+
+    /// <summary>One battle of the past for a replay, or a live one that an AI fights.</summary>
+    public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
+    {
+        QVBattle? found = null;
+        Call(getLiveAI ? Newest("GetLiveAIBattle2", "GetLiveAIBattle") : Newest("GetBattle3", "GetBattle2")).With("battleId", battleId).Token()
+            .Read<QVBattle>("Battle", battle => found = battle)
+            .Send((message, success, _) =>
+            {
+                if (runAwayClicked) return;
+                if (found != null)
+                {
+                    found.isReplay = !getLiveAI;
+                    currentBattle = found;
+                }
+                if (success && !HasShips(found)) (message, success) = (NoShips.Translate(), false);
+                done?.Invoke(success ? "GetBattle Success" : message, success);
+            });
+    }
+
+    /// <summary>In whole steps, so that not every search asks for something new.</summary>
+    private static int SearchNumber => FeatureManager.tournamentSearchParameterUpdateInterval is not 0 and var interval ? starBattleSearches - starBattleSearches % interval : 0;
+
+    private ServerCall Timed(string path, int clientHp, [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
+        Call(path, action).With("clientHp", clientHp).Checked(ServerCall.Time, Configuration.ChecksumKey);
+
+    private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string success, bool tellsCode = false)
+    {
+        battleRejected = runAwayClicked = false;
+        QVBattle? found = null;
+        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Send((message, isDone, code) =>
+            {
+                if (runAwayClicked || battleRejected) return;
+                currentBattle = found;
+                if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
+                else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
+                else if (HasShips(found)) handler?.Invoke(success, true);
+                else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
+                    closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
+            });
+    }
+
+    /// <summary>What comes back is fought at once, so both ships must be there.</summary>
+    private void Begin(ServerCall call, Action<QVServerMessage?> done)
+    {
+        QVBattle? found = null;
+        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Send(failure =>
+            {
+                currentBattle = found;
+                if (failure == null && found == null) failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
+                else if (failure == null && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null)) failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };
+                done(failure);
+                if (found != null) QVSDebug.LogWarning($"Battle {found.BattleId} now starting");
+            });
+    }
+
+    private static bool HasShips(QVBattle? battle) => battle is { AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 };
+}

@@ -1,0 +1,76 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Tells the server of the battle that runs or has ended.</summary>
+public partial class BattleManager
+{
+    private const int FirstSeasonLevel = 3;
+
+    /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
+    public void SendCommandsToServer(int battleId, string manualCommands)
+    {
+        QVSDebug.LogWarning(manualCommands);
+        if (manualCommands.Length == 0) return;
+        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token().Send();
+    }
+
+    /// <summary>Ends a battle that was fought. The server fights it again and answers with what it brought.</summary>
+    public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string? clientResultString, bool evaluateBattleReport, QVSDownloadCompletionHandler? endAction)
+    {
+        QVSDebug.LogWarning(manualCommands);
+        var endFrame = Math.Max(battle.BattleEndFrame, 1);
+        var checksum = FinaliseChecksumWithDesigns(battle, attackingShipHp, endFrame);
+        AlertController.notificationsCanStack = true;
+        var body = new BattleReportRequestApi { manualCommands = manualCommands, z = checksum };
+        if (evaluateBattleReport && currentBattleReport is { } report)
+        {
+            body.battleReport = report;
+            if (CurrentPlayer.Instance.ShipLevel >= FirstSeasonLevel && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
+        }
+        Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
+            .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
+            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Json(body).Token().Once().Secure()
+            .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
+            .Read<QVUser>("User", UserManager.Instance.Replace)
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Send((message, success, code) =>
+            {
+                if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
+                if (success) Log.Info($"Battle {battle.BattleId} successfully finalized!");
+                else Log.Warning($"Battle {battle.BattleId} failed to finalize: {message}");
+                endAction?.Invoke(message, success, code);
+                if (success) MarkLogSeen();
+                AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
+            });
+    }
+
+    /// <summary>Covers the designs that decide battles, too: whoever changed them has another value.</summary>
+    public static string FinaliseChecksumWithDesigns(QVBattle battle, int shipHp, int endFrame)
+    {
+        unchecked
+        {
+            var (missiles, rooms, crew) = (0, 0, 0);
+            foreach (var d in DesignTables.MissileDesigns.All) missiles += Sum(d.SystemDamage, d.HullDamage, d.CharacterDamage) + d.EMPLength;
+            foreach (var d in DesignTables.RoomDesigns.All) rooms += d.ReloadTime + d.DefaultDefenceBonus;
+            foreach (var d in DesignTables.CharacterDesigns.All)
+            {
+                crew += Sum(d.Attack, d.FinalAttack, d.Repair, d.FinalRepair, d.Pilot, d.Engine, d.Science, d.Weapon, d.Research, d.SpecialAbilityArgument,
+                    d.FinalPilot, d.FinalEngine, d.FinalScience, d.FinalWeapon, d.FinalResearch) + (int)d.Hp + (int)d.SpecialAbilityFinalArgument + (int)d.FinalHp;
+            }
+            return $"{missiles}{crew}{rooms}{battle.BattleId}{battle.AttackingShipId}{battle.DefendingShipId}{Login.AccessToken}{shipHp}{endFrame}{Configuration.ChecksumKey}".OskwellEncryptString();
+        }
+    }
+
+    /// <summary>Tells how the defender's game saw the battle.</summary>
+    public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) =>
+        Call("/BattleService/VerifyReplayBattle").With("battleId", battle.BattleId).Checked(ServerCall.Time, Configuration.ChecksumKey)
+            .With("defendingClientOutcomeType", (int)outcome).With("defendingClientEndFrame", endFrame).Token().Post().Send();
+
+    private static int Sum(params ReadOnlySpan<double> values)
+    {
+        var sum = 0;
+        foreach (var value in values) sum = unchecked(sum + value.ConvertTo3DigitInt());
+        return sum;
+    }
+}

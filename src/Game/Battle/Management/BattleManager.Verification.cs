@@ -1,0 +1,84 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Compares battles on this device with the server's own run of them.</summary>
+public partial class BattleManager
+{
+    private const int DefaultTimeLimit = 7200, MostFrameTries = 5;
+    private const double BetweenFrames = 1;
+
+    private readonly Dictionary<(int Battle, int Frame), int> frameTries = [];
+
+    /// <summary>The next battle to check, for players who only verify.</summary>
+    public void GetUnsyncBattle(DownloadDelegate? done) =>
+        Call(Newest("GetUnsyncBattle2", "GetUnsyncBattle")).Token().Secure().Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true)).Send((message, success, _) =>
+        {
+            if (runAwayClicked) return;
+            if (!success) done?.Invoke(message, false);
+            else if (currentBattle == null) done?.Invoke(NoShips.Translate(), false);
+            else if (!HasShips(currentBattle)) done?.Invoke(NoShips.Translate(), false, ErrorCode.RecaptchaFailed);
+            else done?.Invoke("GetUnsyncBattle Success", true);
+        });
+
+    public void SetUnsyncBattle(QVBattle battle, bool isReplay) => (currentBattle, battle.isReplay) = (battle, isReplay);
+
+    /// <summary>Tells how a battle went on a client that only verifies.</summary>
+    public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus, BattleSyncEntity entity, SyncErrorType error,
+        string description, string clientResultString, Action answered)
+    {
+        if (currentBattle is not { } battle)
+        {
+            answered();
+            return;
+        }
+        Call("/BattleService/VerifyBattle2").With("score", ObjectiveScore(battle, outcome, endFrame))
+            .Field("battleId", battle.BattleId).Field("clientOutcomeType", (int)outcome).Field("clientEndFrame", endFrame).Field("attackingShipHp", attackingShipHp)
+            .Field("clientResultString", clientResultString).Field("syncStatus", syncStatus).Field("battleSyncEntity", entity).Field("syncErrorType", error)
+            .Field("description", description).Field("checksum", FinaliseChecksumWithDesigns(battle, attackingShipHp, endFrame)).Token()
+            .Send((_, _, _) => answered());
+    }
+
+    /// <summary>Lets the server look at the battle at hand.</summary>
+    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Send();
+
+    /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
+    public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)
+    {
+        var (run, text) = (BattleFrameController.replayIterationId, "");
+        if (!doSyncTest) syncTestController.concurrentSyncDownloads++;
+        Motion.After(this, BetweenFrames, () =>
+        {
+            if (!doSyncTest) syncTestController.syncTestDownloadAvailable = true;
+        });
+        Call("/BattleService/RunFrame").With("battleId", syncBattle.BattleId).With("frameNumber", frame).ReadText("Frame", reply => text = reply).Send((_, success, _) =>
+        {
+            if (run != BattleFrameController.replayIterationId || syncTestController.IsDestroyed) return;
+            if (success)
+            {
+                frameTries.Remove((syncBattle.BattleId, frame));
+                syncTestController.TakeFrame(text, syncBattle, frame, doSyncTest);
+                return;
+            }
+            if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
+            var tries = frameTries[(syncBattle.BattleId, frame)] = frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
+            if (tries < MostFrameTries) Motion.After(this, BetweenFrames, () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
+        });
+    }
+
+    /// <summary>What a challenge counts. Who fails it gets the worst.</summary>
+    private int ObjectiveScore(QVBattle battle, OutcomeType outcome, int endFrame)
+    {
+        if (battle.ChallengeDesign is not { } challenge || currentBattleReport is not { } report) return 0;
+        (report.battleOutcome, report.lastFrame) = (outcome, endFrame);
+        if ((string.IsNullOrWhiteSpace(challenge.ObjectiveCondition) || report.EvalInt(challenge.ObjectiveCondition) >= 1) && report.EvalInt(challenge.ObjectiveArgument) is not 0 and var score) return score;
+        if (!challenge.HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
+        var limit = challenge.SpecialRuleType == SpecialRuleType.BattleFramesLimit ? Math.Max(DefaultTimeLimit, challenge.SpecialRuleArgument) : DefaultTimeLimit;
+        return challenge.ObjectiveArgument switch
+        {
+            "BattleTime" => limit / BattleFrameController.FRAME_SIZE,
+            "BattleFrames" => limit,
+            _ => 0,
+        };
+    }
+}

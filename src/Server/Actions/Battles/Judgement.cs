@@ -1,0 +1,34 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Ends battles: what counts is what comes out when the server fights them again.</summary>
+internal static class Judgement
+{
+    /// <summary>Nobody gives so many orders in three minutes.</summary>
+    private const int LongestOrders = 1_000_000;
+
+    /// <summary>Whoever left a battle comes back to its end.</summary>
+    public static void FinishCutOff(Ask ask)
+    {
+        if (Sortie.Of(ask).RunningBattleId is not 0 and var id) Finish(ask, Fights.Own(ask, id), "");
+    }
+
+    /// <summary>Books what the battle brought. Orders that came while it ran are taken when none come now.</summary>
+    public static void Finish(Ask ask, QVBattle battle, string orders)
+    {
+        if (battle.OutcomeType != OutcomeType.Playing) return;
+        if (orders.Length > LongestOrders) throw new Refusal("The request can't be read.");
+        if (orders.Length > 0) battle.Commands = orders;
+        var (text, judge) = (battle.Serialize(), ask.World.Judge);
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
+        battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
+        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
+        if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
+        Fights.Keep(ask, battle);
+        Fights.Log(ask, battle);
+        var sortie = Sortie.Of(ask);
+        if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
+        ask.Save(sortie);
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The battles of the past.</summary>
+internal static class LogActions
+{
+    private const int MostAtOnce = 100;
+
+    [Action("/BattleService/ListPvPAndLLPvPBattles2")]
+    [Action("/BattleService/ListPvPAndLLPvPBattles")]
+    public static Reply ListPvP(Ask ask) => List(ask, static battle => battle.BattleType is not (BattleType.Mission or BattleType.PVE or BattleType.Engagement));
+
+    [Action("/BattleService/ListMissionBattles2")]
+    [Action("/BattleService/ListMissionBattles")]
+    public static Reply ListMissions(Ask ask) => List(ask, static battle => battle.BattleType is BattleType.Mission or BattleType.PVE);
+
+    [Action("/BattleService/ListEngagementBattles")]
+    public static Reply ListEngagements(Ask ask) => List(ask, static battle => battle.BattleType == BattleType.Engagement);
+
+    /// <summary>With all that a replay needs. Anybody may watch it: replays are shared.</summary>
+    [Action("/BattleService/GetBattle3")]
+    [Action("/BattleService/GetBattle2")]
+    public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
+        ? new Reply("GetBattle") { battle } : throw new Refusal("This battle is not available for replay.");
+
+    private static Reply List(Ask ask, Func<QVBattle, bool> isWanted)
+    {
+        var reply = new Reply();
+        foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted).OrderByDescending(static battle => battle.BattleDate).ThenByDescending(static battle => battle.BattleId)
+            .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce))) reply.Add(battle);
+        return reply;
+    }
+}

@@ -1,0 +1,25 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains; never the same twice running.</summary>
+internal static class Opponents
+{
+    private const int MostLookedAt = 60, Margin = 30;
+    private const double Share = 0.2;
+
+    public static int Find(Ask ask, int last)
+    {
+        var trophies = ask.Player.Trophy;
+        var reach = Margin + (int)(trophies * Share);
+        var near = ask.World.PlayersNear(trophies - reach, trophies + reach, trophies, MostLookedAt).ToArray();
+        ask.Random.Shuffle(near);
+        return near.FirstOrDefault(player => player != last && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
+            ? found : ask.World.Captains.Near(trophies, last);
+    }
+
+    private static bool CanBeAttacked(Ask ask, int player) =>
+        ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user
+        && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
+        && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1;
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What games tell of battles that they fight or watch.</summary>
+internal static class ResultActions
+{
+    private const int LongestReport = 4 * 1024 * 1024;
+
+    /// <summary>The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.</summary>
+    [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
+    public static Reply KeepOrders(Ask ask)
+    {
+        var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), ask.BattleReport().manualCommands ?? "");
+        if (battle.OutcomeType != OutcomeType.Playing || orders.Length <= battle.Commands.Length) return [];
+        battle.Commands = orders;
+        Fights.Keep(ask, battle);
+        return [];
+    }
+
+    [Action("/BattleService/FinaliseBattle15", LongestRequest = LongestReport)]
+    [Action("/BattleService/FinaliseBattle14", LongestRequest = LongestReport)]
+    public static Reply Finalise(Ask ask)
+    {
+        var battle = Fights.Own(ask, ask.Int("battleId"));
+        if (battle.OutcomeType == OutcomeType.Waiting) throw new Refusal("This battle hasn't begun.");
+        if (battle.OutcomeType == OutcomeType.Playing)
+        {
+            (battle.ClientOutcomeType, battle.ClientEndFrame) = (ask.Enum<OutcomeType>("clientOutcomeType"), ask.Int("clientEndFrame"));
+            Judgement.Finish(ask, battle, ask.BattleReport().manualCommands ?? "");
+            TellOutcome(ask, battle, ask.PlayerId);
+            TellOutcome(ask, battle, battle.DefendingUserId);
+        }
+        return new Reply { ask.Ship, ask.Player };
+    }
+
+    /// <summary>How the defender's game saw the battle, once.</summary>
+    [Action("/BattleService/VerifyReplayBattle")]
+    public static Reply VerifyReplay(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        var battle = Fights.Find(ask, ask.Int("battleId"));
+        if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
+        if (battle.DefendingClientEndFrame != 0) return [];
+        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
+        Fights.Keep(ask, battle);
+        Fights.Log(ask, battle);
+        return [];
+    }
+
+    /// <summary>Corrects a log that is open, and the trophies beside it.</summary>
+    private static void TellOutcome(Ask ask, QVBattle battle, int player)
+    {
+        if (ask.World.User(player) is not { } user) return;
+        ask.Push(player, new Notice
+        {
+            ActivityType = nameof(ActivityType.ModelUpdate), UserId = player, ToUserId = player,
+            ActivityArgument = Notice.Quoted(string.Create(CultureInfo.InvariantCulture, $"""<UpdateBattleStarlog BattleId="{battle.BattleId}" OutcomeType="{battle.OutcomeType}">""")
+                + new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate }.SerializeInShort() + "</UpdateBattleStarlog>"),
+        });
+    }
+}

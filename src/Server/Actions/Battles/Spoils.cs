@@ -1,0 +1,99 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Moves what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
+internal static class Spoils
+{
+    public static void Book(Ask ask, QVBattle battle, Aftermath left)
+    {
+        Leave(ask, battle, left);
+        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
+        Count(ask.Player, defender?.Player, battle.OutcomeType);
+        switch (battle.OutcomeType)
+        {
+            case OutcomeType.AttackerWon:
+                Win(ask, battle);
+                Move(ask, battle.WinTrophyResult);
+                if (defender == null) break;
+                Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
+                Move(defender, -battle.WinTrophyResult);
+                break;
+            case OutcomeType.DefenderWon:
+                Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+                Move(ask, -battle.LoseTrophyResult);
+                if (defender == null) break;
+                defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, battle.DefenderWinMineralsResult, 0));
+                defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, battle.DefenderWinGasResult, 0));
+                Move(defender, battle.LoseTrophyResult);
+                break;
+        }
+        ask.Save(ask.Player);
+        defender?.Save(defender.Player);
+    }
+
+    private static void Win(Ask ask, QVBattle battle)
+    {
+        var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
+        var league = ask.Player.QvLeague;
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, league?.MineralReward ?? 0, isVip), 0));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, league?.GasReward ?? 0, isVip), 0));
+    }
+
+    private static void Lose(Ask ask, int minerals, int gas)
+    {
+        ask.Pay(CurrencyType.Mineral, Math.Min(minerals, ask.Balance(CurrencyType.Mineral)));
+        ask.Pay(CurrencyType.Gas, Math.Min(gas, ask.Balance(CurrencyType.Gas)));
+    }
+
+    private static void Move(Ask ask, int trophies)
+    {
+        ask.Player.Trophy = Math.Max(0, ask.Player.Trophy + trophies);
+        ask.Player.HighestTrophy = Math.Max(ask.Player.HighestTrophy, ask.Player.Trophy);
+    }
+
+    /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
+    private static void Leave(Ask ask, QVBattle battle, Aftermath left)
+    {
+        var ship = ask.Ship;
+        (ship.Hp, ship.UpdateDate) = (left.Hull, battle.BattleEndDate < ask.Now ? battle.BattleEndDate : ask.Now);
+        ask.Save(ship);
+        foreach (var item in ship.QVMainItems)
+        {
+            if (!left.ItemsUsed.TryGetValue(item.ItemId, out var used)) continue;
+            item.Quantity = Math.Max(0, item.Quantity - used);
+            ask.Save(item);
+        }
+        foreach (var room in ship.QVMainRooms)
+        {
+            if (!left.ChargesUsed.TryGetValue(room.RoomId, out var used)) continue;
+            room.CapacityUsed = Math.Max(0, room.CapacityUsed - used);
+            ask.Save(room);
+        }
+        foreach (var member in ship.QVMainCharacters)
+        {
+            if (!left.CrewXp.TryGetValue(member.CharacterId, out var xp)) continue;
+            member.Xp = xp;
+            ask.Save(member);
+        }
+    }
+
+    private static void Count(QVUser attacker, QVUser? defender, OutcomeType outcome)
+    {
+        switch (outcome)
+        {
+            case OutcomeType.AttackerWon:
+                attacker.PVPAttackWins++;
+                if (defender != null) defender.PVPDefenceLosses++;
+                break;
+            case OutcomeType.DefenderWon:
+                attacker.PVPAttackLosses++;
+                if (defender != null) defender.PVPDefenceWins++;
+                break;
+            default:
+                attacker.PVPAttackDraws++;
+                if (defender != null) defender.PVPDefenceDraws++;
+                break;
+        }
+    }
+}

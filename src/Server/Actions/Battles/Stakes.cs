@@ -1,0 +1,37 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What each side wins and loses.</summary>
+internal static class Stakes
+{
+    private const int LoserPays = 5;
+    private const double LeastShare = 0.04;
+    private static readonly int[] XpByLevel = [60, 90, 150, 240, 360];
+
+    public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker, (QVUser User, QVMainShip Ship) defender)
+    {
+        var ahead = defender.User.Trophy - attacker.User.Trophy;
+        (battle.WinTrophyResult, battle.LoseTrophyResult) = (Math.Clamp(15 + ahead / 20, 4, 30), Math.Clamp(10 - ahead / 20, 2, 20));
+        var (minerals, gas) = Loot(ask, attacker.Ship, defender);
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(minerals, gas, Xp(defender.Ship));
+        battle.AttackerLoseRewardsString = battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);
+        battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
+    }
+
+    /// <summary>A share of what the smaller of the two ships can store; players give of what they have.</summary>
+    private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)
+    {
+        if (new[] { attacker.ShipDesign, defender.Ship.ShipDesign }.MinBy(static design => design?.ShipLevel ?? 0) is not { } smaller) return (0, 0);
+        if (ask.World.Captains.Find(defender.User.Id) is { } captain)
+            return (smaller.MineralCapacity * World.Number(captain, "MineralLoot") / 100, smaller.GasCapacity * World.Number(captain, "GasLoot") / 100);
+        var percent = Enum.TryParse<RewardPercentage>($"Level{defender.Ship.ShipDesign?.ShipLevel}", out var known) ? (int)known : (int)RewardPercentage.Level13;
+        return (Math.Max((int)(smaller.MineralCapacity * LeastShare), defender.Ship.TotalMinerals * percent / 100),
+            Math.Max((int)(smaller.GasCapacity * LeastShare), defender.Ship.TotalGas * percent / 100));
+    }
+
+    private static int Xp(QVMainShip loser) => XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
+
+    private static string Text(int minerals, int gas, int xp) =>
+        string.Join('|', new[] { ("mineral", minerals), ("gas", gas), ("xp", xp) }.Where(static part => part.Item2 > 0).Select(static part => $"{part.Item1}:{part.Item2}"));
+}

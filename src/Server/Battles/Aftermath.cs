@@ -1,0 +1,25 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew knows now.</summary>
+internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed, Dictionary<int, int> CrewXp)
+{
+    public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
+    {
+        if (xp > 0) ship.GainExperience(xp);
+        var after = Stocks(ship.QVShip);
+        return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed), Used(before.ChargesUsed, after.ChargesUsed),
+            after.CrewXp.Where(member => before.CrewXp.GetValueOrDefault(member.Key, member.Value) != member.Value).ToDictionary());
+    }
+
+    /// <summary>What there is before the first step.</summary>
+    public static Aftermath Stocks(QVShip ship) => new(0,
+        ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId).ToDictionary(static item => item.ItemId, static item => item.Quantity),
+        ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed),
+        ship.Characters.Where(static member => member.CharacterId != 0).DistinctBy(static member => member.CharacterId).ToDictionary(static member => member.CharacterId, static member => member.Xp));
+
+    /// <summary>A stack that is gone was used up.</summary>
+    private static Dictionary<int, int> Used(Dictionary<int, int> before, Dictionary<int, int> after) =>
+        before.Select(stock => (stock.Key, Used: stock.Value - after.GetValueOrDefault(stock.Key))).Where(static stock => stock.Used > 0).ToDictionary(static stock => stock.Key, static stock => stock.Used);
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's own captains: ordinary players who never log in. They come when the first player looks for an opponent, and
+/// again as they are now when their file has changed; who they are stays.
+/// </summary>
+internal sealed class CaptainPlayers(World world, string folder)
+{
+    private const string FileKey = "file";
+    private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
+
+    private readonly Lazy<Captains> captains = new(() => new Captains(folder));
+
+    private Dictionary<int, XElement>? all;
+
+    /// <summary>By their players.</summary>
+    private Dictionary<int, XElement> All => all ??= Renew();
+
+    /// <summary>What a captain's file says; none for everybody else.</summary>
+    public XElement? Find(int playerId) => All.GetValueOrDefault(playerId);
+
+    /// <summary>The captain whose trophies are nearest, but for one.</summary>
+    public int Near(int trophies, int butFor) => All.Where(captain => captain.Key != butFor)
+        .OrderBy(captain => Math.Abs(World.Number(captain.Value, "Trophy") - trophies)).ThenBy(static captain => captain.Key).First().Key;
+
+    /// <summary>The strongest have no equals: they grow with those who come for them.</summary>
+    public void Grow(QVMainShip ship, int trophies)
+    {
+        var strongest = All.Values.Select(static captain => World.Number(captain, "Trophy")).Order().TakeLast(Growing).ToList();
+        if (Find(ship.UserId) is not { } captain || World.Number(captain, "Trophy") < strongest[0] || trophies <= strongest[^1]) return;
+        foreach (var member in ship.QVMainCharacters) member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
+    }
+
+    /// <summary>Read anew with the next call, should this one be undone.</summary>
+    public void Forget() => all = null;
+
+    private Dictionary<int, XElement> Renew()
+    {
+        var text = File.ReadAllText(Path.Combine(folder, "captains.xml"));
+        var version = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+        var isNewest = world.Holder(Keys.Captain, FileKey + version) != 0;
+        var found = new Dictionary<int, XElement>();
+        foreach (var captain in captains.Value.All)
+        {
+            var name = (string)captain.Attribute("Name")!;
+            var player = world.Holder(Keys.Captain, name);
+            if (player == 0 || !isNewest) player = Make(captain, name, player);
+            found[player] = captain;
+        }
+        if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + version);
+        return found;
+    }
+
+    private int Make(XElement captain, string name, int player)
+    {
+        var design = World.Number(captain, "ShipDesignId");
+        var user = world.User(player) ?? world.Designs.NewPlayer();
+        if (player == 0) user.Id = world.NextId<QVUser>();
+        (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = (name, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
+        user.CaptainCharacterDesignId = captain.Descendants("Character").Select(static member => World.Number(member, "CharacterDesignId")).FirstOrDefault();
+        world.Save(user.Id, user);
+        world.Hold(user.Id, Keys.Captain, name);
+
+        var ship = world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 };
+        foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(user.Id, room.RoomId);
+        foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(user.Id, member.CharacterId);
+        foreach (var item in ship.QVMainItems) world.Delete<QVMainItem>(user.Id, item.ItemId);
+        (ship.ShipDesignId, ship.ShipName, ship.Hp) = (design, (string)captain.Attribute("ShipName")!, DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1);
+        world.Save(user.Id, ship);
+
+        var written = captains.Value.ShipOf(captain, ship.ShipId);
+        var rooms = new Dictionary<int, int>();
+        foreach (var room in written.Element("Rooms")!.Elements()) rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+        foreach (var member in written.Element("Characters")!.Elements())
+        {
+            member.SetAttributeValue("RoomId", rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
+            Take(member, "CharacterId");
+        }
+        foreach (var item in written.Element("Items")!.Elements()) Take(item, "ItemId");
+        return user.Id;
+
+        int Take(XElement record, string id)
+        {
+            record.SetAttributeValue(id, null);
+            world.Save(user.Id, record);
+            return World.Number(record, id);
+        }
+    }
+}
