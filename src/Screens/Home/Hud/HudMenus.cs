@@ -79,7 +79,7 @@ public sealed partial class HudMenus : HomePart
     }
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
-    public void ShowResearchMenu() => Later.Answer();
+    public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
     public void ShowAIMenu() => Later.Answer();
     public void ShowAllianceMenu() => Later.Answer();
     public void ShowAllianceCouncilMenu() => Later.Answer();

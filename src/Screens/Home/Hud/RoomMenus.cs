@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 public sealed partial class RoomMenus : HomePart
 {
     public void RebuildAmmoClicked() => Later.Answer();
-    public void CancelResearchClicked() => Later.Answer();
 
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
     {
