@@ -101,10 +101,7 @@ public sealed partial class CrewHandling : HomePart
         if (Ship == null || crew is not CharacterMainEntity) return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, ReloadOnFailure);
-        crew.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(crew);
-        crew.Character.RoomId = 0;
-        Ship.characterEntities.Remove(crew);
-        crew.Object.Destroy();
+        CharacterManager.StoreCharacter(crew);
         Settle();
     }
 
