@@ -55,9 +55,15 @@ public partial class RoomMainEntity
         else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods) ShowSalvage(goods);
         else if (Production.Gathers(design)) ShowProduct(design, Produced);
         else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
-        else if (design.RoomType == RoomType.Research && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } research } current)
-            ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
+        else if (design.RoomType == RoomType.Research) WatchResearch();
         if (design.IsAmmoRoom) QVMainRoom?.UpdateManufactureQueue();
+    }
+
+    private void WatchResearch()
+    {
+        ResearchManager.CompleteWhatIsOver();
+        if (ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
+        else ShowBar(0, 0);
     }
 
     private static int SpaceFor(ItemType type, QVShip ship) => type switch

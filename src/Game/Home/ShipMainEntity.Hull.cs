@@ -2,29 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>From far away the hull is closed; nearer it opens onto the rooms.</summary>
+/// <summary>What lies inside, and the skins of what stands outside.</summary>
 public partial class ShipMainEntity
 {
-    private const float FadeTime = 0.25f;
     private const string SkinName = "Skin";
-
-    public bool IsClosed { get; private set; }
-
-    public void CloseHull(bool closed)
-    {
-        if (IsClosed == closed) return;
-        IsClosed = closed;
-        var hull = shipExterior.Get<OpacityGroup>()!;
-        if (!shipExterior.Active) hull.Alpha = 0;
-        shipExterior.Active = true;
-        hull.FadeTo(closed ? 1 : 0, FadeTime).Then(() => shipExterior.Active = IsClosed);
-    }
-
-    public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
-    {
-        base.ShowShip(showExterior, animateScale, scaleTime);
-        IsClosed = showExterior;
-    }
 
     /// <summary>Whether what lies in the rooms feels the pointer.</summary>
     public void SetInnerLayerState(bool state)

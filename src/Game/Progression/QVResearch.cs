@@ -7,8 +7,12 @@ public partial class QVResearch : QVObject
     public int ResearchId { get; set; }
     public int ShipId { get; set; }
     public int ResearchDesignId { get; set; }
-    public DateTime ResearchStartDate { get; set; }
+    public DateTime ResearchStartDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); }
     public ResearchState ResearchState { get; set; }
+
+    /// <summary>The player has paid to finish it: its end comes from the server.</summary>
+    [NotXml] public bool rushedResearch { get; set; }
+
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
 
     /// <summary>In seconds; below 0 when it is over.</summary>
@@ -17,4 +21,7 @@ public partial class QVResearch : QVObject
     /// <summary>No research needs none.</summary>
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;
+
+    public void MapFrom(QVResearch other) =>
+        (ResearchId, ShipId, ResearchDesignId, ResearchStartDate, ResearchState) = (other.ResearchId, other.ShipId, other.ResearchDesignId, other.ResearchStartDate, other.ResearchState);
 }

@@ -1,8 +1,39 @@
+using System.Globalization;
+
 namespace Quorvane.Game;
 
 /// <summary>What a completed research changes aboard. Game and server do it alike.</summary>
 public partial class ResearchManager
 {
+    /// <summary>The time is over. The server knows it by itself.</summary>
+    /// <param name="restartIfNew">Tells of a new kind of item and fetches it.</param>
+    public static void CompleteResearch(QVResearch research, bool restartIfNew)
+    {
+        research.ResearchState = ResearchState.Completed;
+        UpdateAffectedItems(research, restartIfNew);
+    }
+
+    /// <summary>Whoever watches the research under way calls it; it ends once.</summary>
+    public static void CompleteWhatIsOver()
+    {
+        if (GetCurrentResearch(false) is not { rushedResearch: false, ResearchTimeRemaining: <= 0 } research) return;
+        SoundManager.Instance.PlaySound("chemistry.ogg");
+        CompleteResearch(research, restartIfNew: true);
+        GameController.CurrentUIManager?.UpdateUI();
+    }
+
+    public static void UpdateAffectedItems(QVResearch research, bool restartIfNew)
+    {
+        if (ItemOf(research) is not { } design) return;
+        if (design.ParentItemDesignId != 0)
+        {
+            if (ShipManager.Instance.PlayerShip is { } ship) UpgradeItems(ship, design);
+        }
+        else if (restartIfNew)
+            AlertController.ShowAlert("Research Completed!".Translate(),
+                string.Format(CultureInfo.InvariantCulture, "You have successfully completed research of {0}!".Translate(), research.ResearchDesign?.ResearchName), closeAction: static () => GameController.ReloadGame());
+    }
+
     /// <summary>The item that a research unlocks.</summary>
     public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.RequiredResearchDesignId == research.ResearchDesignId);
 

@@ -12,11 +12,7 @@ public partial class ResearchManager
         DataUnionManager.HoldPlayerData("Researches", xml =>
         {
             var all = QVObject.DeserializeList<QVResearch>(xml);
-            return () =>
-            {
-                researches.Clear();
-                all.ForEach(Take);
-            };
+            return () => TakeAll(all);
         });
     }
 
@@ -26,5 +22,24 @@ public partial class ResearchManager
         if (QVObject.Deserialize<QVResearch>(xml) is { } research) Take(research);
     }
 
-    private void Take(QVResearch research) => researches[research.ResearchDesignId] = research;
+    public void RemoveResearch(int researchId)
+    {
+        if (researches.Values.FirstOrDefault(research => research.ResearchId == researchId) is { } held) researches.Remove(held.ResearchDesignId);
+    }
+
+    public override void ClearData() => researches.Clear();
+
+    private void TakeAll(List<QVResearch> all)
+    {
+        ClearData();
+        all.ForEach(research => Take(research));
+    }
+
+    /// <summary>Whoever watches a research keeps its record.</summary>
+    private QVResearch Take(QVResearch research)
+    {
+        if (!researches.TryGetValue(research.ResearchDesignId, out var held)) return researches[research.ResearchDesignId] = research;
+        held.MapFrom(research);
+        return held;
+    }
 }

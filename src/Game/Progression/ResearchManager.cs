@@ -2,14 +2,25 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Research, and all calls about it.</summary>
+/// <summary>Research, and all calls about it. What it answers holds for the server as well, which asks for the player of a call.</summary>
 public partial class ResearchManager : SingletonManager<ResearchManager>
 {
+    private const int PlayerMask = 1, StarbaseMask = 2;
+
     public static ResearchDesign? GetResearchDesignById(int id) => DesignTables.ResearchDesigns.Find(id);
-    public static List<ResearchDesign> GetResearchDesigns() => [.. DesignTables.ResearchDesigns.All];
+    public static List<ResearchDesign> GetResearchDesigns() => [.. DesignTables.ResearchDesigns.All.OrderBy(static design => design.ResearchDesignType).ThenBy(static design => design.RequiredLabLevel)];
 
     /// <summary>The next step of a chain.</summary>
-    public static ResearchDesign? GetNextResearchDesign(int id) => DesignTables.ResearchDesigns.All.FirstOrDefault(d => d.RequiredResearchDesignId == id);
+    public static ResearchDesign? GetNextResearchDesign(int id) => GetResearchDesigns().Find(design => design.RequiredResearchDesignId == id);
+
+    public static ResearchDesign? GetHighestResearchDesignOfType(ResearchDesignType type) =>
+        GetResearchDesigns().Where(design => design.ResearchDesignType == type).MaxBy(static design => design.Level);
+
+    public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
+    public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
+    public static bool HasCompletedResearch(int researchDesignId) => GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
+    public static int GetTotalCompletedResearch() => Completed(static _ => true).Count();
+    public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) => [.. Completed(design => design.ResearchDesignType == type)];
 
     /// <summary>Of the player's completed research of a type the one of the highest level.</summary>
     public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) =>
@@ -20,13 +31,30 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
         Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
 
     /// <summary>The research under way.</summary>
-    /// <param name="getFirstResearchIfNull">Also one that isn't.</param>
+    /// <param name="getFirstResearchIfNull">Also one that isn't completed for another reason.</param>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
-        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? Designs.All<QVResearch>().FirstOrDefault() : null);
+        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
+
+    public static QVResearch? GetFirstUncompletedResearch() => Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
+
+    /// <summary>Whether a laboratory of this level may begin with it.</summary>
+    public static bool AvailableForResearch(ResearchDesign researchDesign, int currentLabLevel) =>
+        (researchDesign.AvailabilityMask & (CurrentPlayer.Instance.IsAtStarbase ? StarbaseMask : PlayerMask)) != 0 && currentLabLevel >= researchDesign.RequiredLabLevel
+        && !HasCompletedResearch(researchDesign.ResearchDesignId) && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId);
+
+    public static bool HasAvailableResearch(int currentLabLevel) => GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
 
     /// <summary>How many rooms may be under construction at once.</summary>
     public static int GetMaxConstructionLimit() => Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
         .Select(static research => research.ResearchDesign!.Argument).Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
+
+    /// <summary>What research makes of the room for items.</summary>
+    /// <param name="bonusModifier">In percent of what there is without.</param>
+    public static void GetStorageResearchBonuses(out int bonusModifier, out int bonusIncrease)
+    {
+        bonusModifier = 100 + (GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign!.Argument ?? 0);
+        bonusIncrease = GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign!.Argument ?? 0;
+    }
 
     private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
         .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design && wanted(design));

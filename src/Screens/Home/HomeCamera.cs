@@ -4,32 +4,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// Pans and zooms over the ship. The point under the hand stays under it, and the view comes to rest on whole pixels for a
-/// sprite's pixel. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.
-/// </summary>
-public sealed partial class HomeCamera : HomePart
+/// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
+public sealed class HomeCamera : SpaceCamera
 {
-    public Camera focusCamera = null!;
-    public Camera uiCamera = null!;
-
-    /// <summary>The pointer's place in the world.</summary>
-    public SceneObject mouseTracker = null!;
-
     /// <summary>What the display keeps for itself at the window's edges.</summary>
     public Edges margins { get; set; } = new(90, 34, 70, 38);
 
-    private static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 8, 10, 12];
-
-    /// <summary>Window pixels for a unit: now, when it comes to rest, and when all rooms just fit.</summary>
-    private float pixels = 2, wanted = 2, near = 2;
+    /// <summary>Window pixels for a unit when all rooms just fit.</summary>
+    private float near = 2;
 
     /// <summary>The ship's middle and half its size.</summary>
     private Vector2 middle, reach;
-    private Vector2 eye, seenWindow;
-
-    /// <summary>Drops the running gesture; the next press begins anew.</summary>
-    public bool ignorePanning { get; set; }
 
     /// <summary>1 when all rooms just fit; the larger, the farther away.</summary>
     public float currentScale => near / pixels;
@@ -38,8 +23,11 @@ public sealed partial class HomeCamera : HomePart
     /// <summary>From here on the hull is closed.</summary>
     public float zoomExteriorDisplayThresholdMax => 1.2f;
 
-    private float Farthest => near > 1 ? 1 : 0.5f;
-    private float Nearest => Math.Max(near * 2, 4);
+    protected override float Farthest => near > 1 ? 1 : 0.5f;
+    protected override float Nearest => Math.Max(near * 2, 4);
+
+    protected override bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
+    protected override bool IsOff => HomeScene.currentMainSceneState == MainSceneState.GalaxyMap;
 
     /// <summary>The view of a ship at rest. Rooms keep clear of the display at the window's edges.</summary>
     public void LookAt(ShipEntity ship)
@@ -86,19 +74,15 @@ public sealed partial class HomeCamera : HomePart
 
     public void PanCameraToTarget(SceneObject target) => SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
 
-    /// <summary>The point of the ship's plane under a window pixel.</summary>
-    public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye;
-
-    protected override void OnFrame()
+    /// <summary>The window's middle stays over the ship.</summary>
+    protected override Vector2 Inside(Vector2 wish)
     {
-        if (Screen.Current.Size != seenWindow) Resize();
-        if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) return;
-        if (MayMove) Steer();
-        else holds = null;
-        Apply();
+        Free(out var shift);
+        var centre = middle - shift / pixels;
+        return Vector2.Clamp(wish, centre - reach, centre + reach);
     }
 
-    private void Resize()
+    protected override void Resize()
     {
         var atRest = wanted == near && pixels == wanted;
         Fit();
@@ -108,7 +92,6 @@ public sealed partial class HomeCamera : HomePart
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below.</summary>
     private void Fit()
     {
-        seenWindow = Screen.Current.Size;
         var free = Free(out _);
         near = Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
         if (reach == default) near = 2;
@@ -130,38 +113,4 @@ public sealed partial class HomeCamera : HomePart
             return middle - shift / pixels;
         }
     }
-
-    private static Vector2 MiddleOf(SceneObject target)
-    {
-        var point = target.ToWorldPoint(new Vector3(target.Rect.Center, 0));
-        return new Vector2(point.X, point.Y);
-    }
-
-    private void Travel(float time, float delay, Ease ease, Action<float> step)
-    {
-        Tweens.Current.StopOf(this, "travel");
-        holds = null;
-        ignorePanning = true;
-        if (time > 0 || delay > 0)
-        {
-            isTravelling = true;
-            Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease).Then(() => isTravelling = false);
-            return;
-        }
-        step(1);
-        Apply();
-    }
-
-    private void Apply()
-    {
-        var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / pixels;
-        // Whole pixels: nothing shimmers while the view moves.
-        var half = Screen.Current.Size / 2;
-        var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
-        focusCamera.Object.Position = new Vector3(at, -depth);
-        uiCamera.Object.Position = new Vector3(half, -10);
-        mouseTracker.Position = new Vector3(ToWorld(Input.Current.Pointer), 0);
-    }
-
-    private static Vector2 Round(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
 }

@@ -91,6 +91,7 @@ public sealed partial class MainSceneUIManager
         ResourcePanel.UpdateAllResourcePanels();
         resourcePanel.UpdateResourceSubMenu();
         notices.UpdateCompletedAchievements();
+        CheckResearches();
     }
 
     public void UpdateAllResourcePanels() => UpdateAllResourcePanels(true);

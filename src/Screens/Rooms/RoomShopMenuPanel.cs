@@ -9,7 +9,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     /// <summary>Ships below this level aren't told yet what waits for them.</summary>
     private const int FirstLevelWithLockedRooms = 3;
 
-    public RoomTileList roomsSubMenuRoomList = null!;
+    public TileList roomsSubMenuRoomList = null!;
 
     [NotCopied] public bool upgrading { get; private set; }
 

@@ -11,7 +11,7 @@ public static class PlanSheet
     public static Sheet Draw()
     {
         var sheet = new Sheet("world/sprites/plans");
-        foreach (string sign in (string[])["mineral", "fire", "drop", "hammer", "boxOpen", "pencil", "radar", "training", "shield", "box", "bag", "chip", "ammo", "paint", "ship", "cart", "star", "coin", "explosion", "speedUp", "friends"])
+        foreach (string sign in (string[])["mineral", "fire", "drop", "hammer", "boxOpen", "pencil", "radar", "training", "shield", "box", "bag", "chip", "ammo", "paint", "ship", "cart", "star", "coin", "explosion", "speedUp", "friends", "rocket", "craft", "bolt", "swords", "heart"])
             sheet.Add($"plan.{sign}", Plan(sign));
         return sheet;
     }

@@ -28,7 +28,7 @@ public partial class ShipBattleEntity
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
         SharedManager.DoFadePanel(Object, 1, 0.5f);
-        Motion.After(this, 0.5, () => SharedManager.DoFadePanel(shipExterior, showExterior ? 1 : 0, 0.5f, zeroHide: showExterior));
+        CloseHull(showExterior);
         if (animateScale)
         {
             Object.DrawOffset.Scale = Vector2.Zero;

@@ -20,9 +20,10 @@ public sealed class CostButton : Component
     }
 
     /// <summary>Too dear is red, and can be pressed: the answer says what is missing.</summary>
-    public void ShowCost(QVResourceGroup cost, bool isAffordable = true)
+    /// <param name="verb">What it does, where that isn't plain; translated.</param>
+    public void ShowCost(QVResourceGroup cost, bool isAffordable = true, string verb = "")
     {
-        Switch(isCost: true);
+        (chip.Active, text.Object.Active, text.Text) = (true, verb.Length > 0, verb);
         icon.SetImageSprite(cost.GetSpriteForReward());
         amount.Text = cost.quantity.ToFormattedString(true, true, false);
         amount.Color = isAffordable ? Color.White : Short;
@@ -31,12 +32,9 @@ public sealed class CostButton : Component
     /// <summary>FREE, MAX, or what isn't met; translated.</summary>
     public void ShowText(string words)
     {
-        Switch(isCost: false);
-        text.Text = words;
+        (chip.Active, text.Object.Active, text.Text) = (false, true, words);
     }
 
     /// <summary>What a player sees who presses a price that is too high.</summary>
     public void Shake() => chip.Shake(new(2, 0), 0.2);
-
-    private void Switch(bool isCost) => (chip.Active, text.Object.Active) = (isCost, !isCost);
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A room or a research to be chosen from a list.</summary>
 public sealed class Tile : Component
 {
-    private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f), Dim = new(143 / 255f, 169 / 255f, 201 / 255f);
+    private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f), Dim = new(143 / 255f, 169 / 255f, 201 / 255f), Faded = new(0.5f, 0.5f, 0.5f);
 
     public Image picture = null!;
     public SceneObject tick = null!;
@@ -33,6 +33,9 @@ public sealed class Tile : Component
         tick.Active = isFull;
         count.Color = isFull ? Dim : Color.White;
     }
+
+    /// <summary>Of no use now: not yet, or no longer.</summary>
+    public void ShowFaded() => (picture.Color, nameText.Color) = (Faded, Dim);
 
     /// <summary>None when it is open; else what opens it, such as "Lv4".</summary>
     public void ShowLock(string? opener)

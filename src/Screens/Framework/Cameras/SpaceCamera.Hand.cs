@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Mouse, fingers and keys.</summary>
-public sealed partial class HomeCamera
+public abstract partial class SpaceCamera
 {
     private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
 
@@ -17,8 +17,6 @@ public sealed partial class HomeCamera
     private Vector2 pivot;
     private float pinch, wheel;
 
-    private static bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
-
     private void Steer()
     {
         var fingers = PointerRouter.Current.Held.Where(static held => IsInSpace(held.Pressed.OrNone() ?? held.Over)).ToList();
@@ -26,7 +24,7 @@ public sealed partial class HomeCamera
         if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
         else
         {
-            if (pinch != 0) Rest();
+            if (pinch != 0) Settle();
             pinch = 0;
             Pan(fingers.Count == 1 ? fingers[0] : null);
             Turn();
@@ -89,13 +87,13 @@ public sealed partial class HomeCamera
             Zoom(pixels * MathF.Pow(KeyZoom, -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
             wanted = pixels;
         }
-        else if (pinch == 0 && !Steps.Contains(wanted)) Rest();
+        else if (pinch == 0 && !Steps.Contains(wanted)) Settle();
     }
 
     private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
 
     /// <summary>Goes on to the next whole step.</summary>
-    private void Rest() => wanted = Math.Clamp(Steps.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
+    private void Settle() => wanted = Math.Clamp(Steps.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 
     private void Approach()
     {
@@ -113,11 +111,5 @@ public sealed partial class HomeCamera
         Place(eye + under - ToWorld(pivot));
     }
 
-    /// <summary>The window's middle stays over the ship.</summary>
-    private void Place(Vector2 wish)
-    {
-        Free(out var shift);
-        var centre = middle - shift / pixels;
-        eye = Vector2.Clamp(wish, centre - reach, centre + reach);
-    }
+    private void Place(Vector2 wish) => eye = Inside(wish);
 }

@@ -3,8 +3,8 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Rooms in rows below headers.</summary>
-public sealed class RoomTileList : Component
+/// <summary>Tiles in rows below headers.</summary>
+public sealed class TileList : Component
 {
     private const int PlacesInRow = 5;
 
@@ -30,17 +30,23 @@ public sealed class RoomTileList : Component
         free = 0;
     }
 
-    /// <summary>Wide rooms take two places.</summary>
+    /// <summary>A wide room takes two places.</summary>
     public Tile Add(RoomDesign design, Skin? skin, Action<Tile> choose)
     {
-        var places = Math.Clamp((design.Columns + 1) / 2, 1, PlacesInRow);
+        var tile = Add(RoomPicture.Of(design, skin), design.RoomName, choose, (design.Columns + 1) / 2);
+        tile.Get<ButtonData>()!.category = (int)design.CategoryType;
+        return tile;
+    }
+
+    public Tile Add(SpriteDesign? picture, string name, Action<Tile> choose, int places = 1)
+    {
+        places = Math.Clamp(places, 1, PlacesInRow);
         if (free < places) (current, free) = (row.Make(Scroller.ContentObject), PlacesInRow);
         free -= places;
         var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(current!);
         tile.Object.Width = tile.Object.Width * places + (places - 1) * current!.Get<Row>()!.Gap;
-        tile.Show(RoomPicture.Of(design, skin), design.RoomName);
-        var data = tile.Object.Add<ButtonData>();
-        (data.category, data.index) = ((int)design.CategoryType, Tiles.Count);
+        tile.Show(picture, name);
+        tile.Object.Add<ButtonData>().index = Tiles.Count;
         tile.Get<Button>()!.Clicked.Add(this, () => choose(tile));
         Tiles.Add(tile);
         return tile;

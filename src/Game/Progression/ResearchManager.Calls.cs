@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>What the player does in the laboratory. The server charges and decides.</summary>
+public partial class ResearchManager
+{
+    public void StartResearch(int researchDesignId, DateTime startDate, Action<QVServerMessage?, QVResearch?>? done) =>
+        AddResearch(researchDesignId, startDate.ToString("s", CultureInfo.InvariantCulture), done);
+
+    public void AddResearch(int researchDesignId, string researchStartDate, Action<QVServerMessage?, QVResearch?>? done)
+    {
+        QVResearch? begun = null;
+        Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token()
+            .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
+    }
+
+    /// <summary>Whoever cancels removes the record afterwards.</summary>
+    public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
+        Call("/ResearchService/CancelResearch").With("researchId", researchId).Post().Token()
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem).Send(done);
+
+    public void RushResearch(int researchId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Rush("SpeedUpResearchUsingCredits", researchId).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
+
+    /// <summary>Spends what the gauge holds, at most what is left.</summary>
+    public void RushResearchBoostGauge(int researchId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Rush("SpeedUpResearchUsingBoostGauge", researchId).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
+        {
+            var own = UserManager.Instance.user;
+            (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
+        }).Send(done.Invoke);
+
+    public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
+        Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);
+
+    /// <summary>The research comes before its items: they take the place of older ones, also in queues.</summary>
+    private ServerCall Rush(string action, int researchId) => Call("/ResearchService/" + action).With("researchId", researchId).Post().Token()
+        .Read<QVResearch>("Research", research =>
+        {
+            if (Take(research) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
+        })
+        .Read<QVMainItem>("Item", AddItem);
+
+    private static void AddItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);
+}

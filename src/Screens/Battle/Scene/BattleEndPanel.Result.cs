@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The result on its way to the server, and the way home.</summary>
+public sealed partial class BattleEndPanel
+{
+    public Button continueButton = null!;
+    public SceneObject syncing = null!;
+
+    private bool isPending, wantsToLeave;
+    private string? failure;
+
+    public void StartFinalizeBattle() => isPending = true;
+
+    public void FinalizeBattle(QVBattle battle, string manualCommands)
+    {
+        var hull = BattleMath.ToInt(Own.QVShip.ConvertedHp);
+        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", true, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+        {
+            isPending = false;
+            if (!success) failure = message;
+            else HomeScene.refreshOnReturn = false;
+            if (wantsToLeave || failure != null) GoOn();
+        }));
+    }
+
+    public void EnableGameOverButton() => continueButton.Object.Active = true;
+
+    /// <summary>Back to where the battle was begun.</summary>
+    public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
+
+    /// <summary>Pressed too early it makes way for a sign that the result is on its way.</summary>
+    private void GoOn()
+    {
+        wantsToLeave = true;
+        continueButton.Object.Active = false;
+        syncing.Active = isPending;
+        if (isPending) return;
+        // The server knows what happened; the login finishes what it lacks.
+        if (failure is { } text) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => Scene.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+        else Leave("Returning from battle...".Translate());
+    }
+}

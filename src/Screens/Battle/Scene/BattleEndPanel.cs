@@ -1,0 +1,145 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// How the battle ended, and what it brought: one band over the window, the beaten ship above it. The way home opens once the
+/// server has the result.
+/// </summary>
+public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
+{
+    private const double EnterTime = 0.35;
+
+    private static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
+
+    private readonly List<SpoilColumn> columns = [];
+
+    public OpacityGroup panel = null!;
+    public Image emblem = null!;
+    public Label titleText = null!;
+    public Label sentenceText = null!;
+    public SceneObject band = null!;
+    public List<Image> edges = [];
+    public SceneObject spoils = null!;
+    public SceneObject membersRow = null!;
+    public Label membersText = null!;
+    public Template column = null!;
+
+    private bool isShown, isFailedEscape;
+
+    public void ShowVictory()
+    {
+        SoundManager.Instance.PlayMusic("Win");
+        Show("VICTORY", "victory", Gold, "");
+        Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
+    }
+
+    public void ShowDefeat(bool showButtons)
+    {
+        SoundManager.Instance.PlayMusic("Loose");
+        Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : WhatWentWrong());
+        if (Frames.CurrentBattle is not { isReplay: false } battle) return;
+        Scene.view.LookUpTo(Own);
+        var ship = Own.QVShip;
+        AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
+        AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
+        AddLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+    }
+
+    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, "Time is up: both ships withdraw.");
+    public void ShowEscape(bool showResults) => Show("ESCAPED", "AI_Battle_Draw", Steel, "Your ship got away.");
+
+    public void ShowDefeatText()
+    {
+        isFailedEscape = true;
+        Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(Own.Object), "The escape has failed.".Translate(), Red);
+    }
+
+    /// <summary>One after the other, from the stock before the gains.</summary>
+    public void AnimateVictoryRewards(VictoryRewards rewards)
+    {
+        var isMember = rewards.Battle.AttackingQvUser?.VipExpiryDate > rewards.Battle.BattleDate;
+        var (minerals, gas) = (rewards.Minerals + rewards.MineralLeagueBonus, rewards.Gas + rewards.GasLeagueBonus);
+        var ship = Own.QVShip;
+        Add("icon.mineral.large", "Minerals", minerals, Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, ship.MineralCapacity);
+        Add("icon.gas.large", "Gas", gas, Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, ship.GasCapacity);
+        Add("icon.xp.large", "EXP", rewards.XpGains, rewards.XpVipBonus, 0, 0, 0);
+        Add("icon.trophy.large", "Trophies", rewards.Trophies, 0, 0, 0, 0);
+        if (rewards.EngagementPoints > 0) Add("icon.medal.large", "Points", rewards.EngagementPoints, 0, 0, 0, 0);
+        membersRow.Active = minerals + gas > 0;
+        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0} minerals, {1} gas" : "Members would get {0} minerals and {1} gas more").Translate(), minerals / 2, gas / 2);
+        membersText.Alpha = isMember ? 1 : 0.7f;
+        Run(CountUp());
+
+        int Half(int won) => isMember ? won / 2 : 0;
+    }
+
+    public void AnimateExpText(int exp)
+    {
+        if (exp > 0) sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp);
+    }
+
+    /// <summary>A watched battle is shown again.</summary>
+    public void Hide()
+    {
+        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = false;
+        columns.Clear();
+        spoils.DestroyChildren();
+    }
+
+    private void Show(string title, string sprite, Color color, string sentence)
+    {
+        if (isShown) return;
+        isShown = true;
+        Hud.ToggleBattleControls(false);
+        panel.Object.Active = true;
+        panel.Alpha = 0;
+        panel.FadeTo(1, EnterTime);
+        titleText.Text = title.Translate();
+        titleText.Color = color;
+        emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
+        sentenceText.Text = sentence.Translate();
+        foreach (var edge in edges) edge.Color = color;
+        Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
+        Motion.Count(titleText, 1.6f, 1, EnterTime, size => titleText.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
+    }
+
+    private void Add(string icon, string title, int gained, int members, int league, int before, int capacity)
+    {
+        if (gained == 0) return;
+        var made = column.Make<SpoilColumn>(spoils);
+        made.Prepare(icon, title.Translate(), gained + members, league, before, capacity);
+        columns.Add(made);
+    }
+
+    private void AddLoss(string icon, string title, int lost, int stock, int capacity)
+    {
+        if (lost > 0) column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), Math.Min(lost, stock), stock, capacity);
+    }
+
+    private IEnumerator<Wait> CountUp()
+    {
+        yield return Wait.Seconds(EnterTime);
+        foreach (var next in columns) yield return Wait.For(Run(next.Count()));
+    }
+
+    /// <summary>A tap on the band.</summary>
+    private void FinishCounting()
+    {
+        foreach (var each in columns) each.Finish();
+    }
+
+    /// <summary>A loss tells what to change.</summary>
+    private static string WhatWentWrong()
+    {
+        var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
+        if (weapons.Count > 0 && weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
+        if (Own.TotalPowerAvailable > 0) return "Some of your power was never used: drag weapons up to give it to them.";
+        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
+        if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
+        if (Enemy.MaxShield > 0 && Enemy.AvailableShield > 0) return "The enemy's shield held to the end: aim at the shield room first.";
+        return "Aim all weapons at one room: what is destroyed no longer shoots.";
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Turns what the player does into the battle's orders. Nobody else of the display gives any.</summary>
+public sealed class BattleOrders : BattlePart
+{
+    /// <summary>Watched battles and some challenges take none.</summary>
+    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning && Frames.CurrentBattle is { isReplay: false } battle && !Frames.IsRerun
+        && (battle.ChallengeDesign == null || battle.ChallengeDesign.HasFlag(ChallengeFlags.IsManualCommandEnabled));
+
+    public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
+
+    public void SetPower(RoomBattleEntity room, int units) => Give(room, null, BattleCommandType.SetPower, units);
+
+    /// <summary>Without a target the weapon keeps silent.</summary>
+    public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target) => Give(weapon, target, BattleCommandType.SetTarget, 0);
+
+    public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
+
+    public void SetMode(RoomBattleEntity room, AntiCraftTargetMode mode) => Give(room, null, BattleCommandType.SetTargetMode, (int)mode);
+
+    public void Send(CharacterBattleEntity member, RoomBattleEntity room)
+    {
+        if (member.touchAble) Give(member, room, BattleCommandType.SetTarget, 0);
+    }
+
+    public void Escape() => Give(Own, null, BattleCommandType.Escape, 0);
+
+    private void Give(GameEntity actor, GameEntity? target, BattleCommandType type, int parameter)
+    {
+        if (AreTaken) Frames.AddCommand(actor, target, type, parameter, true, true);
+    }
+}

@@ -1,0 +1,134 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Watches a battle again: pause, one step on, another speed, any place of it.</summary>
+public sealed class BattleReplayControls : BattlePart, IBattleReplay
+{
+    private const int StepsWithAPicture = 200;
+    private const int FastSpeed = 3;
+
+    public SceneObject bar = null!;
+    public Image pauseIcon = null!;
+    public Button stepButton = null!;
+    public Slider way = null!;
+    public SceneObject seeking = null!;
+    public Label frameText = null!;
+    public Button normalButton = null!;
+    public Button fastButton = null!;
+
+    private int last = 1, shown = -1, speed = 1;
+    private GameTask? search;
+
+    /// <summary>Where the hand holds the handle; it is gone to when the hand lets go.</summary>
+    private int? wished;
+
+    private bool IsSeeking => search is { HasEnded: false };
+
+    public void Begin(QVBattle battle)
+    {
+        bar.Active = battle.isReplay;
+        if (!battle.isReplay) return;
+        last = new[] { battle.BattleEndFrame, battle.ClientEndFrame }.Max() is > 0 and var end ? end : battle.TimeLimit;
+        way.Max = last;
+        ShowSpeed();
+        ShowPause();
+    }
+
+    public void ShowFrame(int frame)
+    {
+        if (frame == shown || !bar.Active) return;
+        shown = frame;
+        if (wished == null) way.SetSilently(frame);
+        frameText.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
+    }
+
+    /// <summary>Builds the battle anew and runs to a frame, a slice with each picture.</summary>
+    public void RestartReplay(int startFrame)
+    {
+        BattleFrameController.replayIterationId++;
+        Scene.Rebuild();
+        Seek(startFrame);
+    }
+
+    public void Leave()
+    {
+        BattleFrameController.replayPause = false;
+        Scene.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate());
+    }
+
+    private void Restart() => RestartReplay(0);
+
+    private void TogglePause()
+    {
+        if (IsSeeking) return;
+        BattleFrameController.replayPause = !BattleFrameController.replayPause;
+        ShowPause();
+    }
+
+    private void OneStep()
+    {
+        if (IsSeeking || !BattleFrameController.replayPause) return;
+        BattleFrameController.forwardFrameByFrameFlag = true;
+        BattleFrameController.replayPause = false;
+    }
+
+    private void SetSpeed(int factor)
+    {
+        speed = factor;
+        Frames.UpdateFrameSizeModifier(factor);
+        ShowSpeed();
+    }
+
+    private void WayChanged(float value) => wished = (int)value;
+
+    private void GoTo(int frame)
+    {
+        wished = null;
+        if (frame > Frames.currentFrame && !Frames.battleAlreadyEnded) Seek(frame);
+        else RestartReplay(frame);
+    }
+
+    private void Seek(int frame)
+    {
+        search?.Stop();
+        search = Run(RunTo(frame));
+    }
+
+    private IEnumerator<Wait> RunTo(int frame)
+    {
+        var wasPaused = BattleFrameController.replayPause;
+        BattleFrameController.replayPause = seeking.Active = true;
+        try
+        {
+            while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
+            {
+                Frames.frameSkipping = true;
+                for (var i = 0; i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++) Frames.UpdateNextFrame();
+                frameText.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {Frames.currentFrame - 1:#,0} / {last:#,0}");
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            Frames.frameSkipping = seeking.Active = false;
+            BattleFrameController.replayPause = wasPaused;
+            Frames.UpdateFrameSizeModifier(speed);
+        }
+        Hud.UpdatePlayerStatusUI();
+        Hud.UpdateEnemyStatusUI();
+        Hud.UpdateBattleUI(Frames.CurrentBattle?.TimeLimit ?? 0, Frames.currentFrame - 1);
+    }
+
+    private void ShowPause() => pauseIcon.Sprite = Sprites.Current.Find(BattleFrameController.replayPause ? "icon.play" : "icon.pause");
+
+    private void ShowSpeed() => (normalButton.IsSelected, fastButton.IsSelected) = (speed == 1, speed == FastSpeed);
+
+    protected override void OnFrame()
+    {
+        if (!bar.Active) return;
+        stepButton.Interactable = BattleFrameController.replayPause && !IsSeeking;
+        if (wished is { } frame && !PointerRouter.Current.Held.Any()) GoTo(frame);
+    }
+}

@@ -1,0 +1,60 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The player's ship against one of the server's captains.</summary>
+public abstract class BattleScenario : Scenario
+{
+    public override int Frames => 400;
+
+    protected virtual string Captain => "Pim";
+    protected virtual string Own => "Moth";
+    protected virtual bool IsReplay => false;
+
+    protected static BattleSceneController Scene => BattleSceneController.Instance!;
+    protected static BattleSceneUIManager Hud => Scene.hud;
+
+    public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
+    {
+        battle.isReplay = IsReplay;
+        BattleManager.Instance.currentBattle = battle;
+        Templates.Current.Get("Scenes/BattleScene").Make().Run(Steps());
+    });
+
+    /// <summary>Once both ships fight.</summary>
+    protected virtual void Play() { }
+
+    private IEnumerator<Wait> Steps()
+    {
+        yield return Wait.Until(static () => BattleFrameController.battleRunning);
+        yield return Wait.Seconds(0.5);
+        Play();
+    }
+}
+
+public sealed class BattleNear : BattleScenario
+{
+    protected override void Play() => Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+}
+
+public sealed class BattleFar : BattleScenario
+{
+    protected override string Captain => "Vesper";
+    protected override string Own => "Gant";
+}
+
+public sealed class BattleWatched : BattleScenario
+{
+    protected override bool IsReplay => true;
+}
+
+public sealed class BattleWon : BattleScenario
+{
+    protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
+}
+
+public sealed class BattleLost : BattleScenario
+{
+    protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
+}

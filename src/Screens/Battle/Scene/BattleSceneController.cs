@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.</summary>
+public sealed class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
+{
+    private const float EnterTime = 0.6f, LeaveTime = 0.4f;
+
+    public BattleController battle = null!;
+    public BattleCamera view = null!;
+    public BattleSceneUIManager hud = null!;
+    public TargetMarks marks = null!;
+    public SpaceView space = null!;
+    public PointerEvents behindAll = null!;
+    public Canvas uiCanvas = null!;
+
+    private bool isLeaving;
+
+    [LivesWithOwner] public ShipBattleEntity attackingShipEntity => battle.Field.attackingShipEntity;
+    [LivesWithOwner] public ShipBattleEntity defendingShipEntity => battle.Field.defendingShipEntity;
+    public SceneObject frontLayerNew => battle.Field.FrontLayer;
+    public SceneObject stationLayerNew => battle.Field.StationLayer;
+
+    public SceneObject? GetMenuPanel() => hud.menuRoot;
+    public SceneObject? GetUICanvas() => uiCanvas.Object;
+    public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
+    public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
+
+    /// <summary>Leaves the battle for good; only the first call counts.</summary>
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        battle.Frames.StopBattleImmediate(true);
+        BattleManager.Instance.ClearBattleData();
+        (BattleManager.replayId, BattleManager.replayViewerUserId) = (0, 0);
+        hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, LeaveTime);
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    }
+
+    /// <summary>A watched battle begins anew: nothing of its first run is left.</summary>
+    public void Rebuild()
+    {
+        if (BattleManager.Instance.currentBattle is not { } record) return;
+        battle.Frames.StopBattleImmediate(false);
+        battle.Object.Destroy();
+        hud.end.Hide();
+        battle = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        BattleManager.Instance.ClearShipReferences();
+        Build(record);
+        battle.Frames.StartBattle();
+        hud.allowInput = true;
+    }
+
+    protected override void OnStart()
+    {
+        behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
+        if (BattleManager.Instance.currentBattle is not { } record)
+        {
+            LoadNextScene(nameof(GameSceneName.MainScene));
+            return;
+        }
+        MenuPanelController.AllowMenuPanelOpening = true;
+        SoundManager.Instance.PlayMusic("Battle");
+        space.Show(record.Background);
+        Build(record);
+        Run(Begin());
+    }
+
+    private void Build(QVBattle record)
+    {
+        (battle.Hud, battle.Camera, battle.End, battle.Replay) = (hud, view, hud.end, hud.replay);
+        battle.Field.Build(record);
+        battle.Effects.InitMemoryPoolingNew();
+        hud.Begin(record);
+        view.Begin(battle.Field);
+        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, true, EnterTime);
+    }
+
+    private IEnumerator<Wait> Begin()
+    {
+        AlertController.ToggleVSTransitionScreen(false);
+        yield return Wait.Seconds(EnterTime);
+        battle.Frames.StartBattle();
+        hud.allowInput = true;
+        hud.SetBattleButtonsState(true);
+    }
+}

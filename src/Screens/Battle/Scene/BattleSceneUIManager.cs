@@ -1,0 +1,104 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The display of a battle. It hands on what the battle tells to the part that shows it.</summary>
+public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBattleHud
+{
+    private const float FadeTime = 0.3f;
+
+    public SceneObject uiLayer = null!;
+    public SceneObject menuRoot = null!;
+    public MenuBlocker greyScreen = null!;
+
+    /// <summary>What commands: weapons, crew, escape.</summary>
+    public OpacityGroup controls = null!;
+    public BattleStatusPanel playerStatus = null!;
+    public BattleStatusPanel enemyStatus = null!;
+    public BattleClock clock = null!;
+    public BattleSelection selection = null!;
+    public BattleOrders orders = null!;
+    public WeaponListManager weapons = null!;
+    public BattleCrewBar crew = null!;
+    public EscapeButton escape = null!;
+    public BattleReplayControls replay = null!;
+    public BattleEndPanel end = null!;
+    public LowHealthSign lowHealth = null!;
+
+    [NotCopied] public bool allowInput { get; set; }
+
+    /// <summary>The hand holds a weapon's power, an aim or a crew member: the view stands still.</summary>
+    public bool isDragging { get; set; }
+
+    public Action<SceneObject, PointerKind, PointerEvent> CrewMouseEvent => selection.CrewMouseEvent;
+    public RoomManager.RoomButtonClickDelegate RoomMouseEvent => selection.RoomMouseEvent;
+    public SceneObject? selectedCrew => selection.Member?.Object;
+    public Template? textPrefab => Templates.Current.Get("MissText");
+    public SceneObject? selectionLayer => Scene.frontLayerNew;
+
+    public void Begin(QVBattle battle)
+    {
+        playerStatus.Show(Own, battle.AttackingQvUser);
+        enemyStatus.Show(Enemy, battle.DefendingQvUser);
+        clock.Begin(battle);
+        weapons.Show(Own);
+        crew.Show(Own);
+        ToggleBattleControls(!battle.isReplay && !Frames.IsRerun);
+        replay.Begin(battle);
+    }
+
+    public void UpdateBattleUI(int timeLimit, int frame)
+    {
+        clock.Show(timeLimit - frame);
+        replay.ShowFrame(frame);
+    }
+
+    public void UpdateStatusUI(ShipBattleEntity ship) => (ship.IsAttacker ? playerStatus : enemyStatus).Mark();
+    public void UpdatePlayerStatusUI() => playerStatus.Refresh();
+    public void UpdateEnemyStatusUI() => enemyStatus.Refresh();
+    public void SetBattleButtonsState(bool on) => escape.SetState(on);
+    public void ShowHazardEffect(float seconds) => clock.WarnOfHazard(seconds);
+    public void CancelCrewTarget() => selection.Clear();
+
+    public void ToggleBattleControls(bool on)
+    {
+        (controls.Interactable, controls.CatchesPointer) = (on, on);
+        controls.FadeTo(on ? 1 : 0, FadeTime);
+    }
+
+    public void ClearInputUI()
+    {
+        isDragging = false;
+        selection.Clear();
+    }
+
+    /// <summary>Whose ship the view is at.</summary>
+    public void ShowInView(ShipBattleEntity ship)
+    {
+        playerStatus.IsInView = ship == Own;
+        enemyStatus.IsInView = ship == Enemy;
+    }
+
+    public void AskToUseRevive(ShipBattleEntity ship)
+    {
+        var best = ship.QVShip.Items.Where(item => item.ShipId == ship.QVShip.ShipId && item is { Quantity: > 0, ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
+        if (best == null)
+        {
+            ship.Frames.ReviveConfirm(false, ship, null);
+            return;
+        }
+        AlertController.ShowOptionPanel("Revive".Translate(), string.Format(LocalizationStringExtension.NumberCulture, "Use {0} to save your ship?".Translate(), best.ItemDesign!.ItemDesignName),
+            (bool yes) => ship.Frames.ReviveConfirm(yes, ship, yes ? best : null), sprite: best.DisplayedImageSprite);
+    }
+
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => greyScreen.Follow(isVisible, menuEvent, panel);
+
+    public void HandleEscapeButtonPress()
+    {
+        if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        else if (selection.Any) selection.Clear();
+        else if (Frames.CurrentBattle is { isReplay: true }) replay.Leave();
+        else escape.Ask();
+    }
+}

@@ -1,0 +1,113 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag
+/// onto a room does the same at once.
+/// </summary>
+public sealed class BattleSelection : BattlePart
+{
+    [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
+    [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
+
+    /// <summary>Under the hand, while it aims.</summary>
+    [LivesWithOwner] private RoomBattleEntity? hovered;
+
+    public bool Any => Weapon != null || Member != null;
+
+    public void Select(RoomBattleEntity weapon)
+    {
+        if (Weapon == weapon) return;
+        Clear();
+        Weapon = weapon;
+        weapon.ToggleRangeMarker(weapon is AntiCraftRoomEntity);
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        Hud.weapons.ShowSelected(weapon);
+        if (BattleOrders.Aims(weapon)) Scene.view.OpenUpon(Enemy);
+    }
+
+    public void Select(CharacterBattleEntity member)
+    {
+        if (Member == member || !member.touchAble || !member.IsAlive) return;
+        Clear();
+        Member = member;
+        member.SetFlashyBorderSpriteColour(Color.White);
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        Hud.crew.ShowSelected(member);
+        Scene.view.OpenUpon(member.currentShip ?? Own);
+    }
+
+    public void Clear()
+    {
+        if (!Any) return;
+        Weapon?.ToggleRangeMarker(false);
+        if (Member.IsAlive()) Member.SetFlashyBorderSpriteColour(new Color(0, 1, 0));
+        (Weapon, Member, hovered) = (null, null, null);
+        Hud.weapons.ShowSelected(null);
+        Hud.crew.ShowSelected(null);
+    }
+
+    public void RoomMouseEvent(SceneObject button, PointerKind type, PointerEvent data)
+    {
+        if (!Hud.allowInput || button.Get<RoomBattleEntity>() is not { } room) return;
+        if (type == PointerKind.Enter) hovered = room;
+        else if (type == PointerKind.Exit && hovered == room) hovered = null;
+        else if (type == PointerKind.Click) Tap(room);
+    }
+
+    public void CrewMouseEvent(SceneObject figure, PointerKind type, PointerEvent data)
+    {
+        if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
+        switch (type)
+        {
+            case PointerKind.Click when member.touchAble && Weapon == null: Select(member); break;
+            // Who stands in the way of an aim is no goal, but the room is.
+            case PointerKind.Click when member.CurrentRoom is { } room: Tap(room); break;
+            case PointerKind.BeginDrag when member.touchAble:
+                Select(member);
+                Hud.isDragging = true;
+                break;
+            case PointerKind.Drag when Hud.isDragging: Hover(data); break;
+            case PointerKind.EndDrag when Hud.isDragging:
+                Hud.isDragging = false;
+                if (RoomUnder(data) is { } end && Member != null) Hud.orders.Send(Member, end);
+                break;
+        }
+    }
+
+    /// <summary>The hand moves with an aim.</summary>
+    public void Hover(PointerEvent data) => hovered = RoomUnder(data);
+
+    public static RoomBattleEntity? RoomUnder(PointerEvent data)
+    {
+        if (data.Over.OrNone() is not { } over) return null;
+        return over.GetAbove<RoomBattleEntity>() ?? over.GetAbove<CharacterBattleEntity>()?.CurrentRoom;
+    }
+
+    protected override void OnLateFrame() => Scene.marks.Show(Weapon?.Object ?? Member?.Object, GoalOf()?.Object, isShot: Weapon != null);
+
+    private RoomBattleEntity? GoalOf()
+    {
+        if (Weapon != null)
+        {
+            if (!BattleOrders.Aims(Weapon)) return null;
+            if (hovered != null && hovered.ShipBattleEntity == Enemy) return hovered;
+            return Weapon.DesiredTargetRoom ?? Weapon.TargetRoom;
+        }
+        return Member == null ? null : hovered ?? (Member.TargetRoom == Member.CurrentRoom ? null : Member.TargetRoom);
+    }
+
+    private void Tap(RoomBattleEntity room)
+    {
+        if (Member != null) Hud.orders.Send(Member, room);
+        else if (room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon))
+        {
+            Hud.orders.Aim(Weapon, room);
+            SoundManager.Instance.PlaySound("Click.ogg");
+        }
+        else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);
+        else Clear();
+    }
+}

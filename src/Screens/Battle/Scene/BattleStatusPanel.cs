@@ -1,0 +1,85 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship.</summary>
+public sealed class BattleStatusPanel : Component
+{
+    private const double LossStays = 0.5, LossShrinks = 0.4;
+
+    public Image portrait = null!;
+    public Image portraitFrame = null!;
+    public Label nameText = null!;
+    public Label shipText = null!;
+    public StatusBarPanel hull = null!;
+    public StatusBarPanel shield = null!;
+    public StatusBarPanel power = null!;
+    public StatusBarPanel evasion = null!;
+
+    /// <summary>What the hull has just lost stays pale for a moment.</summary>
+    public Image lost = null!;
+
+    [LivesWithOwner] private ShipBattleEntity? ship;
+    private bool isStale;
+    private float shownHull;
+
+    [NotCopied]
+    public bool IsInView
+    {
+        get;
+        set
+        {
+            field = value;
+            portraitFrame.Color = value ? Color.Of(41, 199, 232) : Color.Of(74, 106, 148);
+        }
+    }
+
+    public void Show(ShipBattleEntity shown, QVUser? user)
+    {
+        ship = shown;
+        var record = shown.QVShip;
+        portrait.SetImageSprite(user?.Face, nativeSize: false);
+        nameText.Text = Markup.Plain(user?.ShownName ?? record.ShipName);
+        shipText.Text = string.Create(CultureInfo.InvariantCulture, $"{record.ShipDesign?.ShipDesignName} Lv.{record.ShipDesign?.ShipLevel}");
+        hull.InitBar(StatusBarPanel.BarType.Hull, (int)Math.Ceiling(shown.MaxHp / 100));
+        shield.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shown.MaxShield / 100));
+        power.InitBar(StatusBarPanel.BarType.Energy, record.MaxPower);
+        evasion.InitBar(StatusBarPanel.BarType.Evasion, 100);
+        (IsInView, shownHull, lost.Fill) = (false, 1, 1);
+        Refresh();
+    }
+
+    public void Mark() => isStale = true;
+
+    public void Refresh()
+    {
+        isStale = false;
+        if (ship == null) return;
+        Tell(hull, Math.Max(0, ship.Hp) / 100, "");
+        Tell(shield, ship.AvailableShield / 100, "");
+        Tell(power, ship.TotalPowerGenerated, "");
+        Tell(evasion, Math.Round(ship.AvailableEvasion), "%");
+        var now = hull.divisionBar.bar.Fill;
+        if (now < shownHull) Motion.Count(lost, lost.Fill, now, LossShrinks, left => lost.Fill = left, LossStays);
+        else if (now > lost.Fill) lost.Fill = now;
+        shownHull = now;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale) Refresh();
+    }
+
+    private void FaceClicked()
+    {
+        if (ship != null) BattleSceneController.Instance!.view.Focus(ship);
+    }
+
+    private static void Tell(StatusBarPanel bar, double points, string unit)
+    {
+        bar.UpdateBar((int)Math.Ceiling(points), Math.Round(points, 1).ToString(CultureInfo.InvariantCulture) + unit, 0);
+        bar.divisionBar.Show(points);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Leaves the battle, with the chance that it has.</summary>
+public sealed class EscapeButton : BattlePart
+{
+    private const double LookEvery = 0.5;
+
+    public Button button = null!;
+    public Label chanceText = null!;
+    private double nextLook;
+    private int chance = -1;
+
+    public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken;
+
+    /// <summary>Without a chance it is a surrender.</summary>
+    public void Ask()
+    {
+        if (!button.Interactable) return;
+        var question = chance > 0 ? "Attempt to escape from this battle?" : "Your ship can't escape. Surrender?";
+        AlertController.ShowOptionPanel("Escape".Translate(), question.Translate(), Hud.orders.Escape);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Clock.Current.Now < nextLook || !BattleFrameController.battleRunning) return;
+        nextLook = Clock.Current.Now + LookEvery;
+        var now = Own.GetEscapeProbability(Enemy);
+        if (now == chance) return;
+        chance = now;
+        chanceText.Text = string.Create(CultureInfo.InvariantCulture, $"{now}%");
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a battle brought or cost of one thing, and what there is of it now.</summary>
+public sealed class SpoilColumn : Component
+{
+    private const double CountTime = 0.5;
+
+    private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255), Finished = Color.Of(70, 208, 122), Loss = Color.Of(255, 122, 112);
+
+    public Image icon = null!;
+    public Label amount = null!;
+    public Label title = null!;
+    public Bar store = null!;
+    public Label stock = null!;
+
+    private int gained, league, before, capacity;
+    private bool isFinished;
+
+    public void Prepare(string sprite, string name, int gain, int leagueShare, int stockBefore, int room)
+    {
+        (gained, league, before, capacity) = (gain, leagueShare, stockBefore, room);
+        Name(sprite, name);
+        icon.Alpha = 0.5f;
+        amount.Color = Waiting;
+        Write(0);
+    }
+
+    public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
+    {
+        (gained, before, capacity) = (-lost, stockBefore, room);
+        Name(sprite, name);
+        amount.Color = Loss;
+        Write(-lost);
+    }
+
+    public IEnumerator<Wait> Count()
+    {
+        icon.Alpha = 1;
+        if (!isFinished) amount.Color = Current;
+        for (var passed = 0.0; passed < CountTime && !isFinished; passed += Clock.Current.Delta)
+        {
+            Write((int)(gained * passed / CountTime));
+            yield return Wait.Frame;
+        }
+        Finish();
+    }
+
+    public void Finish()
+    {
+        if (isFinished) return;
+        isFinished = true;
+        icon.Alpha = 1;
+        amount.Color = Finished;
+        Write(gained);
+    }
+
+    private void Name(string sprite, string name)
+    {
+        icon.Sprite = Sprites.Current.Find(sprite);
+        title.Text = name;
+        store.Object.Active = stock.Object.Active = capacity > 0;
+    }
+
+    private void Write(int now)
+    {
+        var bonus = league > 0 && now == gained ? string.Create(CultureInfo.InvariantCulture, $" <size=8><color=#ffb830>+{league}</color></size>") : "";
+        amount.Text = now.ToString("+#,0;-#,0;0", LocalizationStringExtension.NumberCulture) + bonus;
+        if (capacity <= 0) return;
+        var held = Math.Min(before + now, Math.Max(capacity, before));
+        store.Value = (float)held / capacity;
+        stock.Text = held.ToString("#,0", LocalizationStringExtension.NumberCulture);
+    }
+}

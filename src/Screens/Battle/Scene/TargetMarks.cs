@@ -1,0 +1,30 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows in the battle who acts on what: corners around both, dots between them, a cross on what is shot at.</summary>
+public sealed class TargetMarks : Component
+{
+    private const float Turn = 60;
+
+    private static readonly Color Cyan = Color.Of(41, 199, 232);
+
+    public TargetCorners source = null!;
+    public TargetCorners goal = null!;
+    public Image cross = null!;
+    public TargetPath path = null!;
+
+    public void Show(SceneObject? from, SceneObject? to, bool isShot)
+    {
+        source.Follow(from, Cyan);
+        goal.Follow(to, Color.White);
+        path.Show(from, to);
+        cross.Object.Active = isShot && to.IsAlive();
+        if (!cross.Object.Active) return;
+        cross.Object.Position = TargetCorners.MiddleOf(to!);
+        cross.Object.LocalRotation -= Turn * (float)Clock.Current.Delta;
+    }
+
+    protected override void OnCreated() => cross.SetImageSprite(SpriteDesign.ByKey("RoomTargetWhiteCross"));
+}

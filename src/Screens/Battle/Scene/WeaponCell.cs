@@ -1,0 +1,173 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// A room of the own ship in the weapon bar. A drag up or down gives or takes power, one onto an enemy's room aims there; a tap
+/// on the units at its left sets them at once.
+/// </summary>
+public sealed class WeaponCell : BattlePart
+{
+    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, Unpowered = 0.45f, Lift = 4;
+
+    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104);
+
+    private readonly List<Image> pips = [];
+
+    public PointerEvents hand = null!;
+    public SceneObject body = null!;
+    public Image frame = null!;
+    public Image chosen = null!;
+    public Image picture = null!;
+    public Image aimIcon = null!;
+    public SceneObject pipList = null!;
+    public Image reload = null!;
+    public Label keyText = null!;
+    public SceneObject ammoChip = null!;
+    public Label ammoText = null!;
+
+    private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
+    private int? heldPower;
+    private bool isAiming, wasReady;
+
+    [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
+
+    [NotCopied]
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            chosen.Object.Active = value;
+            body.AnchoredPosition = new(0, value ? Lift : 0);
+        }
+    }
+
+    private bool HasAmmunition => Room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+
+    public void Show(RoomBattleEntity room, int number, bool isNarrow)
+    {
+        Room = room;
+        if (isNarrow) Object.Width = Narrow;
+        picture.SetImageSprite(room.interiorSprite);
+        keyText.Text = (number % 10).ToString(CultureInfo.InvariantCulture);
+        Refresh();
+    }
+
+    public void Choose()
+    {
+        if (Hud.selection.Weapon == Room) Hud.selection.Clear();
+        else Hud.selection.Select(Room);
+    }
+
+    public void Refresh()
+    {
+        var isOut = Room.Hp <= 0;
+        ShowPower(isOut ? 0 : Room.AvailableSystemPower, heldPower ?? Room.Room!.AssignedPower);
+        picture.Color = isOut ? Red.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
+        aimIcon.Object.Active = BattleOrders.Aims(Room) && Room.TargetRoom != null;
+        ShowReload(isOut);
+        if (HasAmmunition) ShowAmmunition(Room.GetAmmoCount());
+    }
+
+    protected override void OnCreated()
+    {
+        hand.On(PointerKind.Click).Add(this, Tap);
+        hand.On(PointerKind.BeginDrag).Add(this, BeginDrag);
+        hand.On(PointerKind.Drag).Add(this, Drag);
+        hand.On(PointerKind.EndDrag).Add(this, EndDrag);
+    }
+
+    private void Tap(PointerEvent data)
+    {
+        var unit = Canvas.ScaleFor(Screen.Current.Size);
+        var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
+        var (x, y) = ((data.Position.X - corner.X) / unit, (data.Position.Y - corner.Y) / unit);
+        if (x > PipsReach || shownMost < 1 || !Hud.orders.AreTaken)
+        {
+            Choose();
+            return;
+        }
+        // The topmost lit unit goes out when it is tapped.
+        var wanted = Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
+        Hud.orders.SetPower(Room, wanted == Room.Room!.AssignedPower ? wanted - 1 : wanted);
+    }
+
+    private void BeginDrag(PointerEvent data)
+    {
+        if (!Hud.orders.AreTaken) return;
+        Hud.isDragging = true;
+        (startPower, isAiming) = (Room.Room!.AssignedPower, false);
+        Drag(data);
+    }
+
+    private void Drag(PointerEvent data)
+    {
+        if (!Hud.isDragging) return;
+        var way = (data.Position - data.PressPosition) / Canvas.ScaleFor(Screen.Current.Size);
+        if (!isAiming && BattleOrders.Aims(Room) && way.Length() > AimsFrom)
+        {
+            isAiming = true;
+            Hud.selection.Select(Room);
+        }
+        heldPower = isAiming ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
+        if (isAiming) Hud.selection.Hover(data);
+    }
+
+    private void EndDrag(PointerEvent data)
+    {
+        if (!Hud.isDragging) return;
+        Hud.isDragging = false;
+        if (isAiming && BattleSelection.RoomUnder(data) is { } target && target.ShipBattleEntity == Enemy) Hud.orders.Aim(Room, target);
+        else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
+        heldPower = null;
+    }
+
+    private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
+
+    private void ShowPower(int most, int assigned)
+    {
+        if (most == shownMost && assigned == shownPower) return;
+        if (most != shownMost)
+        {
+            shownMost = most;
+            pipList.DestroyChildren();
+            pips.Clear();
+            for (var i = 0; i < most; i++)
+            {
+                var pip = new SceneObject("Pip", pipList).Add<Image>();
+                pip.CatchesPointer = false;
+                pip.Object.SetAnchors(new(0, 0), new(1, 0));
+                pip.Object.Pivot = default;
+                pip.Object.SizeDelta = new(0, PipHeight - 1);
+                pip.Object.AnchoredPosition = new(0, i * PipHeight);
+                pips.Add(pip);
+            }
+        }
+        shownPower = assigned;
+        for (var i = 0; i < pips.Count; i++) pips[i].Color = i < assigned ? Amber : Dark;
+    }
+
+    private void ShowReload(bool isOut)
+    {
+        var progress = isOut || Room.Room is not { ComputedReloadTime: > 0 } record ? 0 : (float)(record.TotalProgress / record.ComputedReloadTime);
+        reload.Fill = progress;
+        var isReady = progress >= 1;
+        if (isReady == wasReady) return;
+        wasReady = isReady;
+        reload.Color = isReady ? Cyan : Amber;
+        if (isReady) Motion.Count(reload, 1, 0, 0.25, white => reload.Color = Color.Lerp(Cyan, Color.White, white));
+    }
+
+    private void ShowAmmunition(int count)
+    {
+        if (count == shownAmmo) return;
+        shownAmmo = count;
+        ammoChip.Active = true;
+        ammoText.Text = count.ToString(CultureInfo.InvariantCulture);
+        ammoText.Color = count > 0 ? Color.White : Red;
+    }
+}

@@ -1,0 +1,84 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The rooms that the player commands, ten on a page, with their keys; above the selected one what it can be loaded with.</summary>
+public sealed class WeaponListManager : BattlePart
+{
+    private const int PageSize = 10, Wide = 6;
+
+    private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
+
+    private readonly List<WeaponCell> cells = [];
+
+    public SceneObject list = null!;
+    public AmmoChoice ammunition = null!;
+    public SceneObject pageButton = null!;
+    public SceneObject freePower = null!;
+    public Label freePowerText = null!;
+    public Template cell = null!;
+
+    private List<RoomBattleEntity> rooms = [];
+    private int page, shownFree = -1;
+
+    private int Pages => (rooms.Count + PageSize - 1) / PageSize;
+
+    public void Show(ShipBattleEntity ship)
+    {
+        rooms = ship.battleRooms;
+        pageButton.Active = Pages > 1;
+        Turn(0);
+    }
+
+    public void ShowSelected(RoomBattleEntity? room)
+    {
+        if (room != null && rooms.IndexOf(room) is >= 0 and var at && at / PageSize != page) Turn(at / PageSize);
+        foreach (var shown in cells) shown.IsSelected = shown.Room == room;
+        ammunition.Show(room, cells.Find(static shown => shown.IsSelected)?.Object);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Hud.allowInput) return;
+        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed) ReadKeys();
+        foreach (var shown in cells) shown.Refresh();
+        ShowFreePower();
+    }
+
+    private void ReadKeys()
+    {
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (QVSKeyBindings.GetButtonDown(Keys[i])) cells[i].Choose();
+        }
+        if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Next)")) Turn(page + 1);
+        if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Previous)")) Turn(page - 1);
+    }
+
+    private void NextPage() => Turn(page + 1);
+
+    private void Turn(int to)
+    {
+        page = Pages == 0 ? 0 : (to + Pages) % Pages;
+        list.DestroyChildren();
+        cells.Clear();
+        var shown = rooms.Skip(page * PageSize).Take(PageSize).ToList();
+        foreach (var room in shown)
+        {
+            var made = cell.Make<WeaponCell>(list);
+            made.Show(room, cells.Count + 1, isNarrow: shown.Count > Wide);
+            cells.Add(made);
+        }
+    }
+
+    /// <summary>Units that no room holds are to be given away.</summary>
+    private void ShowFreePower()
+    {
+        var free = Own.TotalPowerAvailable;
+        if (free == shownFree) return;
+        shownFree = free;
+        freePower.Active = free > 0;
+        freePowerText.Text = $"+{free}";
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Pans and zooms over ships. The point under the hand stays under it, and the view comes to rest on whole pixels for a
+/// sprite's pixel.
+/// </summary>
+public abstract partial class SpaceCamera : Component
+{
+    protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 8, 10, 12];
+
+    /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
+    protected float pixels = 2, wanted = 2;
+
+    /// <summary>What the window's middle shows.</summary>
+    protected Vector2 eye;
+
+    private Vector2 seenWindow;
+
+    public Camera focusCamera = null!;
+    public Camera uiCamera = null!;
+
+    /// <summary>The pointer's place in the world.</summary>
+    public SceneObject mouseTracker = null!;
+
+    /// <summary>Drops the running gesture; the next press begins anew.</summary>
+    public bool ignorePanning { get; set; }
+
+    protected abstract float Farthest { get; }
+    protected abstract float Nearest { get; }
+
+    /// <summary>The player may move it now.</summary>
+    protected abstract bool MayMove { get; }
+
+    /// <summary>Something else is shown.</summary>
+    protected virtual bool IsOff => false;
+
+    /// <summary>The nearest place at which the view may stand.</summary>
+    protected abstract Vector2 Inside(Vector2 wish);
+
+    /// <summary>The window has another size.</summary>
+    protected abstract void Resize();
+
+    /// <summary>The point of the ships' plane under a window pixel.</summary>
+    public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye;
+
+    protected override void OnFrame()
+    {
+        if (Screen.Current.Size != seenWindow)
+        {
+            seenWindow = Screen.Current.Size;
+            Resize();
+        }
+        if (IsOff) return;
+        if (MayMove) Steer();
+        else holds = null;
+        Apply();
+    }
+
+    protected void Travel(float time, float delay, Ease ease, Action<float> step)
+    {
+        Tweens.Current.StopOf(this, "travel");
+        holds = null;
+        ignorePanning = true;
+        if (time > 0 || delay > 0)
+        {
+            isTravelling = true;
+            Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease).Then(() => isTravelling = false);
+            return;
+        }
+        step(1);
+        Apply();
+    }
+
+    protected void Apply()
+    {
+        var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / pixels;
+        // Whole pixels: nothing shimmers while the view moves.
+        var half = Screen.Current.Size / 2;
+        var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
+        focusCamera.Object.Position = new Vector3(at, -depth);
+        uiCamera.Object.Position = new Vector3(half, -10);
+        mouseTracker.Position = new Vector3(ToWorld(Input.Current.Pointer), 0);
+    }
+
+    protected static Vector2 MiddleOf(SceneObject target)
+    {
+        var point = target.ToWorldPoint(new Vector3(target.Rect.Center, 0));
+        return new Vector2(point.X, point.Y);
+    }
+
+    private static Vector2 Round(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
+}

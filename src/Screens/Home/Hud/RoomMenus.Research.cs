@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way into the laboratory, and out of a research.</summary>
+public sealed partial class RoomMenus
+{
+    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
+    {
+        if (selected is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } }) yield break;
+        yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, ShowResearchMenu);
+        if (ResearchManager.GetCurrentResearch(false) != null) yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
+    }
+
+    public void ShowResearchMenu()
+    {
+        if (Hud.selectedObject.OrNone() is not { } room) return;
+        Open<ResearchMenuPanel>(panel => panel.selectedRoom = room);
+        Hud.DeselectRoom(room);
+    }
+
+    public void CancelResearchClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
+        if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
+            AlertController.ShowOptionPanel("Cancel Research".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(), $"<color=lime>{design.ResearchName}</color>"),
+                () => ResearchManager.Instance.CancelResearch(research.ResearchId, error => CancelResearchComplete(error, research, room)));
+        Hud.DeselectRoom(room?.Object);
+    }
+
+    private static void CancelResearchComplete(QVServerMessage? error, QVResearch canceledResearch, RoomMainEntity researchRoom)
+    {
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        researchRoom.OrNone()?.StopProgressBarCoroutine(hide: true);
+        ResearchManager.Instance.RemoveResearch(canceledResearch.ResearchId);
+        Hud.UpdateAllResourcePanels();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Begins a research, or finishes the one under way for Vorazir or stored boost.</summary>
+public sealed partial class ResearchMenuPanel
+{
+    public void BuyResearch()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (currentResearchDesignSelection is not { } design) return;
+        var current = ResearchManager.GetCurrentResearch(false);
+        if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild))) Tell("Access Denied", "You don't have permission to perform this action!".Translate());
+        else if (current != null && current.ResearchDesign != design)
+            Tell("Research In Progress", "There is currently a research in progress. Try again later once the research is completed.".Translate());
+        else if (current != null) AskToRush(current);
+        else
+        {
+            var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => BeginResearch(design, purchase));
+            if (design.Cost is { } cost) PaymentHelper.Instance.AutoPayment(cost, paid, shouldMakePayment: true, ignoreServerCall: false);
+            else paid.Invoke(null);
+        }
+    }
+
+    private void BeginResearch(ResearchDesign design, ServerPurchase? purchase)
+    {
+        if (purchase?.error is { } error)
+        {
+            Tell("Oops", error.Message is { Length: > 0 } message ? message : "An error has occurred.".Translate());
+            return;
+        }
+        SoundManager.Instance.PlaySound("chemistry.ogg");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ResearchManager.Instance.StartResearch(design.ResearchDesignId, SharedManager.CurrentTime(), (failure, _) => StartResearchComplete(design, failure));
+    }
+
+    private void StartResearchComplete(ResearchDesign design, QVServerMessage? failure)
+    {
+        AlertController.HideWaitPanel();
+        if (failure is { HasNoAnswer: true })
+        {
+            // It may have begun: only the server knows.
+            AlertController.ShowReloadAlert(failure.Message);
+            return;
+        }
+        if (failure != null)
+        {
+            if (design.Cost is { } cost) PaymentHelper.MakeADeposit(cost.resourceType, cost.quantity);
+            Tell("Oops", failure.Message);
+        }
+        UpdateResearchMenu();
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        if (failure == null) selectedRoom.OrNone()?.Get<RoomMainEntity>()?.StartResearchCheck();
+    }
+
+    private void AskToRush(QVResearch research)
+    {
+        var price = RushPrice(research);
+        if (price.quantity < 1) Rush(research, withBoost: false);
+        else if (BoostGaugeUI.CanUseBoostGauge) Ask("Speed up research by {0}?", withBoost: true, BoostGaugeUI.GetCappedTimeString(BoostFor(research), BoostGaugeUI.GetBoostGaugeCap()));
+        else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
+        else Ask("Speed up research for {0} {1}?", withBoost: false, price.quantity, price.GetRewardName());
+
+        void Ask(string question, bool withBoost, params object[] values) =>
+            AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), () => Rush(research, withBoost));
+    }
+
+    private void Rush(QVResearch research, bool withBoost)
+    {
+        research.rushedResearch = true;
+        var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object, failure =>
+        {
+            // Stored boost may have been too little to finish it.
+            research.rushedResearch = false;
+            if (failure != null)
+            {
+                AlertController.ShowReloadAlert(failure.Message);
+                return;
+            }
+            SoundManager.Instance.PlaySound("chemistry.ogg");
+            UpdateResearchMenu();
+            MainSceneUIManager.Instance.OrNone()?.CheckResearches();
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        });
+        if (withBoost) ResearchManager.Instance.RushResearchBoostGauge(research.ResearchId, done);
+        else ResearchManager.Instance.RushResearch(research.ResearchId, done);
+    }
+
+    private static void Tell(string title, string message) => AlertController.ShowAlert(title.Translate(), message, isError: true);
+}

@@ -1,0 +1,82 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The chosen research, and the one button that begins or hastens it.</summary>
+public sealed partial class ResearchMenuPanel
+{
+    public DetailCard researchMenuSelectedItem = null!;
+    public Countdown researchMenuProgress = null!;
+    public StatList researchMenuStats = null!;
+    public CostButton researchMenuBuyButton = null!;
+
+    [NotCopied] public ResearchDesign? currentResearchDesignSelection { get; private set; }
+
+    private QVResearch? ChosenAtWork => ResearchManager.GetCurrentResearch(false) is { } current && current.ResearchDesign == currentResearchDesignSelection ? current : null;
+
+    public void SelectResearchItem(Tile tile, ResearchDesign design)
+    {
+        SoundManager.Instance.PlaySound("UISelect.ogg");
+        researchMenuItemsList.Mark(tile);
+        currentResearchDesignSelection = design;
+        researchMenuSelectedItem.Show(design.Sprite, design.ResearchName, design.ResearchDescription);
+        researchMenuSelectedItem.picture.Object.AnchoredPosition = default;   // a plan is cut at its margins
+        researchMenuSelectedItem.time.Object.Active = design.ResearchTime >= 1 && !ResearchManager.HasCompletedResearch(design.ResearchDesignId);
+        researchMenuSelectedItem.time.Show(TimeSpan.FromSeconds(design.ResearchTime));
+        researchMenuStats.Show(ResearchStats.Of(design));
+        researchMenuProgress.Object.Active = ChosenAtWork != null;
+        if (ChosenAtWork is { } current) researchMenuProgress.Run(current.ResearchStartDate.AddSeconds(design.ResearchTime), TimeSpan.FromSeconds(Math.Max(1, design.ResearchTime)));
+        ShowButton(design);
+    }
+
+    private void ShowButton(ResearchDesign design)
+    {
+        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) Say("Completed".Translate().ToUpperInvariant(), canPress: false);
+        else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
+        else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) Say("Requirements Not Met".Translate().ToUpperInvariant(), canPress: false);
+        else if (ChosenAtWork is { } current) ShowRushPrice(current);
+        else if (design.Cost is not { } cost) Say("FREE".Translate());
+        else
+        {
+            researchMenuBuyButton.Interactable = true;
+            researchMenuBuyButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) < 1);
+        }
+    }
+
+    private void ShowRushPrice(QVResearch research)
+    {
+        var price = RushPrice(research);
+        if (BoostGaugeUI.CanUseBoostGauge) Say($"{"Rush".Translate()} {BoostGaugeUI.GetCappedTimeString(BoostFor(research))}");
+        else if (price.quantity < 1) Say($"{"Rush".Translate()} {"FREE".Translate()}");
+        else
+        {
+            researchMenuBuyButton.Interactable = true;
+            researchMenuBuyButton.ShowCost(price, UserManager.Vorazir >= price.quantity, "Rush".Translate());
+        }
+    }
+
+    private void Say(string text, bool canPress = true)
+    {
+        researchMenuBuyButton.Interactable = canPress;
+        researchMenuBuyButton.ShowText(text);
+    }
+
+    private static QVResourceGroup RushPrice(QVResearch research) => SharedManager.GetSpeedUpCostWithConstructionTime(research.ResearchTimeRemaining, freeTime: true).ToVorazirObject();
+    private static int BoostFor(QVResearch research) => Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)research.ResearchTimeRemaining);
+
+    /// <summary>Keeps the price true, and looks anew once the research is over.</summary>
+    private IEnumerator<Wait> ResearchTimer()
+    {
+        var before = ResearchManager.GetCurrentResearch(false);
+        while (true)
+        {
+            yield return Wait.Seconds(0.5);
+            ResearchManager.CompleteWhatIsOver();
+            var current = ResearchManager.GetCurrentResearch(false);
+            if (current != before) UpdateResearchMenu();
+            else if (ChosenAtWork is { } chosen) ShowRushPrice(chosen);
+            before = current;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The laboratory: what can be researched, what can't yet, and what is done.</summary>
+public sealed partial class ResearchMenuPanel : MenuPanel
+{
+    public SceneObject researchMenuContent = null!;
+    public TileList researchMenuItemsList = null!;
+    public SceneObject researchMenuNoResearchMessage = null!;
+
+    /// <summary>The laboratory. Whoever opens the panel sets it.</summary>
+    [NotCopied] public SceneObject? selectedRoom { get; set; }
+
+    private int LabLevel => selectedRoom.OrNone()?.Get<RoomEntity>()?.Room?.Level ?? 0;
+
+    public override void ShowMenu()
+    {
+        UpdateResearchMenu();
+        base.ShowMenu();
+        Run(ResearchTimer());
+    }
+
+    /// <summary>After anything has changed. What the player has picked stays picked while it can be begun.</summary>
+    public void UpdateResearchMenu()
+    {
+        researchMenuItemsList.Clear();
+        var (available, locked, completed) = Sort();
+        var wanted = ResearchManager.GetCurrentResearch(true)?.ResearchDesign;
+        if (currentResearchDesignSelection is { } picked && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel))) wanted = picked;
+
+        Action? choose = null;
+        if (available.Count > 0) researchMenuItemsList.AddHeader("Available");
+        foreach (var design in available) Add(design, isFirst: design == wanted);
+        if (locked.Count > 0) researchMenuItemsList.AddHeader("Unavailable");
+        foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.ResearchDesignId)!)) Add(design)?.ShowFaded();
+        if (completed.Count > 0) researchMenuItemsList.AddHeader("Completed");
+        foreach (var design in completed.Select(static chain => chain.MaxBy(static design => design.ResearchDesignId)!))
+        {
+            if (Add(design) is not { } tile) continue;
+            tile.ShowFaded();
+            tile.ShowFull(true);
+        }
+        choose?.Invoke();
+
+        var isEmpty = available.Count == 0 && completed.Count == 0;
+        (researchMenuContent.Active, researchMenuNoResearchMessage.Active) = (!isEmpty, isEmpty);
+
+        Tile? Add(ResearchDesign design, bool isFirst = false)
+        {
+            if (IsDesignBoostGauge(design)) return null;
+            var tile = researchMenuItemsList.Add(design.Sprite, design.ResearchName, tile => SelectResearchItem(tile, design));
+            if (isFirst || choose == null) choose = () => SelectResearchItem(tile, design);
+            return tile;
+        }
+    }
+
+    /// <summary>While the gauge is switched off there is nothing to research about it.</summary>
+    public static bool IsDesignBoostGauge(ResearchDesign? design) => design?.ResearchDesignId == BoostGaugeUI.BoostGaugeLevelOneResearchId && !BoostGaugeUI.BoostGaugeEnabled;
+
+    /// <summary>What isn't available stands together in its chain, which has one picture.</summary>
+    private (List<ResearchDesign> Available, List<IGrouping<int, ResearchDesign>> Locked, List<IGrouping<int, ResearchDesign>> Completed) Sort()
+    {
+        var type = (int)(ShipManager.Instance.PlayerShip?.ShipDesign?.ShipType ?? ShipType.Player);
+        var fitting = ResearchManager.GetResearchDesigns().FindAll(design => (design.AvailabilityMask & type) != 0);
+        var open = fitting.ToLookup(design => ResearchManager.AvailableForResearch(design, LabLevel) && !IsDesignBoostGauge(design));
+        var others = open[false].Where(static design => design.VisibilityFlags != VisibilityFlags.AlwaysHide).ToLookup(static design => ResearchManager.HasCompletedResearch(design.ResearchDesignId));
+        return ([.. open[true]], [.. others[false].GroupBy(static design => design.LogoSpriteId)], [.. others[true].GroupBy(static design => design.LogoSpriteId)]);
+    }
+}

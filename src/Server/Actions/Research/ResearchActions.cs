@@ -1,0 +1,79 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The laboratory: one research at a time.</summary>
+internal static class ResearchActions
+{
+    private const int RefundedShare = 2;
+
+    [Action("/ResearchService/AddResearch")]
+    public static Reply Begin(Ask ask)
+    {
+        var ship = ask.Ship;
+        var design = Designs.Find<ResearchDesign>(ask.Int("researchDesignId")) ?? throw new Refusal("This research is unknown.");
+        if (ResearchManager.GetCurrentResearch(false) != null) throw new Refusal("There is currently a research in progress. Try again later once the research is completed.");
+        var level = ship.QVMainRooms.Where(static room => room.RoomType == RoomType.Research && room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading).Select(static room => room.Level).DefaultIfEmpty().Max();
+        if (level < 1 || !ResearchManager.AvailableForResearch(design, level) || (design.AvailabilityMask & (int)(ship.ShipDesign?.ShipType ?? 0)) == 0) throw new Refusal("Requirements not met.");
+        if (design.Cost is { } cost) ask.Pay([cost]);
+        var research = ResearchManager.GetResearch(design.ResearchDesignId);
+        if (research == null) ask.Researches.Add(research = new QVResearch { ResearchDesignId = design.ResearchDesignId });
+        (research.ShipId, research.ResearchStartDate, research.ResearchState) = (ship.ShipId, ask.Now, ResearchState.Researching);
+        ask.Save(research);
+        return new Reply { research };
+    }
+
+    /// <summary>Half of the price comes back.</summary>
+    [Action("/ResearchService/CancelResearch")]
+    public static Reply Cancel(Ask ask)
+    {
+        var research = Named(ask);
+        if (research.ResearchState != ResearchState.Researching) throw new Refusal("This research is finished already.");
+        ask.World.Delete<QVResearch>(ask.PlayerId, research.ResearchId);
+        ask.Researches.Remove(research);
+        var reply = new Reply();
+        if (research.ResearchDesign?.Cost is { } cost) reply.Add(ask.Give(new QVResourceGroup(cost) { quantity = cost.quantity / RefundedShare }));
+        reply.Add(ask.Player);
+        return reply;
+    }
+
+    /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
+    [Action("/ResearchService/SpeedUpResearchUsingCredits")]
+    public static Reply Rush(Ask ask)
+    {
+        var research = Named(ask);
+        if (research.ResearchState != ResearchState.Researching) return Told(ask, research);
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(research.ResearchTimeRemaining, freeTime: true));
+        Researches.Complete(ask, research);
+        return Told(ask, research);
+    }
+
+    [Action("/ResearchService/SpeedUpResearchUsingBoostGauge")]
+    public static Reply Boost(Ask ask)
+    {
+        var research = Named(ask);
+        if (research.ResearchState != ResearchState.Researching) return Told(ask, research);
+        var left = research.ResearchTimeRemaining;
+        var used = ask.SpendBoost(left);
+        research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-used);
+        if (left - used <= Due.Grace) Researches.Complete(ask, research);
+        else ask.Save(research);
+        return Told(ask, research);
+    }
+
+    private static QVResearch Named(Ask ask)
+    {
+        _ = ask.Ship;   // what was due is done
+        return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId")) ?? throw new Refusal("This isn't yours.");
+    }
+
+    /// <summary>With the stacks of what can be built now.</summary>
+    private static Reply Told(Ask ask, QVResearch research)
+    {
+        var reply = new Reply { research, ask.Player };
+        if (research.ResearchState != ResearchState.Completed) return reply;
+        var changed = Ammunition.Mend(ask);
+        if (ResearchManager.ItemOf(research) is { } design) changed.AddRange(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId));
+        return reply.Add(changed);
+    }
+}

@@ -1,0 +1,74 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class ResearchTests : IDisposable
+{
+    private const int Drills = 1, PlasmaDrills = 2, Pockets = 13, SeekerTwo = 16, Seeker = 10, SeekerItemTwo = 110, Laboratory = 14;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public ResearchTests()
+    {
+        player = server.Captain("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVMainRoom { RoomDesignId = Laboratory, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal });
+            return ask.Give(new QVResourceGroup { resourceType = CurrencyType.Vorazir, quantity = 100 });
+        });
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_research_is_paid_runs_alone_and_is_over_when_its_time_is()
+    {
+        var before = Balance(CurrencyType.Mineral);
+        Assert.NotEqual("", Begin(PlasmaDrills).Message);
+        Assert.Equal(ResearchState.Researching, Begin(Drills).Record<QVResearch>("Research").ResearchState);
+        Assert.Equal(before - 500, Balance(CurrencyType.Mineral));
+        Assert.NotEqual("", Begin(Pockets).Message);
+        server.Restart();
+        server.Pass(TimeSpan.FromMinutes(9));
+        Assert.False(IsDone(Drills));
+        server.Pass(TimeSpan.FromMinutes(1));
+        Assert.True(IsDone(Drills));
+        Assert.NotEqual("", Begin(Drills).Message);
+    }
+
+    [Fact]
+    public void Half_of_the_price_comes_back_for_a_cancelled_one()
+    {
+        var before = Balance(CurrencyType.Mineral);
+        var research = Begin(Drills).Record<QVResearch>("Research");
+        Assert.Equal(before - 250, player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Record<QVMainItem>("Item").Quantity);
+        Assert.NotEqual("", player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Message);
+        Assert.Equal("", Begin(Drills).Message);
+    }
+
+    [Fact]
+    public void Better_ammunition_takes_the_place_of_the_old_one()
+    {
+        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = Seeker, quantity = 7 }));
+        var owned = Count(Seeker);
+        var (rich, research) = (Balance(CurrencyType.Vorazir), Begin(SeekerTwo).Record<QVResearch>("Research"));
+        var answer = player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId));
+        Assert.Equal(ResearchState.Completed, answer.Record<QVResearch>("Research").ResearchState);
+        Assert.Equal((0, owned), (Count(Seeker), Count(SeekerItemTwo)));
+        var left = Balance(CurrencyType.Vorazir);
+        Assert.InRange(left, 1, rich - 1);
+        Assert.Equal("", player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId)).Message);
+        Assert.Equal(left, Balance(CurrencyType.Vorazir));
+    }
+
+    private TestPlayer.Answer Begin(int design) => player.Ask("/ResearchService/AddResearch", ("researchDesignId", design), ("researchStartDate", server.As(player, static ask => ask.Now)));
+    private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));
+    private int Count(int item) => server.As(player, ask => ask.Ship.QVMainItems.Where(stack => stack.ItemDesignId == item).Sum(static stack => stack.Quantity));
+
+    private bool IsDone(int design) => server.As(player, ask =>
+    {
+        _ = ask.Ship;
+        return QVResearch.IsCompleted(design);
+    });
+}
