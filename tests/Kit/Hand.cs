@@ -95,7 +95,12 @@ public sealed class Hand
         pressed.Add(key);
         held.Add(key);
         game.Frame();
-        if (keep) return;
+        if (!keep) Let(key);
+    }
+
+    /// <summary>Lets go of a key that was kept.</summary>
+    public void Let(Key key)
+    {
         held.Remove(key);
         released.Add(key);
         game.Frame();

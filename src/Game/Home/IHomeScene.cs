@@ -17,6 +17,9 @@ public interface IHomeScene
     /// <summary>Whatever lies ready in any room.</summary>
     void CollectAllResources();
 
+    /// <summary>Shows how they fly from there to their counter.</summary>
+    void GoodsCollected(Image goods, ItemType type);
+
     void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data);
     void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data);
     void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data);

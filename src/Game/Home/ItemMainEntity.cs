@@ -22,12 +22,12 @@ public partial class ItemMainEntity : ItemEntity
         amount.Text = produced.ToFormattedString(true, true, false);
     }
 
-    /// <summary>Rises and fades.</summary>
+    /// <summary>The goods go to their counter, the bubble fades.</summary>
     public void FlyAway()
     {
         if (Object.Get<PointerEvents>() is { } events) events.Enabled = false;
-        Object.MoveLocalTo(Object.LocalPosition + new System.Numerics.Vector3(0, 20, 0), 0.5).With(Ease.QuadIn);
-        Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(Object.Destroy);
+        IHomeScene.Current?.GoodsCollected(icon, itemType);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.2).Then(Object.Destroy);
     }
 
     /// <summary>The only mark on a ship that moves.</summary>

@@ -91,3 +91,18 @@ public sealed class HomeItemTab : HomeOfACaptain
         Hud.inventory.ShowFilterPanel(InventoryFilterType.Item);
     }
 }
+
+public sealed class HomeNews : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        // Unread news would lie over it.
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    }
+}
+
+public sealed class HomeNewsPages : HomeOfACaptain
+{
+    protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
+}

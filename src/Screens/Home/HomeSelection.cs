@@ -126,7 +126,8 @@ public sealed partial class HomeSelection : HomePart
         selectionHighlight.Size = new Vector2(rect.Width, rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
     }
 
-    private void Open(string panel, bool resetRoom)
+    /// <summary>A panel about what is selected, which it lets go.</summary>
+    internal void Open(string panel, bool resetRoom)
     {
         if (selectedObject.OrNone() is not { } selected) return;
         var opened = MenuPanelController.CreateMenuPanel(panel, Home.GetMenuPanel());

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Starts the home scene, changes between ship and map, and leaves.</summary>
 public sealed partial class HomeViews : HomePart
 {
-    private const float LeaveTime = 0.5f;
+    private const float WarpWay = 700, WarpTime = 0.5f;
 
     public SpaceView space = null!;
     public SceneObject shipPlace = null!;
@@ -63,13 +64,38 @@ public sealed partial class HomeViews : HomePart
         var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
         all.On(PointerKind.Drag).Add(this, static _ => { });
         behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
-        StartMainScene();
+        if (HomeScene.refreshOnReturn) Refresh();
+        else StartMainScene();
     }
 
     protected override void OnFrame()
     {
         Hud.UpdateEx();
         if (playerShipEntity.IsAlive() && !ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
+    }
+
+    /// <summary>A battle has changed what the player owns.</summary>
+    private void Refresh()
+    {
+        HomeScene.refreshOnReturn = false;
+        DataUnionManager.Instance.DownloadCombinedData((message, success, _) =>
+        {
+            if (success) StartMainScene();
+            else AlertController.ShowReloadAlert(message);
+        });
+    }
+
+    /// <summary>The ship comes out of its jump. Only what is drawn moves.</summary>
+    private void WarpIn(ShipEntity ship)
+    {
+        if (!HomeScene.noWarpAnimation)
+        {
+            SoundManager.Instance.PlaySound("warp_travel.ogg");
+            var drawn = ship.Object.DrawOffset;
+            drawn.Place = new Vector2(-WarpWay, 0);
+            Tweens.Current.Lead(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), 0f, WarpTime).With(Ease.QuadOut);
+        }
+        HomeScene.noWarpAnimation = false;
     }
 
     private void Furnish(ShipEntity view)
@@ -89,5 +115,6 @@ public sealed partial class HomeViews : HomePart
         (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
         playerShipEntity.StartShipUpgradeTimer();
         Home.view.LookAt(built);
+        WarpIn(built);
     }
 }

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -11,6 +12,8 @@ public static class SampleShip
     public static void Fill(int shipDesignId, int aboard, int stored, int stacks)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        LoginNotices.newsAlreadyShown = true;
+        Preferences.Current.SetInt("HasReviewed", 1);
         ship.ShipDesignId = shipDesignId;
         ship.ReadMask();
         foreach (var room in ship.QVMainRooms.ToList()) ship.RemoveRoom(room);

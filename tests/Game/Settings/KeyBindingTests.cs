@@ -1,14 +1,24 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Kit;
 
 namespace Quorvane.Game.Tests;
 
-public sealed class KeyBindingTests
+public sealed class KeyBindingTests : IDisposable
 {
+    private readonly TestGame game = new();
+    private readonly Hand hand;
+
+    public KeyBindingTests() => hand = new Hand(game);
+
+    public void Dispose() => game.Dispose();
+
+    private static QVSKeyBindings Keys => QVSKeyBindings.Instance;
+    private static string Stored(string action) => Preferences.Current.GetString(QVSKeyBindings.GetActionFormatted(action));
+
     [Fact]
     public void A_tap_within_one_slow_frame_counts()
     {
-        using var game = new TestGame();
         game.Window.Input = static frame =>
         {
             frame.KeysDown.Add(Key.Escape);
@@ -16,5 +26,76 @@ public sealed class KeyBindingTests
         };
         game.Frame();
         Assert.True(QVSKeyBindings.GetButtonDown("Quit/Cancel"));
+    }
+
+    [Fact]
+    public void A_new_player_has_all_keys_and_either_slot_works()
+    {
+        Assert.Equal(19, Keys.Map.Count);
+        Assert.Equal("""{"Action":"Pan Camera Up","Primary":[119],"Secondary":[273]}""", Stored("Pan Camera Up"));
+        foreach (var key in (Key[])[Key.W, Key.UpArrow])
+        {
+            Assert.False(QVSKeyBindings.GetButton("Pan Camera Up"));
+            hand.Key(key, keep: true);
+            Assert.True(QVSKeyBindings.GetButton("Pan Camera Up"));
+            hand.Let(key);
+        }
+        Assert.False(QVSKeyBindings.GetButton("Nothing"));
+    }
+
+    [Fact]
+    public void The_less_of_an_axis_wins()
+    {
+        hand.Key(Key.PageDown, keep: true);
+        Assert.Equal(1, QVSKeyBindings.GetAxis("Change Weapon Page"));
+        hand.Key(Key.PageUp, keep: true);
+        Assert.Equal(-1, QVSKeyBindings.GetAxis("Change Weapon Page"));
+        Assert.Equal(0, QVSKeyBindings.GetAxis("Nothing"));
+    }
+
+    [Fact]
+    public void Keys_lie_in_one_slot_only()
+    {
+        Keys.SaveAction("Weapon 2", null, [Key.Alpha1]);
+        Assert.Equal((0, 1), (Keys.Map["Weapon 1"].Primary.Length, Keys.Map["Weapon 2"].Secondary.Length));
+        Assert.Contains("\"Primary\":[]", Stored("Weapon 1"), StringComparison.Ordinal);
+
+        // The same keys once more let go of them; those of the other slot move.
+        Keys.SaveAction("Weapon 3", [Key.Alpha3], null);
+        Assert.Empty(Keys.Map["Weapon 3"].Primary);
+        Keys.SaveAction("Pan Camera Up", [Key.UpArrow], null);
+        Assert.Empty(Keys.Map["Pan Camera Up"].Secondary);
+
+        Keys.ResetToDefault();
+        Assert.Equal([Key.Alpha1], Keys.Map["Weapon 1"].Primary);
+    }
+
+    [Fact]
+    public void The_camera_keeps_within_bounds_and_under_the_hand()
+    {
+        var eye = new SceneObject("eye") { Position = new(1190, 0, -100) }.Add<Camera>();
+        var handler = new InputHandler(eye, enableZoom: true);
+        hand.Key(Key.D, keep: true);
+        for (var i = 0; i < 3; i++) Step();
+        Assert.Equal(1200, eye.Object.Position.X);
+        hand.Let(Key.D);
+
+        eye.Object.Position = new(0, 0, -100);
+        hand.MoveTo(new(600, 300));
+        var point = eye.ToWorld(hand.At, 0);
+        hand.Press(hand.At);
+        handler.HandleInput();
+        for (var i = 1; i < 6; i++)
+        {
+            hand.MoveTo(new(600 + i * 8, 300 - i * 5));
+            handler.HandleInput();
+            Assert.True(Vector3.Distance(point, eye.ToWorld(hand.At, 0)) < 0.1f);
+        }
+
+        void Step()
+        {
+            game.Frame();
+            handler.HandleInput();
+        }
     }
 }

@@ -79,6 +79,7 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         var engine = game.Room(RoomType.Engine);
         game.Drag(Hand.Middle(card), game.Seen(engine.Object));
         Assert.Contains(Ship.Characters, crew => crew.RoomId == engine.Room!.RoomId);
+        Assert.Equal("2/4", game.Hud.resourcePanel.crewPanel.value.Text);
     }
 
     private void OrderSecondShip()

@@ -8,6 +8,18 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 {
     public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = 300;
 
+    /// <summary>What is stored, between nothing and the cap.</summary>
+    public readonly record struct BoostGauge(float Seconds, float CapHours)
+    {
+        public float Hours => Math.Clamp(Seconds / 3600, 0, CapHours);
+        public float Minutes => Hours >= CapHours || Seconds < 0 ? 0 : Math.Min(Seconds / 60, 60);
+        public float Value => CapHours > 0 ? Hours / CapHours : 0;
+        public override string ToString() => GetCappedTimeString(Seconds, CapHours * 3600);
+    }
+
+    public Image fill = null!;
+    public Label valueText = null!;
+
     public static bool BoostGaugeEnabled => GetBoostGaugeCap() > 0;
     public static bool HasMinimumResearch => QVResearch.IsCompleted(BoostGaugeLevelOneResearchId);
     public static bool CanUseBoostGauge => BoostGaugeEnabled && GetBoostGaugeAmount() >= MinimumBoostRequirement;
@@ -25,4 +37,32 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 
     public static string GetCappedTimeString(float seconds) => GetCappedTimeString(seconds, GetBoostGaugeCap());
     public static string GetCappedTimeString(float seconds, float cap) => SharedManager.ConvertTimeToString((int)Math.Min(seconds, cap));
+
+    public BoostGauge GetBoostGauge() => new(Math.Clamp(GetBoostGaugeAmount(), 0, Math.Max(0, GetBoostGaugeCap())), GetBoostGaugeCap() / 3600f);
+
+    public void RefreshGauge()
+    {
+        var gauge = GetBoostGauge();
+        var isThere = gauge.CapHours > 0 && HasMinimumResearch;
+        fill.Fill = gauge.Value;
+        valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.NoSuffix).Replace("+", "", StringComparison.Ordinal);
+        if (Object.Get<OpacityGroup>() is { } group) (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
+    }
+
+    public void OpenBoxUI()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (HudMenus.Exists("BoostGaugeMenuPanel")) GameController.CurrentUIManager?.OpenMenuPanel("BoostGaugeMenuPanel");
+    }
+
+    protected override void OnStart() => Run(Refresh());
+
+    private IEnumerator<Wait> Refresh()
+    {
+        while (true)
+        {
+            RefreshGauge();
+            yield return Wait.Seconds(0.5);
+        }
+    }
 }

@@ -80,19 +80,19 @@ public sealed partial class HudMenus : HomePart
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
-    public void ShowAIMenu() => Later.Answer();
-    public void ShowAllianceMenu() => Later.Answer();
-    public void ShowAllianceCouncilMenu() => Later.Answer();
-    public void OpenAllianceRequestMenu() => Later.Answer();
+    public void ShowAIMenu() => Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
+    public void ShowAllianceMenu() => OpenPanel("AllianceMenuPanel");
+    public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);
 
-    public void OpenShipColorPickerMenu()
+    public void OpenAllianceRequestMenu()
     {
-        OpenMenuPanel("ShipColorPickerPanel");
+        if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel", resetRoom: true);
+        else AlertController.ShowAlert("Crew".Translate(), "You can deploy donated crews from your Inventory.".Translate(), closeAction: Hud.ShowCharacterInventory);
     }
 
+    public void OpenShipColorPickerMenu() => OpenMenuPanel("ShipColorPickerPanel");
     public void OpenLeagueMenu() => OpenPanel("LeagueMenuPanel");
-
-    public void OnClickWikiManual() => Later.Answer();
+    public void OnClickWikiManual() => SharedManager.OpenWebSite("/Wiki");
 
     public void OpenBankMenu(float delay)
     {

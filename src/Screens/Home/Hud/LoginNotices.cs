@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,6 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>What the player is told after logging in, and where a link from outside leads.</summary>
 public sealed partial class LoginNotices : HomePart
 {
+    private const int LevelOfNews = 3, LevelOfReview = 4;
+
+    /// <summary>The log opens by itself once after the game was started.</summary>
+    [PerSession] internal static partial bool newsAlreadyShown { get; set; }
+
     public void CheckDeepLink()
     {
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
@@ -17,6 +23,55 @@ public sealed partial class LoginNotices : HomePart
         }
     }
 
-    public void ShowAnnouncementsMenuPanel() => Later.Answer();
+    /// <summary>The log when something happened since the last login, then a new season, then a question.</summary>
+    public void ShowAnnouncementsMenuPanel()
+    {
+        if (TutorialManager.tutorialing) return;
+        var kept = Preferences.Current;
+        WhatsNewMenuPanel.SetInfoItemsFromNewsDesigns();
+        if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
+        {
+            newsAlreadyShown = true;
+            AnnouncementsMenuPanel.CalculateSummaries();
+            if (HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        }
+        kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
+        kept.Save();
+        if (kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
+    }
+
     public void ShowSeasonInfoPanel() => Later.Answer();
+
+    private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
+
+    private static bool HasNews(Preferences kept) =>
+        SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
+        || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
+        || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
+
+    /// <summary>What can't be read counts as long ago.</summary>
+    private static DateTime PreviousLogin(Preferences kept) =>
+        DateTime.TryParse(kept.GetString("PreviousLoginDate", Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+
+    private static string Sortable(DateTime date) => date.ToString("s", CultureInfo.InvariantCulture);
+
+    private void ReviewRequestAnswered(bool likesIt)
+    {
+        var question = likesIt ? "Your awesome review helps more people find Quorvane. This allows us to add new features to the game! Take 15 secs to post a 5 star review?"
+            : "Email us your feedback so we can improve the game?";
+        Ask("Feedback", question, yes =>
+        {
+            if (yes && likesIt) SharedManager.OpenWebSite("");
+            else if (yes) SharedManager.UserSendEmail(1);
+            Preferences.Current.SetInt("HasReviewed", 1);
+            Preferences.Current.Save();
+            Ask("Community", "Our players meet in a community chat. Would you like to go there now?", static joins =>
+            {
+                if (joins) Screen.Current.OpenAddress(Configuration.GetDiscordLink());
+            });
+        });
+    }
+
+    private static void Ask(string title, string question, Action<bool> answered) =>
+        AlertController.ShowOptionPanel(title.Translate(), question.Translate(), answered, "Yes".Translate(), "No".Translate());
 }

@@ -120,7 +120,7 @@ public sealed partial class ResourceActions : HomePart
     private static int Missing(Kind kind) => ShipManager.Instance.PlayerShip is not { } ship ? 0
         : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
 
-    private static List<RoomMainEntity> Ready() =>
+    internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null && room.resourceObject.IsAlive()).ToList() ?? [];
 
     /// <summary>The server first, then what is seen.</summary>

@@ -6,12 +6,47 @@ namespace Quorvane.Screens;
 /// <summary>Hands a selected room, item or drawn crew member on to its menu.</summary>
 public sealed partial class RoomMenus : HomePart
 {
-    public void RebuildAmmoClicked() => Later.Answer();
+    /// <summary>What lies ready in the rooms counts for the new ammunition.</summary>
+    public void RebuildAmmoClicked()
+    {
+        RoomManager.Instance.CollectAllResources("None", error => Hud.resources.CollectAllResourcesComplete(error, null));
+        foreach (var room in ResourceActions.Ready())
+        {
+            if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
+            else if (room.QVMainRoom?.SalvageItems is { Count: > 0 } goods)
+            {
+                foreach (var good in goods) Stow(good);
+                room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
+            }
+            else room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: false);
+        }
+        Hud.OpenMenuPanel(nameof(RearmMenuPanel));
+    }
 
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
     {
         AlertController.HideAlert();
         (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentItem) = (character, crewDrawItem);
         Home.GoToScene(nameof(GameSceneName.CrewDisplayScene));
+    }
+
+    /// <summary>As much as there is room for.</summary>
+    private static void Stow(QVResourceGroup good)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship || ItemManager.GetItemDesignByID(good.resourceId) is not { } design) return;
+        int Fitting(int free) => design.ItemSpace > 0 ? Math.Clamp(free / design.ItemSpace, 0, good.quantity) : good.quantity;
+        switch (design.ItemType)
+        {
+            case ItemType.Mineral: ship.TotalMinerals += Math.Clamp(ship.MineralCapacity - ship.TotalMinerals, 0, good.quantity); return;
+            case ItemType.Gas: ship.TotalGas += Math.Clamp(ship.GasCapacity - ship.TotalGas, 0, good.quantity); return;
+        }
+        var count = design.ItemType switch
+        {
+            ItemType.Missile => Fitting(ship.GetMaxStorageSpaceForAmmo(design) - ship.GetTotalStorageSpaceUsedForAmmo(design)),
+            ItemType.Equipment => Fitting(ship.ItemSpaceRemaining),
+            _ => good.quantity,
+        };
+        if (ship.GetItemByItemDesignId(design.ItemDesignId) is { } stack) stack.Quantity += count;
+        else ship.AddItemToShip(new QVMainItem { ItemId = good.databaseId, ItemDesignId = design.ItemDesignId, Quantity = count, ShipId = ship.ShipId });
     }
 }

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One line of the captain's log.</summary>
+public sealed class AnnouncementsMenuNewsLog : Component
+{
+    public Image frame = null!;
+    public Image icon = null!;
+    public Label text = null!;
+
+    public void ShowGlobalSituation(SituationDesign situation)
+    {
+        Show("", $"<color=yellow>{situation.SituationName.Translate()}</color>\n{situation.SituationDescription.Translate()}");
+        icon.SetImageSprite(Designs.Find<SpriteDesign>(situation.IconSpriteId));
+    }
+
+    public void ShowNewPlayers() => Count("newMenuCharacterButtonIcon", "{0} new rookies have joined the galaxy today.", SettingsManager.Instance.settings.NewUserCount);
+    public void ShowTrainingLogs() => Count("SummaryIcon_Training", "{0} crews have finished training.", AnnouncementsMenuPanel.totalTrainingCompletedCrews);
+    public void ShowMarketLogs() => Count("SummaryIcon_Market", "{0} items successfully sold on the market.", AnnouncementsMenuPanel.totalSoldItems);
+    public void ShowMiningLogs() => Count("SummaryIcon_Mine", "{0} Mining Drone ready for collection.", AnnouncementsMenuPanel.totalMiningDronesCompleted);
+
+    public void ShowRankings()
+    {
+        Show("trophyIcon", "Rank: Updating...".Translate());
+        if (UserManager.PlayerRankingsUpdated) ShowRank();
+        else UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => ShowRank()));
+    }
+
+    private void ShowRank() => text.Text = string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1}".Translate(), UserManager.Instance.user.UserRanking, UserManager.Instance.totalUsers);
+
+    private void Count(string sprite, string sentence, int count) =>
+        Show(sprite, string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>"));
+
+    private void Show(string sprite, string line)
+    {
+        frame.SetImageSprite(SpriteDesign.ByKey("NewsFrame01"), nativeSize: false);
+        if (sprite.Length > 0) icon.SetImageSprite(SpriteDesign.ByKey(sprite));
+        text.Text = line;
+    }
+}

@@ -1,0 +1,98 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The captain's log: the news of the day and what happened while the player was away.</summary>
+public sealed partial class AnnouncementsMenuPanel : MenuPanel
+{
+    private const int LowWindow = 399;
+
+    public Label newsTitleText = null!;
+    public SceneObject newsPrimaryPanel = null!;
+    public Image newsShotImage = null!;
+    public Label newsText = null!;
+    public SceneObject newsExtrasPanel = null!;
+    public Template newsLogPrefab = null!;
+    public SceneObject whatsNewButton = null!;
+
+    [PerSession] public static partial bool summariesCalculated { get; private set; }
+
+    /// <summary>The player has read the log since the game was started.</summary>
+    [PerSession] public static partial bool alreadySeenThisSession { get; private set; }
+    [PerSession] public static partial int totalTrainingCompletedCrews { get; private set; }
+    [PerSession] public static partial int totalSoldItems { get; private set; }
+    [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
+    [PerSession] private static partial SceneObject? singletonObject { get; set; }
+
+    public static bool HasSummaries() => totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
+
+    /// <summary>Sales and mining drones are counted by the market and the galaxy map.</summary>
+    public static void CalculateSummaries()
+    {
+        var now = SharedManager.CurrentTime();
+        totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
+        totalSoldItems = totalMiningDronesCompleted = Later.Answer(0);
+        summariesCalculated = true;
+    }
+
+    public override void ShowMenu()
+    {
+        if (singletonObject != Object)
+        {
+            Object.Destroy();
+            return;
+        }
+        newsShotImage.Object.Active = newsShotImage.Sprite != null && (Screen.Current.Height > LowWindow || SettingsManager.Instance.liveOps.SaleType == SaleType.None);
+        base.ShowMenu();
+        InitializeNewsContent();
+        InitializeWhatsNewPanel();
+    }
+
+    public void WhatsNewButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        WhatsNewMenuPanel.resetIndex = true;
+        OpenNews();
+    }
+
+    protected override void OnCreated()
+    {
+        if (singletonObject.IsAlive()) return;
+        singletonObject = Object;
+        base.OnCreated();
+        titleText.Text = "CAP LOG".Translate();
+        newsTitleText.Text = "NEWS".Translate() + "!";
+        var day = SettingsManager.Instance.liveOps;
+        newsPrimaryPanel.Active = day.News.Length > 0;
+        newsText.Text = day.News.Translate();
+        newsShotImage.SetImageSprite(Designs.Find<SpriteDesign>(day.NewsSpriteId));
+    }
+
+    private static void OpenNews() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(WhatsNewMenuPanel));
+
+    private void InitializeNewsContent()
+    {
+        if (!summariesCalculated) CalculateSummaries();
+        newsExtrasPanel.DestroyChildren();
+        foreach (var situation in SituationManager.Instance.GetActiveSituations())
+        {
+            if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design }) Row().ShowGlobalSituation(design);
+        }
+        if (SettingsManager.Instance.settings.NewUserCount > 0) Row().ShowNewPlayers();
+        if (totalTrainingCompletedCrews > 0) Row().ShowTrainingLogs();
+        if (totalSoldItems > 0) Row().ShowMarketLogs();
+        if (totalMiningDronesCompleted > 0) Row().ShowMiningLogs();
+        Row().ShowRankings();
+
+        AnnouncementsMenuNewsLog Row() => newsLogPrefab.Make<AnnouncementsMenuNewsLog>(newsExtrasPanel);
+    }
+
+    private void InitializeWhatsNewPanel()
+    {
+        var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
+        whatsNewButton.Active = isThere;
+        alreadySeenThisSession = true;
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen) OpenNews();
+    }
+}

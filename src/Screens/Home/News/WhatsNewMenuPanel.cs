@@ -1,0 +1,112 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The news, a page for each, and how far the player has read.</summary>
+public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
+{
+    private const string Seen = "LastSeenNewsIndex";
+
+    public Template prefWhatsNewCell = null!;
+    public SceneObject pageViewContent => pageView.ContentObject;
+    public PageViewScript pageView = null!;
+
+    private readonly List<int> dicPageInfo = [];
+
+    /// <summary>The next showing begins with the first page.</summary>
+    [PerSession] public static partial bool resetIndex { get; set; }
+
+    /// <summary>The newest that was read on this device.</summary>
+    public static int LastSeen => Preferences.Current.GetInt(Seen, -1);
+
+    public int CurrentNewsIndex
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value <= LastSeen || value > GetHighestIndex()) return;
+            Preferences.Current.SetInt(Seen, value);
+            Preferences.Current.Save();
+        }
+    }
+
+    public static void SetInfoItemsFromNewsDesigns()
+    {
+        infoItemsDictionary.Clear();
+        var now = SharedManager.CurrentTime();
+        foreach (var news in DesignTables.NewsDesigns.All.Where(news => news.FromDate < now && news.ExpiryDate > now))
+        {
+            infoItemsDictionary[news.NewsDesignId] = new QVInfoItem
+            {
+                InfoItemId = news.NewsDesignId, Title = news.Title.Translate(), SpriteId = news.SpriteId, Link = news.Link,
+                Description = news.Description.Translate().Replace(@"\n", "\n", StringComparison.Ordinal).Replace(@"\ n", "\n", StringComparison.Ordinal),
+            };
+        }
+    }
+
+    public override void SetTitleText() => titleText.Text = "What's New?".Translate();
+
+    public override void ShowMenu()
+    {
+        animationMode = AnimationMode.Instant;
+        base.ShowMenu();
+        MakePages();
+        ChoosePage();
+        CheckAndUpdateButtonStates();
+        pageView.onPageViewChangedDelegate = OnPageChanged;
+        // The pages have their places with the next frame.
+        Motion.After(this, 0, () => Turn(CurrentItemIndex, animate: false));
+    }
+
+    public void ShowSpecificPage(int index, bool animate)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Turn(index, animate);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetTitleText();
+    }
+
+    private void MakePages()
+    {
+        dicPageInfo.Clear();
+        circleButtons.Clear();
+        circleButtonsPanel!.DestroyChildren();
+        pageViewContent.DestroyChildren();
+        foreach (var (id, item) in infoItemsDictionary)
+        {
+            var circle = pageButtonTemplate!.Make<PageButton>(circleButtonsPanel);
+            (circle.pageIndex, circle.ItemId, circle.clickAction) = (dicPageInfo.Count, id, ShowSpecificPage);
+            circleButtons.Add(circle.Object);
+            dicPageInfo.Add(id);
+            prefWhatsNewCell.Make<WhatsNewCell>(pageViewContent).Show(item);
+        }
+    }
+
+    /// <summary>The newest, unless the player asked for all.</summary>
+    private void ChoosePage()
+    {
+        (CurrentItemIndex, CurrentNewsIndex) = resetIndex ? (0, GetLowestIndex()) : (Math.Max(0, dicPageInfo.Count - 1), NextUnread());
+        resetIndex = false;
+    }
+
+    private int NextUnread() => dicPageInfo.Where(static id => id > LastSeen).DefaultIfEmpty(GetHighestIndex()).Min();
+
+    private void Turn(int page, bool animate)
+    {
+        if (dicPageInfo.Count == 0) return;
+        pageView.ScrollToPage(Math.Clamp(page, 0, dicPageInfo.Count - 1) + 1, animate, 0.15f);
+    }
+
+    private void OnPageChanged(int page)
+    {
+        CurrentItemIndex = page;
+        CurrentNewsIndex = dicPageInfo[Math.Clamp(page, 0, dicPageInfo.Count - 1)];
+        CheckAndUpdateButtonStates();
+    }
+}
