@@ -31,6 +31,7 @@ internal static class Rooms
     public static void Finish(Ask ask, QVMainRoom room)
     {
         var end = EndOf(room);
+        if (room.RoomStatus == RoomStatus.Upgrading) ask.Count(ObjectiveType.UpgradeRooms);
         if (room.UpgradeRoomDesignId != 0) room.RoomDesignId = room.UpgradeRoomDesignId;
         if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
         (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (0, null);
@@ -64,6 +65,7 @@ internal static class Rooms
         ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
         var given = ask.Balance(currency) - before;
         if (given == 0) return 0;
+        if (currency != CurrencyType.Vorazir) ask.Count(currency == CurrencyType.Gas ? ObjectiveType.CollectGeneratedGasCount : ObjectiveType.CollectGeneratedMineralCount, given);
         room.ManufactureStartDate = now;
         ask.Save(room);
         return given;
