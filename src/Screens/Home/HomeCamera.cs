@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class HomeCamera : SpaceCamera
 {
     /// <summary>What the display takes of the window's edges, in units.</summary>
-    private const float Left = 90, Right = 70, Top = 38, Tabs = 34, OpenInventory = 96;
+    private const float Left = 90, Right = 70, Top = 38, Tabs = 34, OpenInventory = 98;
 
     private float below = Tabs;
 
