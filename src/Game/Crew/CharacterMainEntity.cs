@@ -15,6 +15,13 @@ public partial class CharacterMainEntity : CharacterEntity
         if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
     }
 
+    /// <summary>Who was in the middle of a training goes on, or waits to show what it has brought.</summary>
+    public override void CompleteInitializeAnimation()
+    {
+        base.CompleteInitializeAnimation();
+        if (Character is QVMainCharacter { TrainingDesignId: not 0 }) StartTraining();
+    }
+
     /// <summary>Where its pet wants to be.</summary>
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
 

@@ -33,7 +33,7 @@ public partial class QVCharacter
     public int MaxXP => CharacterManager.GetXPRequired(Math.Min(Level + 1, CharacterManager.MAX_CHARACTER_LEVEL), CharacterDesign?.Rarity ?? Rarity.Common);
 
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
-    public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(Clock.Current.DeviceUtc - TrainingEndDate).TotalHours), 0, MostFatigue);
+    public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours), 0, MostFatigue);
 
     /// <summary>Nobody loses a crew member to a broken text.</summary>
     private static List<Training> ReadTraining(string text)

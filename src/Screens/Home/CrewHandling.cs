@@ -20,6 +20,7 @@ public sealed partial class CrewHandling : HomePart
         {
             case PointerKind.Click when hand.IsAlive(): break;
             case PointerKind.Click when crew is CharacterUIEntity: OpenProfile(crew); break;
+            case PointerKind.Click when crew is CharacterMainEntity { Character: { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 } } trained: ShowTraining(trained); break;
             case PointerKind.Click: Choose(crew); break;
             case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
@@ -28,7 +29,9 @@ public sealed partial class CrewHandling : HomePart
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is CharacterMainEntity { Character: QVMainCharacter { IsTraining: false } } crew)
+        if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: true } } member)
+            foreach (var action in TrainingActions(member)) yield return action;
+        if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0 } } crew)
             yield return new(ActionPlace.Store, "Store", "icon.box", ActionColour.Steel, () => Store(crew));
         if (selected is RoomEntity { CanPrestigeCharacters: true } room && room.CharactersLevelsValidForPrestige && room.CharactersRarityNotSpecial && room.CharactersRarityNotMaxRank && room.CharactersRarityValidForPrestige)
             yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };
@@ -57,7 +60,7 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        if (crew.Character.IsTraining || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        if (crew.Character.TrainingDesignId != 0 || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
         {
             crew.ShowBubbleAnimation();
             return;
@@ -102,10 +105,7 @@ public sealed partial class CrewHandling : HomePart
         if (Ship == null || crew is not CharacterMainEntity) return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, ReloadOnFailure);
-        crew.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(crew);
-        crew.Character.RoomId = 0;
-        Ship.characterEntities.Remove(crew);
-        crew.Object.Destroy();
+        CharacterManager.StoreCharacter(crew);
         Settle();
     }
 

@@ -35,4 +35,19 @@ public partial class TrainingDesign : QVObject
         (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(TrainingSpriteId);
+
+    /// <summary>The most that it can add to a stat, in percent.</summary>
+    public int ChanceOf(EnhancementType stat) => stat switch
+    {
+        EnhancementType.Hp => HpChance,
+        EnhancementType.Attack => AttackChance,
+        EnhancementType.Pilot => PilotChance,
+        EnhancementType.Repair => RepairChance,
+        EnhancementType.Weapon => WeaponChance,
+        EnhancementType.Science => ScienceChance,
+        EnhancementType.Engine => EngineChance,
+        EnhancementType.Stamina => StaminaChance,
+        EnhancementType.Ability => AbilityChance,
+        _ => 0,
+    };
 }

@@ -6,7 +6,7 @@ public partial class SharedManager
     public static string GetAbilityDescriptionString(SpecialAbilityType ability, bool adventure, double abilityStat) => AbilityText.Write(ability, adventure, abilityStat);
 
     /// <summary>The best chance that a training gives any stat.</summary>
-    public static int GetHighestValueOfTraining(TrainingDesign trainingDesign) => Enum.GetValues<EnhancementType>().Max(stat => ChanceOf(trainingDesign, stat));
+    public static int GetHighestValueOfTraining(TrainingDesign trainingDesign) => Enum.GetValues<EnhancementType>().Max(trainingDesign.ChanceOf);
 
     /// <summary>The most that one training can add to a stat.</summary>
     /// <param name="minGains">Raised to the least that it adds.</param>
@@ -14,7 +14,7 @@ public partial class SharedManager
     {
         var capacity = characterRef.TotalTrainingCapacity;
         if (capacity <= 0) return 0;
-        var (remaining, chance) = (capacity - characterRef.TrainingUsed, ChanceOf(trainingDesign, statType));
+        var (remaining, chance) = (capacity - characterRef.TrainingUsed, trainingDesign.ChanceOf(statType));
         // Stamina is trained as if it never had been.
         var improvement = statType == EnhancementType.Stamina ? 0 : characterRef.ImprovementOf(statType);
         var sure = (int)((double)remaining / capacity * ((double)(capacity - improvement) / capacity) * chance);
@@ -23,18 +23,4 @@ public partial class SharedManager
         minGains = Math.Max(minGains, vigour * variable / 100);
         return Math.Max(0, Math.Min(sure + variable, Math.Min(chance, remaining)) * vigour / 100);
     }
-
-    private static int ChanceOf(TrainingDesign training, EnhancementType stat) => stat switch
-    {
-        EnhancementType.Hp => training.HpChance,
-        EnhancementType.Attack => training.AttackChance,
-        EnhancementType.Pilot => training.PilotChance,
-        EnhancementType.Repair => training.RepairChance,
-        EnhancementType.Weapon => training.WeaponChance,
-        EnhancementType.Science => training.ScienceChance,
-        EnhancementType.Engine => training.EngineChance,
-        EnhancementType.Stamina => training.StaminaChance,
-        EnhancementType.Ability => training.AbilityChance,
-        _ => 0,
-    };
 }

@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Reports a trained crew member to whoever asked, once.</summary>
+public sealed class TrainingResultsCompletionHandler : CompletionHandler
+{
+    public delegate void Trained(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error);
+
+    private Trained? completionAction;
+
+    public TrainingResultsCompletionHandler(SceneObject owner, Trained action) => (AttachedObject, completionAction) = (owner, action);
+
+    /// <summary>Reports only while all of them live.</summary>
+    public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action) => (AttachedObjects, completionAction) = (owners, action);
+
+    public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error) =>
+        Report(completionAction, AttachedObjects?.TrueForAll(static owner => owner.IsAlive()) ?? AttachedObject.IsAlive(), report => report(trainedQVCharacter, xpOverride, endAction, error));
+
+    public override void Invalidate()
+    {
+        base.Invalidate();
+        (completionAction, AttachedObjects) = (null, null);
+    }
+}

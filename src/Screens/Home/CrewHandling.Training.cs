@@ -1,0 +1,73 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>To the gym, and what came of it.</summary>
+public sealed partial class CrewHandling
+{
+    private static IEnumerable<SelectionAction> TrainingActions(CharacterMainEntity crew)
+    {
+        if (crew.Character.TrainingDesignId == 0)
+        {
+            if (crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
+                yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green, () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
+            yield break;
+        }
+        yield return new(ActionPlace.Work, "Training", "icon.training", ActionColour.Blue, () => ShowTraining(crew));
+        if (crew.Character.TrainingTimeRemaining > 0) yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToRush(crew)) { Cost = RushPrice(crew) };
+    }
+
+    /// <summary>How far it is, or what it has brought.</summary>
+    private static void ShowTraining(CharacterMainEntity crew, bool rushed = false, QVCharacter? boosted = null)
+    {
+        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (crew, crew.Character.TrainingDesign);
+        (TrainingResultsMenuPanel.rushed, TrainingResultsMenuPanel.canceled, TrainingResultsMenuPanel.gaugeRushCharacter) = (rushed, false, boosted);
+        Open<TrainingResultsMenuPanel>(crew, null);
+    }
+
+    private static QVResourceGroup RushPrice(CharacterMainEntity crew) => SharedManager.GetSpeedUpCostWithConstructionTime(crew.Character.TrainingTimeRemaining, freeTime: false).ToVorazirObject();
+
+    /// <summary>Stored boost goes first, where there is any.</summary>
+    private static void AskToRush(CharacterMainEntity crew)
+    {
+        var price = RushPrice(crew);
+        if (BoostGaugeUI.CanUseBoostGauge)
+        {
+            var seconds = Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)crew.Character.TrainingTimeRemaining);
+            Ask("Speed up training by {0}?", () => TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error))), BoostGaugeUI.GetCappedTimeString(seconds));
+        }
+        else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
+        else Ask("Finish training for {0} {1}?", () =>
+        {
+            UserManager.Vorazir -= price.quantity;
+            Hud.UpdateResourcePanel();
+            ShowTraining(crew, rushed: true);
+        }, price.quantity, price.GetRewardName());
+
+        static void Ask(string question, Action yes, params object[] values) =>
+            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
+    }
+
+    private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)
+    {
+        if (error != null || trained == null) ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
+        else if (trained.TrainingDesignId == 0) ShowTraining(crew, boosted: trained);
+        else
+        {
+            crew.Character.MapTrainingData(trained);
+            crew.ResetTrainTimer();
+            Hud.SelectionMenu.Refresh();
+        }
+    }
+
+    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill) where T : MenuPanel
+    {
+        if (MenuPanelController.CreateMenuPanel(typeof(T).Name, Home.GetMenuPanel())?.Get<T>() is not { } panel) return;
+        panel.Object.Active = true;
+        fill?.Invoke(panel);
+        panel.ShowMenu();
+        Hud.Deselect(crew.Object);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>From the price to the first push-up.</summary>
+public sealed partial class GymMenuPanel
+{
+    public void ConfirmTraining()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (currentTrainingDesignSelection is not { } design) return;
+        var price = Price(design);
+        if (price == null) BeginTraining(design, price, null);
+        else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => BeginTraining(design, price, purchase)), shouldMakePayment: false, ignoreServerCall: false);
+    }
+
+    private void BeginTraining(TrainingDesign design, QVResourceGroup? price, ServerPurchase? purchase)
+    {
+        if (purchase?.error is { } error)
+        {
+            Tell(error);
+            return;
+        }
+        if (Member.OrNone()?.Character is not { } crew) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (trained, failure) => TrainingStarted(design, price, trained, failure));
+    }
+
+    private void TrainingStarted(TrainingDesign design, QVResourceGroup? price, QVCharacter? trained, QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error is { HasNoAnswer: true }) AlertController.ShowReloadAlert(error.Message);
+        else if (error != null) Tell(error);
+        if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
+        if (price != null) PaymentHelper.Instance.MakeAPayment(price, null);
+        crew.MapTrainingData(trained);
+        figure.StartTraining();
+        NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), crew.CharacterName),
+            Clock.Current.DeviceUtc.AddSeconds(design.Duration), NotificationType.Training, crew.CharacterId);
+        ResourcePanel.UpdateAllResourcePanels();
+        HandleClose();
+    }
+
+    private static void Tell(QVServerMessage error) => AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+}

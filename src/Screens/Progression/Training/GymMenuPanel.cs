@@ -1,0 +1,119 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Starts a training for somebody who stands in a gym.</summary>
+public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
+{
+    private const double ViewTime = 5, FadeTime = 0.5;
+    private static readonly Color Blue = new(74 / 255f, 140 / 255f, 196 / 255f), Yellow = new(1, 176 / 255f, 32 / 255f), Green = new(70 / 255f, 208 / 255f, 122 / 255f);
+
+    public Image characterPortrait = null!;
+    public Label trainingText = null!;
+    public Image trainingBar = null!;
+    public SceneObject statsPanel = null!;
+    public Template statRow = null!;
+    public SceneObject itemsList = null!;
+    public Template gymItemPrefab = null!;
+    public SceneObject chosen = null!;
+    public Image selectedItem = null!;
+    public Label selectedItemNameText = null!;
+    public Label selectedItemDescriptionText = null!;
+    public Countdown trainingTime = null!;
+    public TrainingResultsPanel gains = null!;
+    public CostButton confirmTrainingButton = null!;
+
+    private bool showingTrainedStats;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public SceneObject? selectedCrew { get; set; }
+    [NotCopied] public TrainingDesign? currentTrainingDesignSelection { get; private set; }
+
+    private CharacterMainEntity? Member => selectedCrew.OrNone()?.Get<CharacterMainEntity>();
+
+    void ISelectionPanel.Show(SceneObject selected) => selectedCrew = selected;
+
+    public override void ShowMenu()
+    {
+        if (Member.OrNone() is not { CurrentRoom.RoomDesign: { RoomType: RoomType.Training } gym, Character: { } crew })
+        {
+            Object.Destroy();
+            return;
+        }
+        titleText.Text = Markup.Plain(crew.CharacterName);
+        characterPortrait.SetImageSprite(crew.ProfileSprite);
+        gains.ShowsWholeXp = true;
+        UpdateGymList(gym);
+        Run(StatsPanelAnimation());
+        base.ShowMenu();
+    }
+
+    public void UpdateGymList(RoomDesign gym)
+    {
+        itemsList.DestroyChildren();
+        var all = TrainingManager.GetTrainingsFor(gym);
+        var items = all.ConvertAll(design =>
+        {
+            var item = gymItemPrefab.Make<GymItem>(itemsList);
+            item.Show(design, SelectGymItem);
+            return item;
+        });
+        chosen.Active = confirmTrainingButton.Object.Active = all.Count > 0;
+        if (items.Count > 0) SelectGymItem(items[0]);
+        else ShowStats();
+    }
+
+    public void SelectGymItem(GymItem item)
+    {
+        if (item.Design is not { } design) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        foreach (var other in itemsList.GetAll<GymItem>()) other.Get<Button>()!.IsSelected = other == item;
+        currentTrainingDesignSelection = design;
+        selectedItem.SetImageSprite(design.Sprite);
+        (selectedItemNameText.Text, selectedItemDescriptionText.Text) = (design.TrainingName, design.TrainingDescription);
+        trainingTime.Object.Active = design.Duration >= 1;
+        trainingTime.Show(TimeSpan.FromSeconds(design.Duration));
+        gains.ShowTrainingResultsPanel(design, Member.OrNone()?.Character);
+        if (Price(design) is { } price) confirmTrainingButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        else confirmTrainingButton.ShowText("FREE".Translate());
+        ShowStats();
+    }
+
+    /// <summary>Minerals or gas, never both; a starbase pays in supplies.</summary>
+    private static QVResourceGroup? Price(TrainingDesign design) => design.MineralCost + design.GasCost is var cost and > 0
+        ? UserManager.stationLogin ? cost.ToSuppliesObject() : design.MineralCost > 0 ? design.MineralCost.ToMineralObject() : cost.ToGasObject() : null;
+
+    private void ShowStats()
+    {
+        if (Member.OrNone()?.Character is not { } crew) return;
+        trainingText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
+        trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
+        statsPanel.DestroyChildren();
+        foreach (var row in showingTrainedStats && currentTrainingDesignSelection is { } training ? GymStats.Trained(crew, training) : GymStats.Now(crew))
+        {
+            var line = statRow.Make<AttributeMenuItem>(statsPanel);
+            line.Show(row.Stat);
+            line.extraIcon.SetImageSprite(row.Icon);
+            line.currentBar.Color = row.IsTrained ? Yellow : Blue;
+            if (line.upgradeBar.IsAlive()) line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
+            if (line.upgradeText.IsAlive()) line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
+        }
+    }
+
+    /// <summary>Now and then, in turns.</summary>
+    private IEnumerator<Wait> StatsPanelAnimation()
+    {
+        var group = statsPanel.GetOrAdd<OpacityGroup>();
+        while (true)
+        {
+            yield return Wait.Seconds(ViewTime);
+            group.FadeTo(0, FadeTime);
+            yield return Wait.Seconds(FadeTime);
+            showingTrainedStats = !showingTrainedStats;
+            ShowStats();
+            group.FadeTo(1, FadeTime);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a training did to a crew member, or has done so far.</summary>
+public sealed partial class TrainingResultsMenuPanel : MenuPanel
+{
+    private const double ShowTime = 0.5, StillRunning = 5;
+
+    public SceneObject loadingPanel = null!;
+    public Button cancelButton = null!;
+
+    private Action? updateAction;
+    private bool preventClose;
+
+    /// <summary>Whoever opens the panel sets them. The figure's record is the crew member as it was before.</summary>
+    [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
+    [PerSession] public static partial TrainingDesign? trainingDesign { get; set; }
+
+    /// <summary>The player has paid to finish now, or wants to cancel.</summary>
+    [PerSession] public static partial bool rushed { get; set; }
+    [PerSession] public static partial bool canceled { get; set; }
+
+    /// <summary>Stored boost has finished it, and this came back.</summary>
+    [PerSession] public static partial QVCharacter? gaugeRushCharacter { get; set; }
+
+    private static QVCharacter? Before => selectedCharacterEntity.OrNone()?.Character;
+
+    /// <summary>Opens with a result that is there already.</summary>
+    /// <param name="xpOverride">Only experience was gained.</param>
+    public static void OpenMenuWithResults(QVCharacter character, bool xpOverride, Action? endAction)
+    {
+        if (MenuPanelController.CreateMenuPanel(nameof(TrainingResultsMenuPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<TrainingResultsMenuPanel>() is not { } panel) return;
+        panel.Object.Active = true;
+        panel.ShowResults(character, xpOverride, endAction);
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        if (Before is not { } crew) return;
+        var done = new TrainingResultsCompletionHandler(Object, (trained, xp, end, error) => UpdateTrainingResults(trained, xp, end == null ? null : end.Invoke, error));
+        var stored = gaugeRushCharacter;
+        gaugeRushCharacter = null;
+        var isRunning = stored == null && !canceled && !rushed && crew.TrainingTimeRemaining > 0;
+        Await(isRunning ? "Training In Progress" : canceled ? "Training Canceled" : "Training Complete", canClose: isRunning);
+        if (stored != null) done.Invoke(stored, false, null, null);
+        else if (canceled) TrainingManager.Instance.CancelTraining(crew.CharacterId, done);
+        else if (rushed) TrainingManager.Instance.RushTraining(crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), done);
+        else if (isRunning) TrainingManager.Instance.GetTrainingUpdate(crew.CharacterId, done);
+        else TrainingManager.Instance.FinishTraining(crew.CharacterId, done);
+    }
+
+    public void UpdateTrainingResults(QVCharacter? trained, bool xpOverride, Action? endAction, QVServerMessage? error)
+    {
+        loadingPanel.Active = preventClose = false;
+        if (error != null || trained == null || Before is not { } before)
+        {
+            AlertController.ShowReloadAlert(error?.Message ?? QVServerMessage.Unknown.Translate());
+            return;
+        }
+        ShowGains(before, trained, xpOverride);
+        before.MapTrainingData(trained);
+        cancelButton.Object.Active = before.TrainingTimeRemaining > StillRunning && before.TrainingDesignId != 0;
+        closeButton!.Active = !cancelButton.Object.Active;
+        SoundManager.Instance.PlaySound("newCharacter.ogg");
+        endAction?.Invoke();
+        GameController.CurrentUIManager?.UpdateUI();
+    }
+
+    public void CancelTrainingClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var question = "Are you sure you want to cancel the {0} training of this crew? All stats and fatigue gained thus far will still be retained but only half of the training costs will be refunded.".Translate();
+        AlertController.ShowOptionPanel("Cancel Training".Translate(), string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining, countdownTime: 3);
+    }
+
+    /// <summary>Not while a result is on its way. One that is there already is shown first.</summary>
+    public override void CloseMenu()
+    {
+        if (preventClose) return;
+        if (updateAction is { } show)
+        {
+            SoundManager.Instance.PlaySound("Click.ogg");
+            updateAction = null;
+            show();
+            return;
+        }
+        if (selectedCharacterEntity.OrNone() is { } figure)
+        {
+            figure.UpdateUI();
+            if (figure.Character.TrainingDesignId == 0 && figure.CurrentRoom.IsAlive())
+            {
+                figure.StopTraining();
+                figure.BeginWander(0);
+            }
+        }
+        base.CloseMenu();
+    }
+
+    private void CancelCrewTraining()
+    {
+        if (Before is not { } crew) return;
+        selectedCharacterEntity!.StopTraining();
+        Await("Training Canceled", canClose: false);
+        TrainingManager.Instance.CancelTraining(crew.CharacterId, new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
+    }
+
+    private void Await(string title, bool canClose)
+    {
+        (loadingPanel.Active, preventClose) = (true, !canClose);
+        cancelButton.Object.Active = false;
+        closeButton!.Active = canClose;
+        InitializeTrainingResults(title.Translate(), xpOverride: false);
+    }
+
+    private void ShowResults(QVCharacter trained, bool xpOverride, Action? endAction)
+    {
+        base.ShowMenu();
+        loadingPanel.Active = cancelButton.Object.Active = false;
+        InitializeTrainingResults("Crew Improvements".Translate(), xpOverride);
+        updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, null);
+        Motion.After(this, ShowTime, () =>
+        {
+            var show = updateAction;
+            updateAction = null;
+            show?.Invoke();
+        });
+    }
+}

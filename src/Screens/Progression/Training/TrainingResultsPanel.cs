@@ -1,0 +1,63 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a training would give, as a part of other panels.</summary>
+public sealed partial class TrainingResultsPanel : Component
+{
+    private const string XpIcon = "Training_XP_icon";
+
+    public Template row = null!;
+
+    private TrainingDesign? trainingDesign;
+    private QVCharacter? characterRef;
+    private int lastFatigue;
+
+    /// <summary>Experience is told whole, also what is beyond the next level.</summary>
+    public bool ShowsWholeXp { get; set; }
+
+    /// <param name="charRef">None shows what it gives on the whole.</param>
+    public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
+    {
+        (trainingDesign, characterRef) = (trainingDesignNew, charRef);
+        UpdateTrainingResults();
+    }
+
+    /// <summary>For what only gives experience.</summary>
+    public void ShowTrainingResultsPanelXPOnly(int xp)
+    {
+        (trainingDesign, characterRef) = (null, null);
+        Object.DestroyChildren();
+        Add(SpriteManager.GetSpriteByKey(XpIcon), xp.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void UpdateTrainingResults()
+    {
+        if (trainingDesign is not { } training) return;
+        lastFatigue = characterRef?.CurrentFatigue ?? 0;
+        Object.DestroyChildren();
+        foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0)) Add(stat.ToSpriteDesign(), Predict(training, stat));
+        if (training.XpChance < 1) return;
+        var missing = characterRef == null || ShowsWholeXp ? int.MaxValue : Math.Max(0, characterRef.MaxXP - characterRef.Xp);
+        Add(SpriteManager.GetSpriteByKey(XpIcon), Math.Min(training.XpChance, missing).ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Who is tired gains less, and recovers while the panel is open.</summary>
+    protected override void OnFrame()
+    {
+        if (characterRef != null && characterRef.CurrentFatigue != lastFatigue) UpdateTrainingResults();
+    }
+
+    /// <summary>Yellow is less than the full chance, or sure.</summary>
+    private string Predict(TrainingDesign training, EnhancementType stat)
+    {
+        var (least, most) = TrainingGain.Of(characterRef, training, stat);
+        if (least != 0) return least < most ? $"<color=yellow>{least}-{most}</color>%" : $"<color=yellow>{least}</color>%";
+        var words = $"{(most > 0 ? "≤" : "")}{most}%";
+        return most == training.ChanceOf(stat) ? words : $"<color=yellow>{words}</color>";
+    }
+
+    private void Add(SpriteDesign? icon, string words) => row.Make<GymMenuTrainingResultPanel>(Object).Show(icon, words);
+}

@@ -1,0 +1,98 @@
+using System.Text.Json;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The gym. What a training brings is drawn when it begins, and added when the player looks.</summary>
+internal static class TrainingActions
+{
+    private const int RefundedShare = 2;
+
+    [Action("/TrainingService/AddTraining")]
+    public static Reply Begin(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        var design = Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
+        if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal("This crew member is training.");
+        var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
+        if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
+        ask.Pay(CurrencyType.Mineral, design.MineralCost);
+        ask.Pay(CurrencyType.Gas, design.GasCost);
+
+        var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
+        member.Fatigue = member.CurrentFatigue;   // as it is now: the date that it is reckoned from moves
+        (member.TrainingDesignId, member.TrainingEndDate) = (design.TrainingDesignId, ask.Now.AddSeconds(design.Duration));
+        member.TrainingDataString = JsonSerializer.Serialize(gains);
+        ask.Save(member);
+        return new Reply { member };
+    }
+
+    /// <summary>Only what was gained so far, beside the old values: the game adds it.</summary>
+    [Action("/TrainingService/GetTrainingUpdate")]
+    public static Reply Look(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (member.TrainingDesign is { } training)
+        {
+            var run = Elapsed(ask, member, training);
+            member.TrainingDataString = JsonSerializer.Serialize(member.TrainingData.Where(gained => gained.Seconds <= run));
+        }
+        return new Reply { member };
+    }
+
+    /// <summary>A second look finds nothing more to do.</summary>
+    [Action("/TrainingService/FinishTraining")]
+    public static Reply Finish(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (member.TrainingDesign is not { } training) return new Reply { member };
+        if (member.TrainingTimeRemaining > Due.Grace) throw new Refusal("This crew member is training.");
+        return Done(ask, member, training);
+    }
+
+    /// <summary>Half of the price comes back.</summary>
+    [Action("/TrainingService/CancelTraining")]
+    public static Reply Cancel(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (member.TrainingDesign is not { } training) return new Reply { member };
+        if (member.TrainingTimeRemaining <= Due.Grace) return Done(ask, member, training);
+        Trainings.End(ask, member, training, Elapsed(ask, member, training));
+        var reply = new Reply { member };
+        foreach (var (currency, cost) in ((CurrencyType, int)[])[(CurrencyType.Mineral, training.MineralCost), (CurrencyType.Gas, training.GasCost)])
+            if (cost >= RefundedShare) reply.Add(ask.Give(new QVResourceGroup { resourceType = currency, quantity = cost / RefundedShare }));
+        reply.Add(ask.Player);
+        return reply;
+    }
+
+    [Action("/TrainingService/SpeedUpTrainingUsingCredits")]
+    public static Reply Rush(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (member.TrainingDesign is not { } training) return new Reply { member };
+        if (member.TrainingTimeRemaining > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
+        return Done(ask, member, training);
+    }
+
+    /// <summary>May only shorten it.</summary>
+    [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge")]
+    public static Reply Boost(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        if (member.TrainingDesign is { } training)
+        {
+            if (member.TrainingTimeRemaining > 0) member.TrainingEndDate = member.TrainingEndDate.AddSeconds(-ask.SpendBoost(member.TrainingTimeRemaining));
+            if (member.TrainingTimeRemaining <= Due.Grace) Done(ask, member, training);
+            else ask.Save(member);
+        }
+        return new Reply { ask.Player, member };
+    }
+
+    private static Reply Done(Ask ask, QVMainCharacter member, TrainingDesign training)
+    {
+        Trainings.End(ask, member, training, training.Duration);
+        return new Reply { member };
+    }
+
+    private static double Elapsed(Ask ask, QVMainCharacter member, TrainingDesign training) => (ask.Now - member.TrainingEndDate).TotalSeconds + training.Duration;
+}

@@ -1,0 +1,39 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What trainings give.</summary>
+internal static class Trainings
+{
+    /// <summary>Between the least and the most that the training promises, never beyond what the crew member can still learn.</summary>
+    public static List<(TrainingStat Stat, int Points)> Draw(Ask ask, QVMainCharacter member, TrainingDesign training)
+    {
+        var gains = new List<(TrainingStat, int)>();
+        var space = member.TotalTrainingCapacity - member.TrainingUsed;
+        foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0))
+        {
+            var (least, most) = TrainingGain.Of(member, training, stat);
+            var points = Math.Min(ask.Random.Next(least, Math.Max(least, most) + 1), space);
+            if (points < 1) continue;
+            space -= points;
+            gains.Add((Enum.Parse<TrainingStat>(stat.ToString()), points));
+        }
+        return gains;
+    }
+
+    /// <summary>Each point at a moment of its own.</summary>
+    public static List<Training> Spread(Ask ask, List<(TrainingStat Stat, int Points)> gains, int seconds) =>
+        [.. gains.SelectMany(gain => Enumerable.Range(0, gain.Points).Select(_ => new Training(gain.Stat, ask.Random.Next(1, Math.Max(2, seconds))))).OrderBy(static point => point.Seconds)];
+
+    /// <summary>Ends it after so many seconds: what was gained until then stays, and so does what it cost in strength.</summary>
+    public static void End(Ask ask, QVMainCharacter member, TrainingDesign training, double after)
+    {
+        var share = training.Duration < 1 ? 1 : Math.Clamp(after / training.Duration, 0, 1);
+        foreach (var gained in member.TrainingData.Where(gained => share >= 1 || gained.Seconds <= after)) member.Improve(gained.TrainingStat, 1);
+        member.Xp = Math.Max(member.Xp, Math.Min(member.Xp + (int)(training.XpChance * share), CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
+        member.Fatigue = Math.Min(100, member.Fatigue + (int)(training.Fatigue * share));
+        if (member.TrainingEndDate > ask.Now) member.TrainingEndDate = ask.Now;
+        (member.TrainingDesignId, member.TrainingDataString) = (0, "");
+        ask.Save(member);
+    }
+}

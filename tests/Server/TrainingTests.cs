@@ -1,0 +1,77 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class TrainingTests : IDisposable
+{
+    private const int Gym = 15, RepairDrill = 4, HeavyWeights = 23002, SportsScience = 23001;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+    private readonly int member;
+
+    public TrainingTests()
+    {
+        player = server.Captain("device-of-one");
+        member = server.As(player, static ask =>
+        {
+            var gym = new QVMainRoom { RoomDesignId = Gym, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal };
+            ask.Save(gym);
+            var crew = Crews.Add(ask, Designs.All<CharacterDesign>().First(static design => design is { TrainingCapacity: > 50, SpecialAbilityType: not SpecialAbilityType.None }));
+            crew.RoomId = gym.RoomId;
+            ask.Save(crew);
+            return crew.CharacterId;
+        });
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_training_ends_with_what_was_promised_whenever_the_player_looks()
+    {
+        var gas = Gas();
+        var begun = Begin(RepairDrill).Record<QVMainCharacter>("Character");
+        Assert.Equal(gas - 200, Gas());
+        Assert.InRange(begun.TrainingData.Count, 6, 15);
+        Assert.NotEqual("", Begin(RepairDrill).Message);
+        Assert.NotEqual("", Ask("FinishTraining").Message);
+        server.Restart();
+        server.Pass(TimeSpan.FromMinutes(30));
+        Assert.InRange(Ask("GetTrainingUpdate").Record<QVMainCharacter>("Character").TrainingData.Count, 0, begun.TrainingData.Count);
+        server.Pass(TimeSpan.FromMinutes(31 + 60 * 4));
+        var trained = Ask("FinishTraining").Record<QVMainCharacter>("Character");
+        Assert.Equal((begun.TrainingData.Count, 20, 0), (trained.RepairImprovement, trained.Xp - begun.Xp, trained.TrainingDesignId));
+        Assert.Equal(13 - 4, Fatigue());
+        Assert.Equal(trained.RepairImprovement, Ask("FinishTraining").Record<QVMainCharacter>("Character").RepairImprovement);
+    }
+
+    [Fact]
+    public void Who_stops_half_way_keeps_half()
+    {
+        var gas = Gas();
+        var begun = Begin(RepairDrill).Record<QVMainCharacter>("Character");
+        server.Pass(TimeSpan.FromMinutes(30));
+        var answer = Ask("CancelTraining");
+        var trained = answer.Record<QVMainCharacter>("Character");
+        Assert.InRange(trained.RepairImprovement, begun.TrainingData.Count(static point => point.Seconds < 1790), begun.TrainingData.Count(static point => point.Seconds < 1820));
+        Assert.Equal((gas - 100, 6, 10), (Gas(), Fatigue(), trained.Xp - begun.Xp));
+        Assert.Equal(gas - 100, answer.Record<QVMainItem>("Item").Quantity);
+    }
+
+    [Fact]
+    public void Research_opens_harder_trainings()
+    {
+        Assert.NotEqual("", Begin(HeavyWeights).Message);
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVResearch { ResearchDesignId = SportsScience, ResearchState = ResearchState.Completed });
+            return 0;
+        });
+        Assert.Equal("", Begin(HeavyWeights).Message);
+    }
+
+    private TestPlayer.Answer Begin(int design) => player.Ask("/TrainingService/AddTraining", ("trainingDesignId", design), ("characterId", member), ("trainingStartDate", TestServer.Noon));
+    private TestPlayer.Answer Ask(string action) => player.Ask("/TrainingService/" + action, ("characterId", member));
+    private int Gas() => server.As(player, static ask => ask.Balance(CurrencyType.Gas));
+    private int Fatigue() => server.As(player, ask => Crews.Find(ask, member).CurrentFatigue);
+}
