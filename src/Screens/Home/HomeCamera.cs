@@ -7,10 +7,12 @@ namespace Quorvane.Screens;
 /// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
 public sealed class HomeCamera : SpaceCamera
 {
-    /// <summary>What the display takes of the window's edges, in units.</summary>
-    private const float Left = 90, Right = 70, Top = 38, Tabs = 34, OpenInventory = 98;
+    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    public Edges margins { get; set; } = new(90, 34, 70, 38);
 
-    private float below = Tabs;
+    /// <summary>What the open inventory takes besides; the ship stands above it where there is room.</summary>
+    private const float Inventory = 64;
+    private float below;
 
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
@@ -89,14 +91,14 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
     private void Fit()
     {
-        var free = Free(Tabs);
+        var free = Free(0);
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        below = reach.Y * 2 * near <= Free(OpenInventory).Y ? OpenInventory : Tabs;
+        below = reach.Y * 2 * near <= Free(Inventory).Y ? Inventory : 0;
     }
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
-    private static Vector2 Free(float below) => Screen.Current.Size - new Vector2(Left + Right, Top + below) * Unit;
+    private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting => middle - new Vector2(Left - Right, below - Top) * Unit / 2 / pixels;
+    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top) * Unit / 2 / pixels;
 }
