@@ -71,6 +71,16 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_in_a_cancelled_room_is_in_none()
+    {
+        var room = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        var captain = server.As(player, static ask => ask.Ship.QVMainCharacters[0].CharacterId);
+        Assert.Equal("", player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", captain), ("roomId", room)).Message);
+        Assert.Equal("", Ask("CancelRoomUpgrade", ("roomId", room)).Message);
+        Assert.Equal((1400, 0), (Minerals(), server.As(player, static ask => ask.Ship.QVMainCharacters[0].RoomId)));
+    }
+
+    [Fact]
     public void Rooms_move_by_a_column_swap_and_are_stored()
     {
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;

@@ -54,22 +54,13 @@ public partial class CharacterManager
         return figure;
     }
 
-    /// <summary>Takes a crew member out of its room; its new figure belongs into the inventory.</summary>
-    public SceneObject StoreCharacter(CharacterEntity figure)
+    /// <summary>Takes a crew member out of its room and off the ship; the inventory shows everybody who has no room.</summary>
+    public static void StoreCharacter(CharacterEntity figure)
     {
         figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
-        var card = ConvertToUiChar(figure);
-        card.Character.RoomId = 0;
-        card.CurrentRoom = null;
-        return card.Object;
-    }
-
-    /// <summary>The old figure is left to who asked.</summary>
-    public CharacterUIEntity ConvertToUiChar(CharacterEntity figure, SceneObject? parent = null)
-    {
-        var ship = figure.shipEntity;
-        ship.OrNone()?.characterEntities.Remove(figure);
-        return CreateUICharacter(ship, figure.CurrentRoom, figure.Character, HomeInput, parent);
+        figure.shipEntity.OrNone()?.characterEntities.Remove(figure);
+        figure.Character.RoomId = 0;
+        figure.Object.Destroy();
     }
 
     public CharacterEntity ConvertToSpriteChar(CharacterUIEntity figure, ShipEntity ship, RoomEntity room)

@@ -52,7 +52,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     }
 
     /// <summary>A shaft or a wall is no place to stay.</summary>
-    public static bool CanStandIn(QVRoom? room) => room is { RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
+    public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
     /// <summary>Room, rules, skin and what battles say of it stay.</summary>
     private static void Map(QVCharacter held, QVCharacter news)

@@ -61,7 +61,7 @@ public partial class RoomManager
             if (sprite.RaceId == 0) forAll = sprite;
             else if (sprite.RaceId == race) forRace = sprite;
             else continue;
-            if (skin == null || (skin.RaceId ?? 0) == 0) skin = find(sprite) ?? skin;
+            if (skin is null or { RaceId: 0 }) skin = find(sprite) ?? skin;
         }
         return (skin, forRace ?? forAll);
     }

@@ -44,7 +44,7 @@ public partial class RoomManager
         Free(shipEntity, room, design, roomEntity);
         (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
         roomEntity.CheckNotifications();
-        foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.Instance.StoreCharacter(member);
+        foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
         if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
         if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;
@@ -88,7 +88,7 @@ public partial class RoomManager
     }
 
     /// <summary>A room's cells are free, unless another room stands on them by now.</summary>
-    public static void Free(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity entity)
+    private static void Free(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design))
         {

@@ -33,7 +33,7 @@ public sealed partial class RoomPlacement
         RoomManager.Instance.BuildNewRoom(ship, design.RoomDesignId, row, column, RoomInputEvent, (error, made) =>
         {
             if (error == null) return;
-            if (made.IsAlive()) TakeAway(ship, made);
+            if (made.OrNone() is RoomMainEntity refused) TakeAway(ship, refused);
             if (price != null) PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
             Hud.UpdateAllResourcePanels();
             AlertController.ShowReloadAlert(error.Message);
@@ -84,15 +84,11 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>The room was never there.</summary>
-    private static void TakeAway(ShipMainEntity ship, RoomEntity entity)
+    private static void TakeAway(ShipMainEntity ship, RoomMainEntity entity)
     {
-        if (entity.Room is QVMainRoom { RoomDesign: { } design } room)
-        {
-            RoomManager.Free(ship, room, design, entity);
-            ship.QVMainShip?.RemoveRoom(room);
-            RemoveObject(ship, entity);
-            if (design.RoomType == RoomType.Lift) ship.BuildLift();
-        }
+        RoomManager.StoreRoom(entity, ship);
+        if (entity.QVMainRoom is { } room) ship.QVMainShip?.RemoveRoom(room);
+        RemoveObject(ship, entity);
     }
 
     private static void RemoveObject(ShipMainEntity ship, RoomEntity entity)

@@ -22,7 +22,7 @@ public sealed partial class RoomMenuPanel
 
     public void ChangeRoomPriority(int mod)
     {
-        if (Room is { } room) SetPriority(room, room.Priority + mod);
+        if (Room is { } room) SetPriority(room, Math.Max(1, room.Priority) + mod);
     }
 
     /// <summary>The player has typed it.</summary>

@@ -29,9 +29,9 @@ public sealed partial class RoomMenuPanel
     {
         var wearer = new SkinWearer(design.RoomName, design.RoomDescription, room.CurrentSkin?.SkinSetId ?? 0, SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
         {
-            Seconds = Math.Min(design.ConstructionTime, QVRoom.ROOM_SWITCH_TIME),
+            Seconds = design.ConstructionTime - RoomManager.Skipped(room, design, true),
         };
-        skinsButton.Active = wearer.HasChoice;
+        skinsButton.Active = wearer.HasChoice && CanChange(room);
         if (wearer.HasChoice) skinPanel.Show(wearer);
     }
 

@@ -25,12 +25,15 @@ public sealed partial class RoomMenuPanel
         upgrading = false;
     }
 
-    private void ShowUpgradeButton(RoomDesign now)
+    /// <summary>One thing at a time: what is being built, or bought, becomes nothing else.</summary>
+    private static bool CanChange(QVRoom room) => room is { Locked: false, constructing: false };
+
+    private void ShowUpgradeButton(QVRoom room, RoomDesign now)
     {
         var candidates = Designs.All<RoomDesign>().Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
         var level = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 0;
         var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission && candidates.All(design => design.MinShipLevel > level);
-        roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked;
+        roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked && CanChange(room);
         roomMenuUpgradeRoomButton.ShowText((candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().ToUpperInvariant());
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
             ShowBonuses(room, design);
             ShowPriority(room, design);
             UpdateRoomStatsList();
-            ShowUpgradeButton(design);
+            ShowUpgradeButton(room, design);
             ShowCharges(room);
             InitializeSkins(room, design);
         }

@@ -40,6 +40,8 @@ public sealed class RoomSpaceTests : ShipFixture
         Assert.True(Judge(Small, 0, 2, small).IsInvalid);
         other.RoomStatus = RoomStatus.Inventory;
         Assert.Same(room, Judge(Large, 0, 0, other).Swap);
+        room.Locked = true;
+        Assert.True(Judge(Large, 0, 0, other).IsInvalid);
     }
 
     [Fact]

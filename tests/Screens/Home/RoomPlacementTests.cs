@@ -50,6 +50,35 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
+    [Fact]
+    public void Who_was_in_a_stored_room_waits_in_the_inventory()
+    {
+        var member = game.Home.playerShipEntity!.characterEntities.OfType<CharacterMainEntity>().First();
+        var record = member.Character;
+        game.Home.rooms.StoreRoom(member.CurrentRoom!.Room!);
+        game.Settle();
+        Assert.False(member.IsAlive());
+        Assert.Equal(0, record.RoomId);
+        Assert.Equal([record], game.Home.playerShipEntity!.characterEntities.Select(static figure => figure.Character));
+    }
+
+    [Fact]
+    public void A_cancelled_skin_gives_the_old_look_back_and_meanwhile_nothing_else_begins()
+    {
+        var quarters = (RoomMainEntity)game.Room(RoomType.Bedroom);
+        var room = quarters.Room!;
+        game.Hud.StartRoomUpgrade(quarters, null, quarters.RoomDesign!, null, SkinOffer.For(room)[0]);
+        Assert.Equal((0, 5, RoomStatus.Upgrading), (room.PreviousSkinId, room.CurrentSkinId, room.RoomStatus));
+
+        game.Hud.selectedObject = quarters.Object;
+        game.Hud.OpenRoomProfileMenu();
+        var panel = World.Current.Find<RoomMenuPanel>()!;
+        Assert.Equal((false, false), (panel.roomMenuUpgradeRoomButton.Interactable, panel.skinsButton.Active));
+
+        quarters.ConstructionFinished(canceled: true);
+        Assert.Equal((0, RoomStatus.Normal), (room.CurrentSkinId, room.RoomStatus));
+    }
+
     private void Drag(RoomEntity room, Vector2 to)
     {
         var from = game.Seen(room.Object);

@@ -19,7 +19,9 @@ public static class WeaponStats
         new(static _ => "Boost Strength".Translate(), static c => c.CraftAttackType == CraftAttackType.Buffer ? c.CraftAttackArgument : 0, static (_, n) => Numbers.Percent(n, "0.##")),
     ];
 
-    private static readonly StatKind<MissileDesign>[] MissileKinds =
+    private static readonly StatKind<MissileDesign>[] MissileKinds = Missiles("Volley", "V. Delay"), CraftMissileKinds = Missiles("Attack Volley", "Attack Delay");
+
+    private static StatKind<MissileDesign>[] Missiles(string volley, string delay) =>
     [
         new(static _ => "System Dmg".Translate(), static m => m.SystemDamage),
         new(static _ => "Hull Dmg".Translate(), static m => m.HullDamage),
@@ -28,8 +30,8 @@ public static class WeaponStats
         new(static m => (Tracks(m) ? "Tracking" : "Shield Dmg").Translate(), static m => m.ShieldDamage, static (m, n) => Tracks(m) ? Numbers.Percent(n, "0.##") : Numbers.Plain(n)),
         new(static _ => "AP Dmg".Translate(), static m => m.DirectSystemDamage),
         new(static _ => "Hull % Dmg".Translate(), static m => m.HullPercentageDamage),
-        new(static _ => "Volley".Translate(), static m => m.Volley),
-        new(static _ => "V. Delay".Translate(), static m => m.VolleyDelay, static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
+        new(_ => volley.Translate(), static m => m.Volley),
+        new(_ => delay.Translate(), static m => m.VolleyDelay, static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
         new(static _ => "EMP".Translate(), static m => m.EMPLength, static (_, n) => Numbers.Seconds(n, "0.#")),
         new(static _ => "Incendiary".Translate(), static m => m.FireLength, static (_, n) => Numbers.Seconds(n, "0.#")),
         new(static _ => "Stun".Translate(), static m => m.StunLength, static (_, n) => Numbers.Seconds(n, "0.#")),
@@ -51,7 +53,7 @@ public static class WeaponStats
         else if (design.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
         if (MissileOf(design) is not { } missile) yield break;
         foreach (var stat in Naming(missile)) yield return stat;
-        foreach (var kind in MissileKinds) if (kind.Of(missile, best == null ? null : MissileOf(best)) is { } stat) yield return stat;
+        foreach (var kind in KindsOf(design)) if (kind.Of(missile, best == null ? null : MissileOf(best)) is { } stat) yield return stat;
     }
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
@@ -65,16 +67,20 @@ public static class WeaponStats
         else if (next.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
         if (MissileOf(now) is not { } missile || MissileOf(next) is not { } nextMissile) yield break;
         foreach (var stat in Naming(nextMissile)) yield return stat;
-        foreach (var kind in MissileKinds) if (kind.Of(missile, nextMissile, MissileOf(bestNow), MissileOf(bestNext)) is { } stat) yield return stat;
+        foreach (var kind in KindsOf(next)) if (kind.Of(missile, nextMissile, MissileOf(bestNow), MissileOf(bestNext)) is { } stat) yield return stat;
     }
 
     private static MissileDesign? MissileOf(RoomDesign design) => design.CraftDesign is { } craft ? craft.MissileDesign : design.MissileDesign;
 
-    private static IEnumerable<Stat> Naming(CraftDesign craft) =>
-    [
-        new("Type".Translate(), "Craft".Translate()), new("Role".Translate(), craft.CraftAttackType.ToReadableString().Translate()),
-        new("Operation".Translate(), craft.CraftPathingType.ToReadableString().Translate()),
-    ];
+    private static StatKind<MissileDesign>[] KindsOf(RoomDesign design) => design.CraftDesign == null ? MissileKinds : CraftMissileKinds;
+
+    private static IEnumerable<Stat> Naming(CraftDesign craft)
+    {
+        yield return new Stat("Type".Translate(), "Craft".Translate());
+        yield return new Stat("Role".Translate(), craft.CraftAttackType.ToReadableString().Translate());
+        yield return new Stat("Operation".Translate(), craft.CraftPathingType.ToReadableString().Translate());
+        if (craft.CraftAttackArgument != 0) yield return new Stat(craft.GetAttackArgumentTitleText(), craft.GetAttackArgumentValueText());
+    }
 
     private static IEnumerable<Stat> Naming(MissileDesign missile)
     {

@@ -60,7 +60,11 @@ internal static class ConstructionActions
         var isNew = room.RoomStatus == RoomStatus.Building;
         if ((isNew || target.Level != room.Level) && Rooms.PriceOf(ask, target) is { } price)
             ask.Give(new QVResourceGroup(price) { quantity = price.quantity / RefundedShare });
-        if (isNew) ask.World.Delete<QVRoom>(ask.PlayerId, room.RoomId);
+        if (isNew)
+        {
+            Rooms.Clear(ask, room);
+            ask.World.Delete<QVRoom>(ask.PlayerId, room.RoomId);
+        }
         else
         {
             if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
@@ -86,9 +90,11 @@ internal static class ConstructionActions
     public static Reply Boost(Ask ask)
     {
         var room = Rooms.Named(ask);
-        var used = ask.SpendBoost(room.IsConstructing ? room.ConstructionTimeRemaining : 0);
-        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-used);
-        ask.Save(room);
+        if (room.IsConstructing)
+        {
+            room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-ask.SpendBoost(room.ConstructionTimeRemaining));
+            ask.Save(room);
+        }
         return new Reply { ask.Player, room };
     }
 

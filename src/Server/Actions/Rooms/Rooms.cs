@@ -32,7 +32,8 @@ internal static class Rooms
     {
         var end = EndOf(room);
         if (room.RoomStatus == RoomStatus.Upgrading) ask.Count(ObjectiveType.UpgradeRooms);
-        if (room.UpgradeRoomDesignId != 0) room.RoomDesignId = room.UpgradeRoomDesignId;
+        // A design that the tables no longer hold ends nowhere.
+        if (Designs.Find<RoomDesign>(room.UpgradeRoomDesignId) is { } target) room.RoomDesignId = target.RoomDesignId;
         if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
         (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (0, null);
         room.ManufactureStartDate = end < ask.Now ? end : ask.Now;
@@ -81,7 +82,7 @@ internal static class Rooms
     }
 
     /// <summary>Nobody stays in a room that goes.</summary>
-    private static void Clear(Ask ask, QVRoom room)
+    public static void Clear(Ask ask, QVRoom room)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.RoomId == room.RoomId))
         {
