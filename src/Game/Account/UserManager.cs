@@ -37,6 +37,8 @@ public partial class UserManager : SingletonManager<UserManager>
         CurrentPlayer.Instance = new LoggedInPlayer();
         DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
         ResearchManager.Instance.HoldResearches();
+        AchievementManager.Instance.HoldAchievements();
+        TaskManager.Instance.HoldTasks();
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 
@@ -63,6 +65,7 @@ public partial class UserManager : SingletonManager<UserManager>
             })
             .Read<QVUser>("User", TakeLogin)
             .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
+            .Read<QVBattle>("Battle", static battle => BattleManager.unfinalizedBattle = battle)
             .Send(Named(done));
     }
 
