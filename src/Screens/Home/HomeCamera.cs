@@ -7,6 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
 public sealed class HomeCamera : SpaceCamera
 {
+    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    public Edges margins { get; set; } = new(90, 34, 70, 38);
+
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -94,12 +97,11 @@ public sealed class HomeCamera : SpaceCamera
         if (reach == default) near = 2;
     }
 
-    private static Vector2 Free(out Vector2 shift)
+    private Vector2 Free(out Vector2 shift)
     {
-        const float Left = 90, Right = 70, Top = 38, Bottom = 34;
         var unit = Canvas.ScaleFor(Screen.Current.Size);
-        shift = new Vector2(Left - Right, Bottom - Top) * unit / 2;
-        return Screen.Current.Size - new Vector2(Left + Right, Top + Bottom) * unit;
+        shift = new Vector2(margins.Left - margins.Right, margins.Bottom - margins.Top) * unit / 2;
+        return Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * unit;
     }
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>

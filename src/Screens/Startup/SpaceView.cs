@@ -13,6 +13,8 @@ public sealed class SpaceView : Component
     public void Show(QVBackground? background)
     {
         if (background == null) return;
+        passing.ForEach(static old => old.Thing.Object.Destroy());
+        passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);
         sky.Sprite = background.BackgroundSprite?.EngineSprite;
         Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
