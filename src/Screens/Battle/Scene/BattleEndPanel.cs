@@ -139,7 +139,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private static string WhatWentWrong()
     {
         var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
-        if (weapons.Count > 0 && weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
+        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
+        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
         if (Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) return "Some of your power was never used: drag weapons up to give it to them.";
         if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
