@@ -81,6 +81,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         var isFar = pixels < (Near + Far) / 2;
         field.attackingShipEntity.CloseHull(isFar);
         field.defendingShipEntity.CloseHull(isFar);
+        BattleSceneController.Instance!.space.Farness = Near > Farthest ? (Near - pixels) / (Near - Farthest) : 0;
     }
 
     protected override void Resize() => Rest();
