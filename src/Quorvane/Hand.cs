@@ -18,6 +18,7 @@ internal sealed class Hand
         click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
+        fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
         """;
 
@@ -85,6 +86,10 @@ internal sealed class Hand
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
             case "give": Give(text); break;
+            case "fight":
+                PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
+                if (!game.Until(static () => BattleFrameController.battleRunning)) throw new ArgumentException("No battle begins.");
+                break;
             case "texts": foreach (var label in Seen()) Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
             default: throw new ArgumentException("That is unknown.");
         }

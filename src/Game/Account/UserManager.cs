@@ -63,6 +63,7 @@ public partial class UserManager : SingletonManager<UserManager>
             })
             .Read<QVUser>("User", TakeLogin)
             .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
+            .Read<QVBattle>("Battle", static battle => BattleManager.unfinalizedBattle = battle)
             .Send(Named(done));
     }
 

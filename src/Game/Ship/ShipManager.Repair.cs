@@ -4,6 +4,6 @@ public partial class ShipManager
 {
     public void RushShipRepair(bool freeRepair, QVSDownloadCompletionHandler? endAction) =>
         Call(freeRepair ? "/ShipService/SpeedUpShipHpFree" : "/ShipService/SpeedUpShipHp2").Post().Token()
-            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Send((message, success, code) => endAction?.Invoke(message, success, code));
 }

@@ -26,7 +26,7 @@ public partial class ShipManager
             {
                 if (PlayerShip is not { } ship) return;
                 ship.UpgradeStartDate = newest.UpgradeStartDate;
-                restartGame = ship.UpgradeTimeRemaining <= 0;
+                restartGame = ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) <= 0;
             })
             .Send(failure => end?.Invoke(failure, failure != null || restartGame));
     }

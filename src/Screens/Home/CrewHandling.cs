@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Moves crew by hand: into rooms, and back into the player's list.</summary>
 public sealed partial class CrewHandling : HomePart
 {
+    private readonly ShelfDrag shelf = new();
     private CrewInHand? hand;
 
     [LivesWithOwner]
@@ -15,7 +16,7 @@ public sealed partial class CrewHandling : HomePart
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
         if (button.Get<CharacterEntity>() is not { } crew) return;
-        switch (type)
+        switch (crew is CharacterUIEntity ? shelf.Feel(button, type, data) : type)
         {
             case PointerKind.Click when hand.IsAlive(): break;
             case PointerKind.Click when crew is CharacterUIEntity: OpenProfile(crew); break;

@@ -7,6 +7,13 @@ namespace Quorvane.Screens;
 /// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
 public sealed class HomeCamera : SpaceCamera
 {
+    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    public Edges margins { get; set; } = new(90, 34, 70, 38);
+
+    /// <summary>What the open inventory takes besides; the ship stands above it where there is room.</summary>
+    private const float Inventory = 64;
+    private float below;
+
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -72,12 +79,7 @@ public sealed class HomeCamera : SpaceCamera
     public void PanCameraToTarget(SceneObject target) => SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
 
     /// <summary>The window's middle stays over the ship.</summary>
-    protected override Vector2 Inside(Vector2 wish)
-    {
-        Free(out var shift);
-        var centre = middle - shift / pixels;
-        return Vector2.Clamp(wish, centre - reach, centre + reach);
-    }
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);
 
     protected override void Resize()
     {
@@ -86,29 +88,17 @@ public sealed class HomeCamera : SpaceCamera
         if (atRest) (pixels, wanted, eye) = (near, near, Resting);
     }
 
-    /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below.</summary>
+    /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
     private void Fit()
     {
-        var free = Free(out _);
-        near = Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        if (reach == default) near = 2;
+        var free = Free(0);
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
+        below = reach.Y * 2 * near <= Free(Inventory).Y ? Inventory : 0;
     }
 
-    private static Vector2 Free(out Vector2 shift)
-    {
-        const float Left = 90, Right = 70, Top = 38, Bottom = 34;
-        var unit = Canvas.ScaleFor(Screen.Current.Size);
-        shift = new Vector2(Left - Right, Bottom - Top) * unit / 2;
-        return Screen.Current.Size - new Vector2(Left + Right, Top + Bottom) * unit;
-    }
+    private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
+    private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting
-    {
-        get
-        {
-            Free(out var shift);
-            return middle - shift / pixels;
-        }
-    }
+    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top) * Unit / 2 / pixels;
 }

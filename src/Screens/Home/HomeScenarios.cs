@@ -106,3 +106,10 @@ public sealed class HomeNewsPages : HomeOfACaptain
 {
     protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 }
+
+/// <summary>Somebody who flies past has something to say.</summary>
+public sealed class HomePassingShip : HomeOfACaptain
+{
+    public override int Frames => 1100;
+    protected override void Play() => MessageManager.newMessageDelegate.Raise((new QVMessage { UserId = 99, UserName = "Pell", ShipDesignId = 7, MessageString = "Rematch? My turn to bring sandbags." }, true));
+}

@@ -60,9 +60,7 @@ public sealed class ShipPurchase : HomePart
         (Ship.UpgradeShipDesignId, Ship.UpgradeStartDate) = (shipDesign.ShipDesignId, SharedManager.CurrentTime());
         Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
         Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
-        NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(), shipDesign.ShipDesignName),
-            Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())), NotificationType.UpgradeShip, 0);
+        AnnounceEnd();
         Hud.UpdateAllResourcePanels(cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
     }
 
@@ -85,9 +83,18 @@ public sealed class ShipPurchase : HomePart
             AlertController.HideWaitPanel();
             if (error != null) AlertController.ShowReloadAlert(error.Message);
             // A finished ship is noticed by its own timer.
-            else if (!restart) Hud.UpdateAllResourcePanels(false);
+            else if (!restart)
+            {
+                AnnounceEnd();
+                Hud.UpdateAllResourcePanels(false);
+            }
         });
     }
+
+    /// <summary>Tells the player when the yard is done, even if the game is closed then.</summary>
+    private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
+        string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(), Ship.UpgradeShipDesign?.ShipDesignName),
+        Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())), NotificationType.UpgradeShip, 0);
 
     private static void Wait()
     {

@@ -116,6 +116,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             yield return data.Done;
             if (!data.Success) { ShowFailure(data.Message); yield break; }
             SimpleManager.TellPlayerDataArrived();
+            BattleManager.Instance.GetBattles();
         }
 
         Progress(75, "Loading pictures");
@@ -135,8 +136,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
-    /// <summary>New players tell who they are first; a video is shown once.</summary>
+    /// <summary>New players tell who they are first; a battle that was cut off is finished; a video is shown once.</summary>
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
+        : Configuration.BattleVerificationMode && Templates.Current.Find("Scenes/BattleScene") != null ? nameof(GameSceneName.BattleScene)
         : Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene) : HomeScene.Name;
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>

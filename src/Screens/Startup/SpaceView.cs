@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,13 +7,26 @@ namespace Quorvane.Screens;
 /// <summary>A sky that repeats, with planets and rocks that pass by, the near ones faster.</summary>
 public sealed class SpaceView : Component
 {
-    private readonly List<(Image Thing, float Speed)> passing = [];
+    /// <summary>How much closer together all stands when it is seen from farthest away.</summary>
+    private const float DrawnTogether = 0.1f;
+
+    private sealed record Passing(Image Thing, float Speed)
+    {
+        public Vector2 Place { get; set; }
+    }
+
+    private readonly List<Passing> passing = [];
 
     public Image sky = null!;
+
+    /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
+    public float Farness { get; set; }
 
     public void Show(QVBackground? background)
     {
         if (background == null) return;
+        passing.ForEach(static old => old.Thing.Object.Destroy());
+        passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);
         sky.Sprite = background.BackgroundSprite?.EngineSprite;
         Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
@@ -22,13 +36,13 @@ public sealed class SpaceView : Component
 
     protected override void OnFrame()
     {
-        foreach (var (thing, speed) in passing)
+        var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
+        foreach (var one in passing)
         {
-            var place = thing.Object.AnchoredPosition;
-            var edge = (Object.Width + thing.Object.Width) / 2;
-            place.X -= speed * (float)Clock.Current.Delta;
-            if (place.X < -edge) place.X = edge;
-            thing.Object.AnchoredPosition = place;
+            var edge = (Object.Width + one.Thing.Object.Width) / 2 / (1 - DrawnTogether);
+            var x = one.Place.X - one.Speed * (float)Clock.Current.Delta;
+            one.Place = one.Place with { X = x < -edge ? edge : x };
+            one.Thing.Object.AnchoredPosition = one.Place * scale;
         }
     }
 
@@ -42,8 +56,9 @@ public sealed class SpaceView : Component
             image.Sprite = sprite;
             image.CatchesPointer = false;
             image.Object.SetNaturalSize();
-            image.Object.AnchoredPosition = new((from + i * 0.37f - 0.5f) * Object.Width, (height - 0.5f) * Object.Height);
-            passing.Add((image, speed));
+            var place = new Vector2((from + i * 0.37f - 0.5f) * Object.Width, (height - 0.5f) * Object.Height);
+            image.Object.AnchoredPosition = place;
+            passing.Add(new(image, speed) { Place = place });
         }
     }
 }

@@ -33,17 +33,7 @@ public sealed class MatchTests : IDisposable
     public void What_the_player_fought_is_what_the_server_finds()
     {
         var player = server.Captain("device-of-one");
-        // Two lasers near the reactor: enough for the weakest captain.
-        server.As(player, static ask =>
-        {
-            foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
-            {
-                var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
-                ask.Save(laser);
-                RuleActions.GivePower(ask, laser);
-            }
-            return true;
-        });
+        Arm(player);
         var battle = Accept(player, Offer(player).BattleId);
 
         var (result, orders) = player.Look(() =>
@@ -61,6 +51,71 @@ public sealed class MatchTests : IDisposable
         var line = Log(player).Single();
         Assert.Equal((result.Outcome, result.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
+
+    [Fact]
+    public void A_battle_that_was_cut_off_comes_back_with_the_login_and_ends_once()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = Accept(player, Offer(player).BattleId);
+        var orders = new BattleReportRequestApi { manualCommands = "<UserCommands><Commands></Commands></UserCommands>" };
+        Assert.Equal("", player.Ask("/BattleService/UpdateManualCommands", call => call.With("battleId", battle.BattleId).Json(orders).Token()).Message);
+        server.Restart();
+        var back = player.LogIn().Record<QVBattle>("Battle");
+        Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands), (back.BattleId, back.RandomSeed, back.Commands));
+
+        // Whoever looks for the next opponent instead finds it finished.
+        Offer(player);
+        Assert.Equal(OutcomeType.DefenderWon, Log(player).Single().OutcomeType);
+        Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Both_sides_find_the_battle_in_their_log_and_a_lost_defence_is_avenged_once()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        Arm(strong);
+        Disarm(weak);
+        var battle = Offer(strong);
+        Assert.Equal(weak.Id, battle.DefendingUserId);
+        Finish(strong, Accept(strong, battle.BattleId), OutcomeType.AttackerWon);
+
+        var (won, lost) = (Log(strong).Single(), Log(weak).Single());
+        Assert.Equal((OutcomeType.AttackerWon, won.BattleId), (won.OutcomeType, lost.BattleId));
+        Assert.Equal(1500 + won.AttackerWinMineralsResult, server.As(strong, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal(1500 - won.DefenderLoseMineralsResult, server.As(weak, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal(won.WinTrophyResult, server.As(strong, static ask => ask.Player.Trophy));
+
+        // The replay has both ships, and whoever watches it sees the same end.
+        var replay = weak.Play<QVBattle>(done => BattleManager.Instance.GetBattle(won.BattleId, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
+        Assert.True(replay is { isReplay: true, AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 });
+
+        // The avenger's first laser is the other's surprise.
+        var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
+        Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
+        Accept(weak, revenge.BattleId);
+        Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
+        Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
+    }
+
+    private void Arm(TestPlayer player) => server.As(player, static ask =>
+    {
+        // Near the reactor.
+        foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
+        {
+            var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
+            ask.Save(laser);
+            RuleActions.GivePower(ask, laser);
+            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
+            ask.Save(laser);
+        }
+        return true;
+    });
+
+    private void Disarm(TestPlayer player) => server.As(player, static ask =>
+    {
+        foreach (var shield in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Shield).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, shield.RoomId);
+        return true;
+    });
 
     private static QVBattle Offer(TestPlayer player) => player.Play<QVBattle>(done =>
         BattleManager.Instance.CreateBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) =>

@@ -8,7 +8,10 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
-    private const double FlashSeconds = 0.25;
+    private const double FlashSeconds = 0.25, TextStays = 0.5;
+    private const float TextReach = 30, TextStep = 14;
+
+    private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
     private static readonly Color Cyan = new(0, 1, 1);
 
@@ -60,12 +63,26 @@ public sealed partial class BattleEffectsController
         });
     }
 
-    public void ShowDamageText(Vector3 position, double damage) => Text()?.Show(position, damage);
+    public void ShowDamageText(Vector3 position, double damage) => Text()?.Show(Above(position), damage);
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
         Text()?.Show(position, string.Create(CultureInfo.InvariantCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
+
+    /// <summary>Where a number was shown just now the next one stands higher.</summary>
+    private Vector3 Above(Vector3 position)
+    {
+        var now = Clock.Current.Now;
+        recentTexts.RemoveAll(shown => shown.Until < now);
+        var height = 0f;
+        foreach (var (place, _) in recentTexts)
+        {
+            if (Vector3.Distance(place, position) < TextReach) height += TextStep;
+        }
+        recentTexts.Add((position, now + TextStays));
+        return position + new Vector3(0, height, 0);
+    }
 
     private DamageTextController? Text() => !ShowsTexts || Frames.frameSkipping ? null : damageTextPool.Take().Get<DamageTextController>();
 

@@ -48,6 +48,8 @@ public partial class ShipBattleEntity
         oriY = Position.y;
         overchargedShields = 0;
         StartingHp = QVShip.ConvertedHp;
+        // Worked out once: a display may ask before the first step does.
+        _ = QVShip.MaxPower;
         EnemyCrewMoveSpeedModifier = 1;
         SetBattleRooms();
         Shield = ShieldCapacity;

@@ -18,7 +18,7 @@ public partial class BattleManager
             .Field("defendingGroupUserId", defendingGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Secure(), failure =>
         {
             if (battleRejected) return;
-            if (failure == null) handler?.Invoke("CreateBattle Success", true);
+            if (failure == null) handler?.Invoke("CreateBattle" + Success, true);
             else handler?.Invoke(failure);
         });
     }

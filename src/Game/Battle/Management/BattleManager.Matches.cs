@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>Asks for the next battle, takes it or turns it down.</summary>
 public partial class BattleManager
 {
+    /// <summary>For logs, after the name of what was done.</summary>
+    private const string Success = " Success";
+
     private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
 
     /// <summary>Searches an opponent near the player's own trophies.</summary>
@@ -13,26 +16,26 @@ public partial class BattleManager
             ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber).With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
             : Timed(Newest("CreateBattle9", "CreateBattle8"), clientHp);
         starChance = 0;
-        Create(call.Once().Secure().Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle Success", tellsCode: true);
+        Create(call.Once().Secure().Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle", tellsCode: true);
     }
 
     public void CreateFriendlyBattle(QVSDownloadCompletionHandler? handler, int friendUserId, int clientHp) =>
-        Create(Timed(Newest("CreateFriendlyBattle6", "CreateFriendlyBattle5"), clientHp).With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle Success");
+        Create(Timed(Newest("CreateFriendlyBattle6", "CreateFriendlyBattle5"), clientHp).With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle");
 
     public void CreateRaidBattle(QVSDownloadCompletionHandler? handler, int allianceId, int clientHp) =>
-        Create(Timed(Newest("CreateRaidBattle6", "CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle Success");
+        Create(Timed(Newest("CreateRaidBattle6", "CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
 
     public void CreateBattleFromMarker(QVSDownloadCompletionHandler? handler, int starSystemMarkerId, int clientHp) =>
-        Create(Timed(Newest("CreateBattleFromMarker2", "CreateBattleFromMarker"), clientHp).With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker Success");
+        Create(Timed(Newest("CreateBattleFromMarker2", "CreateBattleFromMarker"), clientHp).With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker");
 
     public void CreateTestBattle(int defendingShipId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp), handler, "CreateTestBattle Success");
+        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp), handler, "CreateTestBattle");
 
     public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("RevengeBattle7", "RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle Success");
+        Create(Call(Newest("RevengeBattle7", "RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("RevengeBattleById2", "RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId), handler, "RevengeBattleByUser Success");
+        Create(Call(Newest("RevengeBattleById2", "RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId), handler, "RevengeBattleByUser");
 
     /// <summary>Takes the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
@@ -70,7 +73,7 @@ public partial class BattleManager
                     currentBattle = found;
                 }
                 if (success && !HasShips(found)) (message, success) = (NoShips.Translate(), false);
-                done?.Invoke(success ? "GetBattle Success" : message, success);
+                done?.Invoke(success ? "GetBattle" + Success : message, success);
             });
     }
 
@@ -80,7 +83,7 @@ public partial class BattleManager
     private ServerCall Timed(string path, int clientHp, [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
         Call(path, action).With("clientHp", clientHp).Checked(ServerCall.Time, Configuration.ChecksumKey);
 
-    private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string success, bool tellsCode = false)
+    private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
     {
         battleRejected = runAwayClicked = false;
         QVBattle? found = null;
@@ -92,7 +95,7 @@ public partial class BattleManager
                 currentBattle = found;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
-                else if (HasShips(found)) handler?.Invoke(success, true);
+                else if (HasShips(found)) handler?.Invoke(action + Success, true);
                 else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
                     closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
             });

@@ -18,7 +18,7 @@ public partial class BattleManager
             if (!success) done?.Invoke(message, false);
             else if (currentBattle == null) done?.Invoke(NoShips.Translate(), false);
             else if (!HasShips(currentBattle)) done?.Invoke(NoShips.Translate(), false, ErrorCode.RecaptchaFailed);
-            else done?.Invoke("GetUnsyncBattle Success", true);
+            else done?.Invoke("GetUnsyncBattle" + Success, true);
         });
 
     public void SetUnsyncBattle(QVBattle battle, bool isReplay) => (currentBattle, battle.isReplay) = (battle, isReplay);

@@ -89,8 +89,6 @@ public partial class BattleManager : SingletonManager<BattleManager>
         ClearBattleStaticData();
     }
 
-    public override void PlayerDataArrived() => GetBattles();
-
     /// <summary>The actions of servers that can send battles packed have another number.</summary>
     private static string Newest(string newest, string older) => "/BattleService/" + (FeatureManager.finalizeBattleCompression ? newest : older);
 }

@@ -20,7 +20,7 @@ public partial class ActionTypeDesign : QVObject
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }
     public string ColorString { get; set; } = "";
     public int OrderIndex { get; set; }
-    public CategoryType RoomCategoryType { get; set; }
+    [UnknownAs(CategoryType.None)] public CategoryType RoomCategoryType { get; set; } = CategoryType.None;
 
     public ActionTypeDesign() { }
 

@@ -17,6 +17,7 @@ public sealed class AmmoChoice : BattlePart
     public Template slot = null!;
     public Template modeButton = null!;
     [LivesWithOwner] private RoomBattleEntity? room;
+    private SceneObject? cell;
 
     /// <param name="above">The room's cell.</param>
     public void Show(RoomBattleEntity? selected, SceneObject? above)
@@ -29,12 +30,14 @@ public sealed class AmmoChoice : BattlePart
         if (!list.Active) return;
         if (selected is AntiCraftRoomEntity) AddModes(selected);
         else if (selected!.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android) AddItems(selected);
+        cell = above;
         Refresh();
     }
 
     protected override void OnLateFrame()
     {
         if (room == null || !list.Active) return;
+        if (cell.IsAlive()) list.Position = list.Position with { X = TargetCorners.MiddleOf(cell).X };
         Refresh();
     }
 

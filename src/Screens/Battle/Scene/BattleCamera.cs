@@ -12,6 +12,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     [LivesWithOwner] private BattleField? field;
     [LivesWithOwner] private ShipBattleEntity? inView;
 
+    /// <summary>A wreck falls, and the view with it.</summary>
+    [LivesWithOwner] private ShipBattleEntity? followed;
+
     /// <summary>Half the width and height of both ships with the space between.</summary>
     private Vector2 reach;
 
@@ -32,6 +35,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
+        followed = null;
         reach = new Vector2((float)(enemy.Position.x + enemy.Width / 2 - own.Position.x + own.Width / 2), (float)Math.Max(own.Height, enemy.Height)) / 2;
         Rest();
         Apply();
@@ -53,7 +57,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>The beaten ship burns above the result.</summary>
-    public void LookUpTo(ShipBattleEntity ship) => GoTo(PlaceOf(ship) - new Vector2(0, EndRise), ship.Width * Near > Screen.Current.Width ? Far : Near);
+    public void LookUpTo(ShipBattleEntity ship)
+    {
+        followed = ship;
+        GoTo(PlaceOf(ship) - new Vector2(0, EndRise), ship.Width * Near > Screen.Current.Width ? Far : Near);
+    }
 
     public void PanCameraToTarget(SceneObject target) => GoTo(MiddleOf(target), pixels);
 
@@ -65,9 +73,15 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         if (field == null) return;
         base.OnFrame();
+        if (followed != null && !isTravelling)
+        {
+            eye = PlaceOf(followed) + followed.Object.DrawOffset.Place - new Vector2(0, EndRise);
+            Apply();
+        }
         var isFar = pixels < (Near + Far) / 2;
         field.attackingShipEntity.CloseHull(isFar);
         field.defendingShipEntity.CloseHull(isFar);
+        BattleSceneController.Instance!.space.Farness = Near > Farthest ? (Near - pixels) / (Near - Farthest) : 0;
     }
 
     protected override void Resize() => Rest();
@@ -86,7 +100,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Travel(TravelTime, 0, Ease.QuadInOut, part =>
         {
             pixels = part >= 1 ? scale : fromPixels + (scale - fromPixels) * part;
-            eye = Vector2.Lerp(fromEye, place, part);
+            eye = Vector2.Lerp(fromEye, followed == null ? place : place + followed.Object.DrawOffset.Place, part);
         });
     }
 

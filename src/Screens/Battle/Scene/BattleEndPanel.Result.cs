@@ -16,6 +16,12 @@ public sealed partial class BattleEndPanel
 
     public void FinalizeBattle(QVBattle battle, string manualCommands)
     {
+        // No server knows a battle without a number.
+        if (battle.BattleId == 0)
+        {
+            isPending = false;
+            return;
+        }
         var hull = BattleMath.ToInt(Own.QVShip.ConvertedHp);
         BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", true, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {

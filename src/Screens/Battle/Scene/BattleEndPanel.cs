@@ -78,7 +78,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void AnimateExpText(int exp)
     {
-        if (exp > 0) sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp);
+        if (exp > 0 && Frames.CurrentBattle is { isReplay: true }) sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp);
     }
 
     /// <summary>A watched battle is shown again.</summary>
@@ -116,7 +116,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     private void AddLoss(string icon, string title, int lost, int stock, int capacity)
     {
-        if (lost > 0) column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), Math.Min(lost, stock), stock, capacity);
+        if (Math.Min(lost, stock) is > 0 and var taken) column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
     private IEnumerator<Wait> CountUp()
@@ -136,7 +136,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
         if (weapons.Count > 0 && weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
-        if (Own.TotalPowerAvailable > 0) return "Some of your power was never used: drag weapons up to give it to them.";
+        if (Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) return "Some of your power was never used: drag weapons up to give it to them.";
         if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
         if (Enemy.MaxShield > 0 && Enemy.AvailableShield > 0) return "The enemy's shield held to the end: aim at the shield room first.";

@@ -44,6 +44,13 @@ public sealed class BattleFar : BattleScenario
     protected override string Own => "Gant";
 }
 
+/// <summary>The most that there can be.</summary>
+public sealed class BattleLargest : BattleScenario
+{
+    protected override string Captain => "Zero";
+    protected override string Own => "Aluu";
+}
+
 public sealed class BattleWatched : BattleScenario
 {
     protected override bool IsReplay => true;
@@ -57,4 +64,15 @@ public sealed class BattleWon : BattleScenario
 public sealed class BattleLost : BattleScenario
 {
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
+}
+
+public sealed class BattleVersus : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        PracticeBattle.Ask("Pim", "Moth", static battle => AlertController.ToggleVSTransitionScreen(true, battle));
+    }
 }

@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.</summary>
 public sealed class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
+    private const string DamageTexts = "BattleShowingDamageText";
     private const float EnterTime = 0.6f, LeaveTime = 0.4f;
 
     public BattleController battle = null!;
@@ -62,6 +63,8 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
             LoadNextScene(nameof(GameSceneName.MainScene));
             return;
         }
+        // Who never chose sees what each hit does.
+        if (!Preferences.Current.HasKey(DamageTexts)) Preferences.Current.SetInt(DamageTexts, 1);
         MenuPanelController.AllowMenuPanelOpening = true;
         SoundManager.Instance.PlayMusic("Battle");
         space.Show(record.Background);

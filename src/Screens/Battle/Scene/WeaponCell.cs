@@ -70,7 +70,7 @@ public sealed class WeaponCell : BattlePart
         picture.Color = isOut ? Red.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
         aimIcon.Object.Active = BattleOrders.Aims(Room) && Room.TargetRoom != null;
         ShowReload(isOut);
-        if (HasAmmunition) ShowAmmunition(Room.GetAmmoCount());
+        if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
     }
 
     protected override void OnCreated()

@@ -11,7 +11,7 @@ public abstract partial class SpaceCamera
 
     /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
     private Vector2? holds;
-    private bool isTravelling;
+    protected bool isTravelling { get; private set; }
 
     /// <summary>What the zoom keeps in its place: a window pixel.</summary>
     private Vector2 pivot;

@@ -46,6 +46,13 @@ public sealed partial class HudMenus : HomePart
         Home.GoToScene(nameof(GameSceneName.LoadingScene));
     }
 
+    /// <summary>Looks for an opponent of about the own trophies.</summary>
+    public void BattleButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MatchStart.Search());
+    }
+
     /// <summary>Works again once the player is back.</summary>
     public void EnableGalaxyButton() => galaxyButtonDisabled = false;
 

@@ -17,11 +17,7 @@ public sealed partial class ShipColorPickerPanel
     private void SaveColours()
     {
         var (hue, saturation, brightness, opacity) = (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
-        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightness, saturation, hue, opacity, Then(() =>
-        {
-            (Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue) = (hue, saturation, brightness, opacity);
-            SaveSkin();
-        }));
+        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightness, saturation, hue, opacity, Then(SaveSkin));
     }
 
     private void SaveSkin()

@@ -94,11 +94,11 @@ public sealed partial class ShipShopMenuPanel
         if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
         if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId)) return (Needs($"{ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName} {"Research".Translate()}"), true);
 
-        var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId) || hull.RequiredShipDesignId == present.ShipDesignId;
-        if (!hasRequired) return (Needs(hull.RequiredShipDesign?.ShipDesignName), true);
+        var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
         var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
-            || present.ShipLevel < hull.ShipLevel && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
-        return isInReach && Ship.SuitsRace(hull) ? (null, false) : ("Special requirements not met to unlock this ship.".Translate(), true);
+            || present.ShipLevel < hull.ShipLevel && hasRequired && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
+        if (isInReach && Ship.SuitsRace(hull)) return (null, false);
+        return (hasRequired ? "Special requirements not met to unlock this ship.".Translate() : Needs(hull.RequiredShipDesign?.ShipDesignName), true);
 
         static string Needs(string? what) => Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
     }

@@ -33,7 +33,7 @@ internal static class LoginActions
             ActivityType = nameof(ActivityType.DeviceLogin), ActivityArgument = deviceKey.Md5Sum(), ToUserId = user.Id, UserId = user.Id,
             Message = "Your account has been logged in on another device.", IsLast = true,
         });
-        return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, user };
+        return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, user, Judgement.CutOff(ask) };
     }
 
     [Action("/UserService/GetCurrentUser")]

@@ -8,7 +8,10 @@ internal static class Judgement
     /// <summary>Nobody gives so many orders in three minutes.</summary>
     private const int LongestOrders = 1_000_000;
 
-    /// <summary>Whoever left a battle comes back to its end.</summary>
+    /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
+    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id ? Fights.Own(ask, id) : null;
+
+    /// <summary>Whoever begins something else has left the last battle to its end.</summary>
     public static void FinishCutOff(Ask ask)
     {
         if (Sortie.Of(ask).RunningBattleId is not 0 and var id) Finish(ask, Fights.Own(ask, id), "");

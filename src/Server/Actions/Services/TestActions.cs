@@ -31,6 +31,7 @@ internal static class TestActions
         var (captains, file) = (new Captains(folder), XElement.Load(Path.Combine(folder, "captains.xml")));
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
+        battle.BattleId = 0;
         (battle.AttackingShipId, battle.AttackingUserId) = (ask.Ship.ShipId, ask.PlayerId);
         (battle.DefendingShipId, battle.DefendingUserId) = (EnemyId, EnemyId);
         battle.AttackingUserXml = ask.Player.Serialize();

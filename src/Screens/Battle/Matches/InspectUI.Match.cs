@@ -1,0 +1,158 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The search, the opponent that it found, and the time to decide.</summary>
+public sealed partial class InspectUI
+{
+    private const double TimeToDecide = 30, TimeInChallenges = 300, TimeOfAScan = 60;
+
+    public Label matchmakingMiddleScreenText = null!;
+    public SceneObject searchSign = null!;
+    public SceneObject clock = null!;
+    public Label clockText = null!;
+    public SceneObject activeHazardsPanel = null!;
+    public Image hazardIcon = null!;
+    public SceneObject battleNotice = null!;
+    public Label battleNoticeText = null!;
+    public SceneObject matchmakingButtonsPanel = null!;
+    public Button matchmakingCancelButton = null!;
+    public Label matchmakingCancelButtonText = null!;
+    public Button matchmakingKeepLookingButton = null!;
+    public Label matchmakingKeepLookingButtonText = null!;
+    public Image matchmakingKeepLookingCostIcon = null!;
+    public Button matchmakingStartBattleButton = null!;
+    public Label matchmakingStartBattleButtonText = null!;
+
+    public DateTime matchmakingTimerEndDate { get; private set; }
+    public bool searchTimerStarted { get; private set; }
+
+    /// <summary>An opponent is on the way.</summary>
+    public void ShowMatchmakingUI(bool isReplay)
+    {
+        Object.Active = true;
+        inspectButtonsPanel.Active = false;
+        Show(matchmakingButtonsPanel, true);
+        matchmakingKeepLookingButton.Object.Active = matchmakingStartBattleButton.Object.Active = false;
+        matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
+        var isMate = MatchmakingController.engagementGroupUserTarget != null && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;
+        matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : isMate ? "Back" : "Run Away").Translate();
+        if (MatchmakingController.engagementGroupUserTarget == null) SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", true);
+        if (!isReplay) ShowStreak();
+        ShowNotice(isReplay);
+    }
+
+    public void MatchFound(QVBattle battle, QVShip ship, QVUser user)
+    {
+        inspectButtonsPanel.Active = false;
+        SetAnimateString("", false);
+        ShowTarget(ship, user, battle.isReplay ? null : "???");
+        if (!battle.isReplay)
+        {
+            hasScanned = false;
+            ShowDefaultMatchInfo(battle);
+            ShowNextPrice();
+        }
+        targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
+        var hazard = FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null;
+        activeHazardsPanel.Active = hazard != null;
+        if (hazard != null) hazardIcon.SetImageSprite(hazard.HazardIconSprite, nativeSize: false);
+        if (battle.isReplay || battle.LeagueType == LeagueType.Legendary || battle.BattleType is BattleType.Mission or BattleType.Friendly or BattleType.PVE) return;
+        Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNone()?.CancelBattle(), battle.ChallengeDesign != null ? TimeInChallenges : TimeToDecide), "Time to decide");
+    }
+
+    public void InitializeEngagementBattleInspect(QVShip ship, QVUser user)
+    {
+        targetStatsPanel.Active = true;
+        ShowTarget(ship, user, "???");
+    }
+
+    /// <summary>Not at once: a quick second click must not begin a battle.</summary>
+    public void EnableMatchmakingButtons()
+    {
+        matchmakingCancelButton.Interactable = true;
+        var isOver = MatchmakingController.engagement is { DurationRemaining: <= 0 };
+        if (!isOver) FadeIn(matchmakingStartBattleButton);
+        var isReplay = Battles.currentBattle is { isReplay: true };
+        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null && !LegendaryDay) FadeIn(matchmakingKeepLookingButton);
+        ShowScanButton();
+        scanButton.Interactable = CanPayScan;
+    }
+
+    /// <summary>Between two opponents.</summary>
+    public void ResetMatchmakingUI(bool showCancelButton)
+    {
+        matchmakingStartBattleButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
+        matchmakingCancelButton.Interactable = showCancelButton;
+        targetInfoPanel.Active = targetHpPanel.Object.Active = activeHazardsPanel.Active = clock.Active = false;
+        searchTimerStarted = false;
+        SetAnimateString("", false);
+    }
+
+    public void SetAnimateString(string text, bool animate)
+    {
+        matchmakingMiddleScreenText.Text = text.Length == 0 ? "" : text.Translate();
+        matchmakingMiddleScreenText.Object.Active = text.Length > 0;
+        searchSign.Active = animate;
+    }
+
+    /// <summary>The opponent doesn't wait for ever.</summary>
+    private IEnumerator<Wait> MatchMakingTimer(Action endAction, double seconds)
+    {
+        matchmakingTimerEndDate = SharedManager.CurrentTime().AddSeconds(seconds);
+        searchTimerStarted = clock.Active = true;
+        while (searchTimerStarted)
+        {
+            var left = (matchmakingTimerEndDate - SharedManager.CurrentTime()).TotalSeconds;
+            clockText.Text = Math.Max(0, (int)Math.Ceiling(left)).ToString(System.Globalization.CultureInfo.InvariantCulture);
+            if (left <= 0)
+            {
+                searchTimerStarted = clock.Active = false;
+                endAction();
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>In the legendary league the day's battles come first, and nobody chooses.</summary>
+    private static bool LegendaryDay => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague) && Self is { LeagueType: LeagueType.Legendary, DailyPVPAttacksAvailable: true };
+
+    private void ShowNextPrice()
+    {
+        var cost = Self.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        matchmakingKeepLookingCostIcon.Object.Active = cost is { quantity: > 0 };
+        matchmakingKeepLookingButtonText.Text = cost is { quantity: > 0 } ? cost.quantity.ToString(System.Globalization.CultureInfo.InvariantCulture) : "Next".Translate();
+        if (cost is { quantity: > 0 }) matchmakingKeepLookingCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
+    }
+
+    private void ShowNotice(bool isReplay)
+    {
+        var item = Battles.selectedBattleItem?.ItemDesign;
+        var text = isReplay ? null : BattleManager.currentBattleType == BattleType.Friendly ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
+            : item?.ItemSubType == ItemSubType.IncreaseXPReward ? string.Format(System.Globalization.CultureInfo.InvariantCulture, "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue) : null;
+        battleNotice.Active = text != null;
+        battleNoticeText.Text = text ?? "";
+    }
+
+    private void ShowHazard()
+    {
+        if (Battles.currentBattle?.Background is { } place) AlertController.ShowAlert(place.HazardTitle, place.HazardDescription);
+    }
+
+    private void CancelBattleButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        searchTimerStarted = false;
+        MatchmakingController.Instance.OrNone()?.CancelBattle();
+    }
+
+    private static void FadeIn(Button button)
+    {
+        var group = button.Object.GetOrAdd<OpacityGroup>();
+        button.Object.Active = button.Interactable = true;
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
+    }
+}

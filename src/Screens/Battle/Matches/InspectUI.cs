@@ -1,0 +1,123 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The panel over another ship: whose it is, and as an opponent what there is to win.</summary>
+public sealed partial class InspectUI : Component
+{
+    private const double FadeSeconds = 0.5;
+    private const int ScanPrice = 2, ScanResearch = 9;
+
+    public SceneObject targetInfoPanel = null!;
+    public Image targetFace = null!;
+    public Label targetNameText = null!;
+    public Label targetShipText = null!;
+    public Label targetCaptainText = null!;
+    public SceneObject targetAlliancePanel = null!;
+    public Image targetAllianceIcon = null!;
+    public Label targetAllianceText = null!;
+    public Label scanHint = null!;
+    public Button scanButton = null!;
+    public Label scanButtonText = null!;
+    public SceneObject inspectButtonsPanel = null!;
+    public Button backButton = null!;
+    public Button toggleViewButton = null!;
+
+    private QVShip? targetShip;
+    private QVUser? targetUser;
+
+    private static InspectSceneUIManager Scene => InspectSceneUIManager.Instance!;
+    private static BattleManager Battles => BattleManager.Instance;
+    private static QVUser Self => UserManager.Instance.user;
+
+    private static bool CanPayScan => Self.Credits >= ScanPrice;
+
+    protected override void OnCreated()
+    {
+        var (usual, active, disabled) = (SpriteDesign.ByKey("OpponentButton"), SpriteDesign.ByKey("OpponentButtonActive"), SpriteDesign.ByKey("OpponentButtonDisabled"));
+        foreach (var button in (Button[])[backButton, toggleViewButton, scanButton, matchmakingCancelButton, matchmakingKeepLookingButton, matchmakingStartBattleButton])
+        {
+            button.Object.Get<Image>().OrNone()?.SetImageSprite(usual, nativeSize: false, ImageKind.Sliced);
+            SharedManager.SetImageSpriteStates(button, active, disabled, active, active);
+        }
+    }
+
+    /// <summary>Somebody's ship, to look at.</summary>
+    public void UpdateInspectUI(QVShip ship, QVUser user)
+    {
+        (targetShip, targetUser) = (ship, user);
+        Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
+        ShowTarget(ship, user, null);
+        statsTitle.Object.Active = false;
+        ShowLoot(targetMineralPanel, null);
+        ShowLoot(targetGasPanel, null);
+        ShowLoot(targetSupplyPanel, null);
+        ShowLoot(targetScorePanel, null);
+        var isEngagement = MatchmakingController.engagementGroupUserTarget != null;
+        ShowLoot(targetPowerScorePanel, isEngagement ? ship.PowerScore.ToString(CultureInfo.InvariantCulture) : null);
+        ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.Trophy.ToString(CultureInfo.InvariantCulture));
+        targetStatsPanel.Active = true;
+        ShowScanButton();
+    }
+
+    /// <summary>Nothing to fight here: only the way back.</summary>
+    public void EnableInspectButtons()
+    {
+        Show(inspectButtonsPanel, true);
+        Show(matchmakingButtonsPanel, false);
+        backButton.Interactable = true;
+        scanButton.Interactable = CanPayScan && !hasScanned;
+    }
+
+    public void HandleEscapeButtonPress()
+    {
+        if (TutorialManager.ShortcutsDisabled) return;
+        if (matchmakingCancelButton.IsRunning && matchmakingCancelButton.Interactable) matchmakingCancelButton.Click();
+        else if (backButton.IsRunning && backButton.Interactable) backButton.Click();
+    }
+
+    public void Fade(float alpha) => Object.GetOrAdd<OpacityGroup>().FadeTo(alpha, FadeSeconds);
+
+    /// <summary>A scan costs; fleet mates and the own starbase are open anyway.</summary>
+    private void ShowScanButton()
+    {
+        scanButtonText.Text = $"{"Scan".Translate()} {ScanPrice}";
+        scanButtonText.Color = CanPayScan ? Color.White : Color.Of(255, 0, 0);
+        var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId && Self.AllianceMembership >= AllianceMembership.Ensign;
+        var isShown = BattleManager.replayId == 0 && !hasScanned && !isMate && QVResearch.IsCompleted(ScanResearch);
+        scanButton.Object.Active = scanHint.Object.Active = isShown;
+    }
+
+    /// <param name="trophies">None until they are known.</param>
+    private void ShowTarget(QVShip ship, QVUser user, string? trophies)
+    {
+        var name = Markup.Plain(ship.ShipName.Length > 0 ? ship.ShipName : user.ShownName);
+        if (user.IsAdmin) name = $"<color=red>{name}</color>";
+        else if (user.IsCommunityManager) name = $"<color=magenta>{name}</color>";
+        targetNameText.Text = trophies == null ? name : $"{name}(<color=yellow>{trophies}</color>)";
+        targetShipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
+        targetCaptainText.Text = user.Name == ship.ShipName ? "" : Markup.Plain(user.Name);
+        targetFace.SetImageSprite(user.IconSprite ?? user.CaptainCharacterDesign?.ProfileSprite ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite, nativeSize: false);
+        targetAlliancePanel.Active = user.AllianceId != 0;
+        targetAllianceText.Text = Markup.Plain(user.AllianceName);
+        targetAllianceIcon.SetImageSprite(Designs.Find<SpriteDesign>(user.AllianceSpriteId), nativeSize: false);
+        targetInfoPanel.Active = true;
+    }
+
+    private static void Show(SceneObject panel, bool isShown)
+    {
+        if (panel.Active == isShown) return;
+        panel.Active = isShown;
+        if (!isShown || panel.Get<OpacityGroup>() is not { } group) return;
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
+    }
+
+    private void BackClicked() => Scene.ReturnToMainScene();
+    private void ToggleViewClicked() => Scene.ToggleShipView();
+    private void ScanClicked() => Scene.ScanEnemyShip();
+    private void NextClicked() => Scene.SearchForAnotherEnemy();
+    private void AttackClicked() => Scene.StartBattleButtonClicked();
+}

@@ -1,0 +1,53 @@
+using Quorvane.Game;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Builds the view of the opponent's ship, one step after another.</summary>
+public sealed partial class MatchmakingController
+{
+    /// <summary>The one before is there until the scene has taken it away.</summary>
+    [NotCopied] public ShipEntity? oldShipEntity { get; private set; }
+    [NotCopied] public ShipEntity? targetShipEntity { get; private set; }
+
+    public void ShipCreated(ShipEntity view)
+    {
+        Remove(oldShipEntity);
+        (oldShipEntity, targetShipEntity) = (targetShipEntity, view);
+        view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), Battles.currentBattle is { } battle && battle.AttackingShipId == ShipManager.Instance.PlayerShip?.ShipId, false);
+    }
+
+    private IEnumerator<Wait> GridCreated(ShipEntity view)
+    {
+        yield return Wait.Frame;
+        if (view.IsAlive()) createRoomsDel?.Invoke(view);
+    }
+
+    public void RoomsCreated(ShipEntity view)
+    {
+        view.gridMap.Initialize(view);
+        view.InitializeShip();
+        createCrewsDel?.Invoke(view);
+        view.CreateOrRefreshThrusters();
+    }
+
+    public void CrewInitialized(ShipEntity view) => shipInitCompleteDel?.Invoke();
+
+    public void RemoveOldShip()
+    {
+        Remove(oldShipEntity);
+        oldShipEntity = null;
+    }
+
+    public void RemoveAllShipEntities()
+    {
+        RemoveOldShip();
+        Remove(targetShipEntity);
+        targetShipEntity = null;
+    }
+
+    private static void Remove(ShipEntity? view)
+    {
+        if (view.IsAlive()) view.Object.Destroy();
+    }
+}

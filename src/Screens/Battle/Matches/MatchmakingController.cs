@@ -1,0 +1,277 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Finds the opponent of a coming battle, or another ship to look at, and has the hosting scene build it step by step: the
+/// scene answers the hooks and owns everything that is seen.
+/// </summary>
+public sealed partial class MatchmakingController : TempSingleton<MatchmakingController>
+{
+    private const double BetweenSearches = 1;
+
+    // What the next hosting scene is to do. Whoever opens it clears them first.
+    [PerSession] public static partial int inspectedUserId { get; set; }
+    [PerSession] public static partial Engagement? engagement { get; set; }
+    [PerSession] public static partial EngagementGroupUser? engagementGroupUserTarget { get; set; }
+    [PerSession] public static partial bool isInspectingStarbase { get; set; }
+    [PerSession] public static partial int battleMarkerId { get; set; }
+    [PerSession] public static partial bool isTournamentMatching { get; set; }
+
+    /// <summary>An answer is awaited.</summary>
+    [PerSession] public static partial bool searchingForEnemyPlayer { get; set; }
+
+    /// <summary>The shown ship is being replaced by what the scan found.</summary>
+    [PerSession] public static partial bool isScanning { get; set; }
+
+    [NotCopied] public Action? createMatchBGDel { get; set; }
+    [NotCopied] public Action? initInspectDel { get; set; }
+    [NotCopied] public Action<bool>? showMatchmakingUIDel { get; set; }
+    [NotCopied] public Action<string>? goToSceneDel { get; set; }
+    [NotCopied] public Action? animateMatchmakingBackgroundDel { get; set; }
+    [NotCopied] public Action? checkInspectReadyDel { get; set; }
+    [NotCopied] public Action<QVShip>? startShipCreationDel { get; set; }
+    [NotCopied] public Action<ShipEntity>? createRoomsDel { get; set; }
+    [NotCopied] public Action<ShipEntity>? createCrewsDel { get; set; }
+    [NotCopied] public Action? shipInitCompleteDel { get; set; }
+    [NotCopied] public Action? battleCanceledDel { get; set; }
+    [NotCopied] public Action? exitInspectDel { get; set; }
+
+    private readonly List<CompletionHandler> downloadHandlers = [];
+    private DateTime matchmakingStartDate;
+    private double lastMatchReturned = double.MinValue;
+    private bool isAsking;
+
+    [NotCopied] public QVUser? TargetQvUser { get; private set; }
+    [NotCopied] public QVShip? TargetQVShip { get; private set; }
+
+    /// <summary>The opponent's rooms are to be seen.</summary>
+    public bool shipScanned { get; set; }
+
+    private static BattleManager Battles => BattleManager.Instance;
+
+    public static void ClearStaticMatchmakingData()
+    {
+        (inspectedUserId, battleMarkerId, isTournamentMatching, isInspectingStarbase) = (0, 0, false, false);
+        (engagement, engagementGroupUserTarget) = (null, null);
+    }
+
+    /// <summary>The way in, once the hosting scene has its data.</summary>
+    public void InitializeMatchmaking(bool galaxyState)
+    {
+        if (engagementGroupUserTarget != null && inspectedUserId == 0) BattleManager.currentBattleType = BattleType.Engagement;
+        if ((inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0) is not 0 and var user)
+        {
+            ShipManager.Instance.InspectShipByUserId(user, isInspectingStarbase, new(Object, InspectSuccess));
+            return;
+        }
+        SoundManager.Instance.PlayMusic("Searching", 1, galaxyState ? 0.1f : 0);
+        SetupMatchmaking();
+    }
+
+    public void SetupMatchmaking()
+    {
+        var challenge = Battles.currentBattle?.ChallengeDesign;
+        var isShown = challenge?.ChallengeType is ChallengeType.ShipChallenge or ChallengeType.WarGame;
+        if (challenge != null && !isShown && Battles.currentBattle is { isReplay: false })
+        {
+            goToSceneDel?.Invoke(nameof(GameSceneName.BattleScene));
+            return;
+        }
+        createMatchBGDel?.Invoke();
+        if (BattleManager.replayId != 0) InitializeReplay();
+        else if (isShown)
+        {
+            showMatchmakingUIDel?.Invoke(false);
+            MatchFound("", true, ErrorCode.NoError);
+        }
+        else if (challenge == null)
+        {
+            showMatchmakingUIDel?.Invoke(false);
+            matchmakingStartDate = Clock.Current.DeviceUtc;
+            StartEnemySearch();
+        }
+        else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+    }
+
+    public void InitializeReplay()
+    {
+        searchingForEnemyPlayer = true;
+        showMatchmakingUIDel?.Invoke(true);
+        animateMatchmakingBackgroundDel?.Invoke();
+        Battles.GetBattle(BattleManager.replayId, (message, success, code) => MatchFound(message, success, code), getLiveAI: false);
+    }
+
+    /// <summary>Not sooner than a second after the last answer, nor while one is still on its way.</summary>
+    public void StartEnemySearch()
+    {
+        searchingForEnemyPlayer = true;
+        animateMatchmakingBackgroundDel?.Invoke();
+        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("Mission Battle Found", true, ErrorCode.NoError);
+        else Run(DelayCreateBattle(BetweenSearches - (Clock.Current.Steady - lastMatchReturned)), "Search");
+    }
+
+    private IEnumerator<Wait> DelayCreateBattle(double delay)
+    {
+        yield return Wait.Until(() => !isAsking);
+        if (delay > 0) yield return Wait.RealSeconds(delay);
+        CreateBattle();
+    }
+
+    public void CreateBattle()
+    {
+        if (ShipManager.Instance.PlayerShip is not { } own) return;
+        var (hp, handler) = ((int)own.ConvertedHp, Handler((message, success, code) => MatchFound(message, success, code)));
+        isAsking = true;
+        if (BattleManager.forceTargetShipId != 0) Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
+        else if (BattleManager.RevengeQvBattle is { } lost) Battles.RevengeBattle(lost.BattleId, hp, handler);
+        else
+        {
+            switch (BattleManager.currentBattleType)
+            {
+                case BattleType.PVP:
+                    PaySearch();
+                    Battles.CreateBattle(handler, hp, isTournamentMatching);
+                    break;
+                case BattleType.Friendly: Battles.CreateFriendlyBattle(handler, BattleManager.friendUserId, hp); break;
+                case BattleType.Raid when BattleManager.RaidedQvAlliance is { } fleet: Battles.CreateRaidBattle(handler, fleet.AllianceId, hp); break;
+                case BattleType.PVE: Battles.CreateBattleFromMarker(handler, battleMarkerId, hp); break;
+                case BattleType.Engagement when engagement is { PlayerEngagementGroupUser: { } self } fight && engagementGroupUserTarget is { } target:
+                    Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId, handler);
+                    break;
+                default: isAsking = false; break;
+            }
+        }
+    }
+
+    /// <summary>As the server does: only beyond the free searches of the day.</summary>
+    private static void PaySearch()
+    {
+        var user = UserManager.Instance.user;
+        if (user.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches && user.CurrentBattleSearchCost is { quantity: > 0 } cost) PaymentHelper.Instance.MakeAPayment(cost, null);
+    }
+
+    public void MatchFound(string message, bool success, ErrorCode errorCode)
+    {
+        isAsking = false;
+        var wasSearching = searchingForEnemyPlayer;
+        searchingForEnemyPlayer = false;
+        if (!success)
+        {
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => Leave(errorCode));
+            return;
+        }
+        if (wasSearching && isTournamentMatching) BattleManager.starBattleSearches++;
+        BattleReady(() => Leave(errorCode));
+    }
+
+    public void BattleReady(Action errorHandle)
+    {
+        if (Battles.currentBattle is not { } battle || battle.AttackingQVShip == null || battle.DefendingQVShip == null)
+        {
+            AlertController.ShowAlert("Error".Translate(), $"{"Failed to find a match.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: errorHandle);
+            return;
+        }
+        lastMatchReturned = Clock.Current.Steady;
+        if (battle.IsStarBattle)
+        {
+            AnalyticsHelper.LogEvent("time_to_get_star_battle", ("seconds_since_start", (Clock.Current.DeviceUtc - matchmakingStartDate).TotalSeconds));
+            matchmakingStartDate = Clock.Current.DeviceUtc;
+        }
+        MatchedShipLoaded(battle);
+    }
+
+    /// <summary>Who defends looks at the attacker.</summary>
+    private void MatchedShipLoaded(QVBattle battle)
+    {
+        var isDefender = ShipManager.Instance.PlayerShip?.ShipId == battle.DefendingShipId;
+        (TargetQvUser, TargetQVShip) = isDefender ? (battle.AttackingQvUser, battle.AttackingQVShip) : (battle.DefendingQvUser, battle.DefendingQVShip);
+        DownloadAssetFiles(MatchPictures.Of(battle));
+    }
+
+    /// <summary>Another player's ship, or what a scan has found.</summary>
+    public void InspectSuccess(InspectData? data, string message, bool success, ErrorCode errorCode)
+    {
+        if (!success)
+        {
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.MainScene)));
+            return;
+        }
+        if (data is not { user: { } user, ship: { } ship })
+        {
+            HomeScene.noWarpAnimation = true;
+            AlertController.ShowAlert("Error".Translate(), "Unable to inspect this ship currently, please try again later.".Translate(), isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.MainScene)));
+            return;
+        }
+        TargetQvUser = user;
+        initInspectDel?.Invoke();
+        TargetQVShip = ship;
+        if (engagementGroupUserTarget != null) showMatchmakingUIDel?.Invoke(false);
+        ship.InitializeShip();
+        checkInspectReadyDel?.Invoke();
+    }
+
+    public void StartDownloadInspectAssets()
+    {
+        if (TargetQVShip is { } ship) DownloadAssetFiles(MatchPictures.Of(ship));
+    }
+
+    /// <summary>Turns the opponent down and leaves.</summary>
+    public void CancelBattle()
+    {
+        battleCanceledDel?.Invoke();
+        foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.AdvancedBattleIntro, TutorialStep.MidBreak]) TutorialManager.DropTutorialStep(step);
+        TutorialManager.FadeOutTutorial();
+        InvalidateDownloadHandlers();
+        if (Battles.currentBattle is not { } battle || BattleManager.replayId != 0)
+        {
+            exitInspectDel?.Invoke();
+            return;
+        }
+        if (battle.IsStarBattle) BattleManager.starBattleSearches = 0;
+        Battles.RejectBattle(battle.BattleId, null, markAsRejected: true);
+        Battles.currentBattle = null;
+        exitInspectDel?.Invoke();
+    }
+
+    public void InvalidateDownloadHandlers()
+    {
+        downloadHandlers.ForEach(static handler => handler.Invalidate());
+        downloadHandlers.Clear();
+    }
+
+    protected override void OnCreated() => searchingForEnemyPlayer = isScanning = false;
+    protected override void OnDestroyed() => InvalidateDownloadHandlers();
+
+    private void Leave(ErrorCode errorCode)
+    {
+        if (errorCode == ErrorCode.CriticalError)
+        {
+            AlertController.ForceDisconnect(false);
+            return;
+        }
+        HomeScene.noWarpAnimation = true;
+        goToSceneDel?.Invoke(nameof(GameSceneName.MainScene));
+    }
+
+    private QVSDownloadCompletionHandler Handler(Action<string, bool, ErrorCode> done)
+    {
+        var handler = new QVSDownloadCompletionHandler(Object, (message, success, code, _) => done(message, success, code));
+        downloadHandlers.Add(handler);
+        return handler;
+    }
+
+    private void DownloadAssetFiles(HashSet<int> files)
+    {
+        if (files.Count == 0) AssetsLoaded(true);
+        else AlertController.StartAssetDownload(files, 20, null, AssetsLoaded, true);
+    }
+
+    private void AssetsLoaded(bool success)
+    {
+        if (IsDestroyed) return;
+        if (success && TargetQVShip is { } ship) startShipCreationDel?.Invoke(ship);
+        else if (!success) AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+    }
+}

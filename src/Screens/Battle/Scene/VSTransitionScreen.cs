@@ -1,0 +1,87 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Who fights whom, while the battle loads behind it. Nothing to press: it parts by itself.</summary>
+public sealed class VSTransitionScreen : Component, IVSTransitionScreen
+{
+    private const float EnterTime = 0.35f, StandTime = 1.2f, Away = 700, Landing = 2, Tremble = 3;
+
+    public OpacityGroup all = null!;
+    public SceneObject leftHalf = null!;
+    public SceneObject rightHalf = null!;
+    public ShipPicture leftShip = null!;
+    public ShipPicture rightShip = null!;
+    public VSPlate leftPlate = null!;
+    public VSPlate rightPlate = null!;
+    public OpacityGroup versus = null!;
+
+    public bool IsVisible => Object.ActiveInScene && all.Alpha > 0;
+
+    public void UpdateUI(QVBattle? battleModel)
+    {
+        if (battleModel is not { AttackingQVShip: { } own, DefendingQVShip: { } enemy } battle) return;
+        Object.Active = true;
+        leftPlate.Show(battle.AttackingQvUser, own);
+        rightPlate.Show(battle.DefendingQvUser, enemy);
+        Show(leftShip, own);
+        Show(rightShip, enemy);
+    }
+
+    public void ToggleVisibility(bool isShown, Action? endAction)
+    {
+        if (isShown) Enter(endAction);
+        else if (IsVisible) Part(endAction);
+        else endAction?.Invoke();
+    }
+
+    private static void Show(ShipPicture place, QVShip record)
+    {
+        place.Show(record);
+        if (place.Ship.IsAlive()) RoomManager.Instance.CreateCanvasRooms(place.Ship, null, null, createExteriorOnly: true, persistSprites: false);
+    }
+
+    private void Enter(Action? endAction)
+    {
+        Object.Active = true;
+        all.Alpha = 1;
+        Slide(leftHalf, 0, 0, EnterTime);
+        Slide(rightHalf, 0, 0, EnterTime);
+        Slide(leftShip.Object, -Away, 0, EnterTime, Ease.BackOut);
+        Slide(rightShip.Object, Away, 0, EnterTime, Ease.BackOut);
+        Slide(leftPlate.Object, -Away, 0, EnterTime, Ease.QuadOut, EnterTime);
+        Slide(rightPlate.Object, Away, 0, EnterTime, Ease.QuadOut, EnterTime);
+        var word = versus.Object;
+        versus.Alpha = 0;
+        Motion.After(this, EnterTime, () =>
+        {
+            versus.Alpha = 1;
+            SoundManager.Instance.PlaySound("largeExplosion.ogg");
+            Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
+        });
+        Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
+    }
+
+    /// <summary>Onto the battle.</summary>
+    private void Part(Action? endAction)
+    {
+        Slide(leftHalf, 0, -Away, EnterTime, Ease.QuadIn);
+        Slide(rightHalf, 0, Away, EnterTime, Ease.QuadIn);
+        versus.FadeTo(0, EnterTime / 2);
+        Motion.After(this, EnterTime, () =>
+        {
+            all.Alpha = 0;
+            foreach (var place in (ShipPicture[])[leftShip, rightShip]) place.Ship.OrNone()?.Object.Destroy();
+            Object.Active = false;
+            endAction?.Invoke();
+        });
+    }
+
+    private static void Slide(SceneObject thing, float from, float to, float time, Ease ease = Ease.Linear, float delay = 0)
+    {
+        thing.DrawOffset.Place = new(from, 0);
+        Motion.Count(thing, from, to, time, x => thing.DrawOffset.Place = new(x, 0), delay).With(ease);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>One ship in the distance, with what its captain says.</summary>
+public sealed class PassingShip : Component
+{
+    private float speed;
+
+    public Image hull = null!;
+    public SceneObject chatTextFrame = null!;
+    public Label chatText = null!;
+
+    /// <param name="pace">Below 0 it comes from the right.</param>
+    public void Fly(Sprite? picture, string line, float pace, float height)
+    {
+        (speed, hull.Sprite, hull.FlipX) = (pace, picture, pace < 0);
+        hull.Object.SetNaturalSize();
+        (chatTextFrame.Active, chatText.Text) = (line.Length > 0, line);
+        Object.AnchoredPosition = new Vector2(-Math.Sign(pace) * Edge, height);
+    }
+
+    protected override void OnFrame()
+    {
+        var place = Object.AnchoredPosition;
+        Object.AnchoredPosition = place with { X = place.X + speed * (float)Clock.Current.Delta };
+        if (place.X * Math.Sign(speed) > Edge) Object.Destroy();
+    }
+
+    private float Edge => Object.Parent!.Width / 2 + Math.Max(hull.Object.Width, chatTextFrame.Active ? chatTextFrame.Width : 0);
+}

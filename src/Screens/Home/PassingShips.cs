@@ -1,0 +1,49 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Other captains fly past behind the player's ship. Who says something to everybody is seen with the line.</summary>
+public sealed class PassingShips : Component
+{
+    private const int MostAtOnce = 3, LongestLine = 60;
+    private const float Slowest = 14, Fastest = 30, Highest = 0.32f;
+    private const double ShortestPause = 15, LongestPause = 45;
+
+    public Template ship = null!;
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => Echo(news.Message));
+        Run(Traffic());
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private void Echo(QVMessage message)
+    {
+        var player = UserManager.Instance.user;
+        if (message.MessageType != MessageType.Public || message.UserId == player.Id || message.MessageString.Length == 0
+            || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
+        var line = message.MessageString.ReplaceLineEndings(" ");
+        if (line.Length > LongestLine) line = line[..LongestLine] + "...";
+        Pass(ShipManager.GetShipDesignById(message.ShipDesignId), $"{message.UserName}: {line}");
+    }
+
+    private IEnumerator<Wait> Traffic()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(ShortestPause + Random.Shared.NextDouble() * (LongestPause - ShortestPause));
+            var hulls = ShipManager.GetShipDesignList().FindAll(static hull => hull.ShipType == ShipType.Player);
+            if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], "");
+        }
+    }
+
+    private void Pass(ShipDesign? hull, string line)
+    {
+        if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture || Object.Children.Count >= MostAtOnce) return;
+        var pace = (Slowest + Random.Shared.NextSingle() * (Fastest - Slowest)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
+        ship.Make<PassingShip>(Object).Fly(picture, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
+    }
+}

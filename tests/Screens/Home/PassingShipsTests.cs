@@ -1,0 +1,29 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class PassingShipsTests
+{
+    [Fact]
+    public void Captains_who_speak_to_all_fly_past_with_their_line_until_the_player_mutes_them()
+    {
+        using var game = new HomeGame();
+        var others = World.Current.Find<PassingShips>()!.Object;
+        Say(99, MessageType.Alliance);
+        Say(UserManager.Instance.user.Id, MessageType.Public);
+        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+
+        Say(99, MessageType.Public);
+        Assert.Equal("Pell: Hello there", others.GetAll<PassingShip>().Last().chatText.Text);
+        game.Game.Frames(60 * 90);
+        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+
+        UserManager.Instance.user.UserStatus |= UserStatus.MutePublicChat;
+        Say(99, MessageType.Public);
+        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+
+        static void Say(int userId, MessageType type) => MessageManager.newMessageDelegate.Raise(
+            (new QVMessage { UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere" }, true));
+    }
+}
