@@ -24,6 +24,7 @@ internal static class MergeActions
         var member = Crews.Add(ask, able[ask.Random.Next(able.Count)]);
         (member.RoomId, member.AvailableDate) = (first.RoomId, ask.Now.AddHours(Math.Pow(2, (int)rarity)));
         ask.Save(member);
+        ask.Count(ObjectiveType.PrestigeCharacter);
         return new Reply { member };
     }
 

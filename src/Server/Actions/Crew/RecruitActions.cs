@@ -19,6 +19,7 @@ internal static class RecruitActions
 
         var member = Take(ask, draw);
         ask.Player.ServerDrawsUsedToday++;
+        ask.Count(ObjectiveType.RecruitCrew);
         ask.Save(ask.Player);
         var reply = new Reply { member, ask.Player };
         if (cost.resourceType is CurrencyType.Gas or CurrencyType.Mineral) reply.Add(ask.Item(cost.resourceType == CurrencyType.Gas ? QVResourceGroup.GasItemDesignId : QVResourceGroup.MineralItemDesignId));

@@ -5,7 +5,8 @@ namespace Quorvane.Server;
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
 internal static class Gifts
 {
-    public static void Give(Ask ask, QVResourceGroup reward, Reply reply)
+    /// <param name="onlyWhatFits">Minerals, gas and items beyond the stores are lost.</param>
+    public static void Give(Ask ask, QVResourceGroup reward, Reply reply, bool onlyWhatFits = false)
     {
         switch (reward.resourceType)
         {
@@ -18,7 +19,7 @@ internal static class Gifts
                 reply.Add(room);
                 break;
             default:
-                reply.Add(ask.Give(reward));
+                reply.Add(onlyWhatFits ? ask.GiveWhatFits(reward) : ask.Give(reward));
                 break;
         }
     }
