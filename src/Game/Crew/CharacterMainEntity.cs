@@ -6,13 +6,42 @@ namespace Quorvane.Game;
 /// <summary>A crew member aboard in the home scene, or on a ship that the player looks at.</summary>
 public partial class CharacterMainEntity : CharacterEntity
 {
-    private const float PetScale = 0.6f, HalfCell = (float)Grid.GRID_WIDTH / 2;
+    private const float HalfCell = (float)Grid.GRID_WIDTH / 2;
 
-    /// <summary>On the ship only news is shown: who can reach the next level.</summary>
+    private bool isEgg;
+
+    /// <summary>On the ship only news is shown: who can reach the next level, and when an egg hatches.</summary>
     public override void UpdateUI()
     {
         base.UpdateUI();
         if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+        if (!Character.IsAvailable)
+        {
+            isEgg = true;
+            StartMergeTimer();
+        }
+        else if (isEgg) MergeTimerExpired();
+    }
+
+    /// <summary>The tube opens, and somebody new steps out.</summary>
+    public override void MergeTimerExpired()
+    {
+        isEgg = false;
+        DestroyNotification();
+        SetMergeState(true);
+        Hide(mergeImage);
+        var capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
+        capsule.showCrewDelegate = () =>
+        {
+            SoundManager.Instance.PlaySound("newCharacter.ogg", Object.Position);
+            SetMergeState(false);
+        };
+        capsule.animationEndedDelegate = () =>
+        {
+            capsule.Object.Destroy();
+            InitializeAnimation();
+            IHomeScene.Current?.CheckCharacterCollections();
+        };
     }
 
     /// <summary>Who was in the middle of a training goes on, or waits to show what it has brought.</summary>
@@ -39,17 +68,7 @@ public partial class CharacterMainEntity : CharacterEntity
 
     protected override void WearPet(ItemDesign? itemDesign)
     {
-        if (itemDesign == null) return;
-        if (!petEntity.IsAlive())
-        {
-            petEntity = Templates.Current.Get("Prefabs/PetEntities/PetMainEntity").Make<PetMainEntity>(Object.Parent);
-            (petEntity.Object.LocalScale, petEntity.Object.LocalPosition) = (new(PetScale, PetScale, 1), Object.LocalPosition);
-            petEntity.animationGetPositionDelegate = GivePetCharPos;
-        }
-        petEntity.SetItemDesignModel(itemDesign);
-        petEntity.UpdateSprite();
-        petEntity.Object.Active = true;
-        petEntity.ToggleAnimationState(PetEntity.AnimationState.Follow);
+        if (itemDesign != null) Accompany<PetMainEntity>(itemDesign, GivePetCharPos);
     }
 
     protected override void OnDestroyed()
