@@ -37,6 +37,8 @@ public partial class UserManager : SingletonManager<UserManager>
         CurrentPlayer.Instance = new LoggedInPlayer();
         DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
         ResearchManager.Instance.HoldResearches();
+        AchievementManager.Instance.HoldAchievements();
+        TaskManager.Instance.HoldTasks();
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 

@@ -58,7 +58,7 @@ public class CurrentPlayer
     public virtual RoomDesign? DesignOfRoom(int roomId) => Ship?.GetRoomByRoomId(roomId)?.RoomDesign;
 
     /// <summary>The achievement's goal was reached, or its reward collected.</summary>
-    public virtual bool HasEarned(int achievementDesignId) => Later.Answer<bool>();
+    public virtual bool HasEarned(int achievementDesignId) => Designs.Find<QVAchievement>(achievementDesignId) is { } earned && (earned.Collected || earned.IsReached);
 
     /// <summary>Whether the player and the player's ship meet a requirement text.</summary>
     public virtual bool Meets(string? requirement) => ExpressionHelper.EvaluateExpression(Ship, User, requirement);

@@ -2,13 +2,47 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Long goals in steps: the player has a record for each step that was opened. The same questions are answered on the server.</summary>
 public sealed partial class AchievementManager : SingletonManager<AchievementManager>
 {
+    private const int FirstGuided = 4;
+
     public static AchievementDesign? GetAchievementDesignById(int id) => DesignTables.AchievementDesigns.Find(id);
+    public static List<AchievementDesign> GetAchievementDesignList() => [.. DesignTables.AchievementDesigns.All];
+    public static List<QVAchievement> GetAchievementList() => [.. Designs.All<QVAchievement>()];
+    public static QVAchievement? GetAchievementWithAchievementDesignId(int designId) => Designs.Find<QVAchievement>(designId);
+    public static List<AchievementDesign> GetRootAchievementDesigns() => GetAchievementDesignList().FindAll(static design => design.ParentAchievementDesignId == 0);
+
+    public static AchievementDesign? GetNextAchievementDesign(int designId) =>
+        DesignTables.AchievementDesigns.All.Where(design => design.ParentAchievementDesignId == designId).MinBy(static design => design.AchievementDesignId);
+
+    /// <summary>The step of each chain that the player is at: the first that isn't collected, else the last. Chains that were never advanced stand first.</summary>
+    public static List<AchievementDesign> GetLowestAchievementDesigns() => [.. GetRootAchievementDesigns().Select(static root => (Root: root, Step: StepOf(root))).OrderBy(static chain => chain.Root != chain.Step).Select(static chain => chain.Step)];
+
+    /// <summary>What is hidden shows once it is reached.</summary>
+    public static List<QVAchievement> GetAvailableAchievements() =>
+        [.. GetLowestAchievementDesigns().Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId)).OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
 
     /// <summary>Done, and their rewards still wait.</summary>
-    public static int GetNumberOfCollectableAchievements() => Later.Answer(0);
+    public static int GetNumberOfCollectableAchievements() => GetAvailableAchievements().Count(static record => record.IsCollectable);
 
-    /// <summary>Takes how far the player is with achievements, from any reply that tells of them.</summary>
-    public void ParseAchievements(string xml) => Later.Answer();
+    /// <summary>What the player can work on now, the collectable ones first.</summary>
+    public static List<QVAchievement> GetAvailableAchievableAchievements() =>
+        SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => GuideController.CanAchieveGuide(record.AchievementDesign!) || record.IsReached), sortByCompletion: true);
+
+    /// <summary>Where the arrow should lead.</summary>
+    public static QVAchievement? GetNextGuidedAchievement()
+    {
+        var first = UserManager.stationLogin ? null : GetAvailableAchievableAchievements().FirstOrDefault();
+        return first?.AchievementDesign is { } design && (design.GuideType != GuideType.None || TutorialManager.tutorialing && design.AchievementDesignId == FirstGuided) ? first : null;
+    }
+
+    public static List<QVAchievement> SortAchievementsByOrderIndex(IEnumerable<QVAchievement> achievements, bool sortByCompletion) =>
+        [.. achievements.OrderBy(record => !sortByCompletion || record.IsCollectable ? 0 : record.Collected ? 2 : 1).ThenBy(static record => record.AchievementDesign?.OrderIndex)];
+
+    public static List<AchievementDesign> SortAchievementDesignsByOrderIndex(IEnumerable<AchievementDesign> designs, bool sortByGuideType) =>
+        [.. designs.OrderBy(design => sortByGuideType && design.GuideType == GuideType.None).ThenBy(static design => design.OrderIndex)];
+
+    private static AchievementDesign StepOf(AchievementDesign root) =>
+        Chain.From(root, static step => GetAchievementWithAchievementDesignId(step.AchievementDesignId)?.Collected == true ? GetNextAchievementDesign(step.AchievementDesignId) : null).Last();
 }

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>How far the player is with a task.</summary>
@@ -10,8 +12,35 @@ public partial class QVTask : QVObject
     public int ProgressValue { get; set; }
     public bool Collected { get; set; }
 
-    [NotXml] public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
+    /// <summary>The round of a repeated task that it counts for.</summary>
+    [OrNoDate] public DateTime BeginDate { get; set; } = XmlValues.OriginDate;
+
+    public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
+
+    /// <summary>The progress of the player's fleet, where all work together.</summary>
+    public AllianceTask? AllianceTask => Designs.All<AllianceTask>().FirstOrDefault(task => task.TaskDesignId == TaskDesignId && task.AllianceId == CurrentPlayer.Instance.AllianceId);
+
+    /// <summary>Of all who work on it.</summary>
+    public int Progress => TaskDesign?.TaskCategory switch
+    {
+        TaskCategory.Global => TaskDesign.GlobalProgress,
+        TaskCategory.Fleet => AllianceTask?.ProgressValue ?? 0,
+        _ => ProgressValue,
+    };
+
+    public bool HasStarted => TaskDesign?.AvailableFrom < Clock.Current.Utc;
+    public bool HasExpired => TaskDesign?.AvailableTo < Clock.Current.Utc;
+    public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
+    public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount && (!design.IsAllianceTask || AllianceTask != null);
 
     /// <summary>Done, and its reward is still there.</summary>
-    public bool IsCollectable => TaskDesign is { IsPurged: false } design && ProgressValue >= design.ObjectiveAmount && !Collected;
+    public bool IsCollectable => TaskDesign is { IsPurged: false } && IsComplete && !Collected;
+
+    public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
+
+    /// <summary>The frame of its card.</summary>
+    public SpriteDesign? ButtonFrameSprite => SpriteDesign.ByKey(TaskDesign?.TaskCategory == TaskCategory.Global ? "NewBankWindow2"
+        : IsComplete && !Collected ? "TaskCompleteFrame" : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame" : "profile_background_frame");
+
+    public void MapFrom(QVTask other) => (TaskDesignId, UserId, ProgressValue, Collected, BeginDate) = (other.TaskDesignId, other.UserId, other.ProgressValue, other.Collected, other.BeginDate);
 }

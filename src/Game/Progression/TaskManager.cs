@@ -2,19 +2,45 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What players and fleets are asked to do.</summary>
+/// <summary>What players and fleets are asked to do. The server counts; here it is held, listed and told.</summary>
 public partial class TaskManager : SingletonManager<TaskManager>
 {
+    /// <summary>Where a completed task is shown.</summary>
+    public enum TaskContextEnum { Objective, Season }
+
     /// <summary>New tasks are told of.</summary>
     [PerSession] public static partial bool CanCreateTaskNotifications { get; set; }
 
     public static TaskDesign? GetTaskDesignById(int id) => DesignTables.TaskDesigns.Find(id);
-
-    public static List<QVTask> GetAvailableTasks() => Later.Answer<List<QVTask>>();
+    public static List<QVTask> GetAllTasks() => [.. Designs.All<QVTask>()];
+    public static QVTask? GetTaskByTaskDesignId(int taskDesignId) => GetAllTasks().Find(task => task.TaskDesignId == taskDesignId);
+    public static List<QVTask> GetAvailableTasks() => GetAllTasks().FindAll(static task => task.IsAvailable);
 
     /// <summary>Without those of the season.</summary>
     public static List<QVTask> GetAllObjectiveTasks() => GetAvailableTasks().FindAll(static task => task.TaskDesign?.IsBattlePassTask == false);
 
-    /// <summary>Counts what a battle has brought the player's tasks on.</summary>
-    public void EvaluateBattleReport(BattleReport report, bool isReplayValidation) => Later.Answer();
+    public static List<QVTask> GetTasksByObjectiveType(ObjectiveType type) => GetAllObjectiveTasks().FindAll(task => task.TaskDesign?.ObjectiveType == type);
+    public static List<QVTask> GetActiveTasks() => GetAllTasks().FindAll(static task => task is { HasStarted: true, HasExpired: false });
+    public static QVTask? GetCurrentGlobalTask() => GetActiveTasks().Find(static task => task.TaskDesign?.TaskCategory == TaskCategory.Global);
+
+    /// <summary>What can still be done first, and of it what has come furthest.</summary>
+    public static List<QVTask> GetSeasonTaskByTaskCategory(int seasonDesignId, TaskCategory category) =>
+    [
+        .. GetAllTasks().Where(task => task.TaskDesign is { } design && design.SeasonDesignId == seasonDesignId && design.TaskCategory == category && !task.HasExpired)
+            .OrderBy(static task => task.Collected).ThenByDescending(static task => task.IsAvailable).ThenByDescending(static task => task.ProgressValue),
+    ];
+
+    /// <summary>Counts at once what a battle has brought the season's tasks on; the server's next list takes its place.</summary>
+    public void EvaluateBattleReport(BattleReport report, bool isReplayValidation)
+    {
+        foreach (var task in GetAvailableTasks())
+        {
+            if (task is not { IsTemplate: false, TaskDesign: { IsBattlePassTask: true, ObjectiveType: ObjectiveType.BattleReport } design }) continue;
+            var gained = report.EvalInt(design.ObjectiveArgument);
+            if (gained < 1 || task.IsCollectable || isReplayValidation) continue;
+            var before = task.ProgressValue;
+            task.ProgressValue = Math.Min(design.ObjectiveAmount, before + gained);
+            AlertController.ShowNotification(new TaskProgress(task, before));
+        }
+    }
 }

@@ -10,6 +10,10 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>What the display keeps for itself at the window's edges.</summary>
     public Edges margins { get; set; } = new(90, 34, 70, 38);
 
+    /// <summary>What the open inventory takes besides; the ship stands above it where there is room.</summary>
+    private const float Inventory = 64;
+    private float below;
+
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -75,12 +79,7 @@ public sealed class HomeCamera : SpaceCamera
     public void PanCameraToTarget(SceneObject target) => SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
 
     /// <summary>The window's middle stays over the ship.</summary>
-    protected override Vector2 Inside(Vector2 wish)
-    {
-        Free(out var shift);
-        var centre = middle - shift / pixels;
-        return Vector2.Clamp(wish, centre - reach, centre + reach);
-    }
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);
 
     protected override void Resize()
     {
@@ -89,28 +88,17 @@ public sealed class HomeCamera : SpaceCamera
         if (atRest) (pixels, wanted, eye) = (near, near, Resting);
     }
 
-    /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below.</summary>
+    /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
     private void Fit()
     {
-        var free = Free(out _);
-        near = Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        if (reach == default) near = 2;
+        var free = Free(0);
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
+        below = reach.Y * 2 * near <= Free(Inventory).Y ? Inventory : 0;
     }
 
-    private Vector2 Free(out Vector2 shift)
-    {
-        var unit = Canvas.ScaleFor(Screen.Current.Size);
-        shift = new Vector2(margins.Left - margins.Right, margins.Bottom - margins.Top) * unit / 2;
-        return Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * unit;
-    }
+    private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
+    private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting
-    {
-        get
-        {
-            Free(out var shift);
-            return middle - shift / pixels;
-        }
-    }
+    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top) * Unit / 2 / pixels;
 }

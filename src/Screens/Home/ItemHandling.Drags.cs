@@ -13,7 +13,7 @@ public sealed partial class ItemHandling
     public Template itemInHand = null!;
 
     private ItemInHand? hand;
-    private ScrollArea? scrolled;
+    private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
     private sealed record Drop(string Name, Action Do);
@@ -22,14 +22,7 @@ public sealed partial class ItemHandling
     {
         if ((button.Get<EquipmentInventoryItem>() ?? button.GetBelow<EquipmentInventoryItem>()) is not { item: { } item } touched) return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
-        else if (type == PointerKind.BeginDrag && button.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) (scrolled = list).Handle(type, data);
-        else if (scrolled.IsAlive() && (type != PointerKind.Drag || data.Over.OrNone()?.GetAbove<ScrollArea>() == scrolled)) Scroll(type, data);
-        else if (type != PointerKind.EndDrag && !hand.IsAlive())
-        {
-            // Who leaves the list takes the item along.
-            if (scrolled.IsAlive()) Scroll(PointerKind.EndDrag, data);
-            Carry(data, item, null, over => WhatHappens(touched, item, over));
-        }
+        else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive()) Carry(data, item, null, over => WhatHappens(touched, item, over));
     }
 
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -53,14 +46,6 @@ public sealed partial class ItemHandling
         Hud.HideInventoryWhileOpening(false);
         drop?.Do();
     }
-
-    private void Scroll(PointerKind type, PointerEvent data)
-    {
-        scrolled!.Handle(type, data);
-        if (type == PointerKind.EndDrag) scrolled = null;
-    }
-
-    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
 
     private void Carry(PointerEvent finger, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
     {

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Builds, moves, swaps and stores rooms by hand. A room in the hand follows the pointer until it stands or is given up.</summary>
 public sealed partial class RoomPlacement : HomePart
 {
+    private readonly ShelfDrag shelf = new();
     private RoomInHand? hand;
     private SceneObject? catcher;
     private PlacingBar? bar;
@@ -19,7 +20,7 @@ public sealed partial class RoomPlacement : HomePart
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
         if (button.Get<RoomEntity>() is not { } room) return;
-        switch (type)
+        switch (room is RoomUIEntity ? shelf.Feel(button, type, data) : type)
         {
             case PointerKind.Click when room is RoomUIEntity card: ShowInfo(card); break;
             case PointerKind.Click: Hud.selectedObject = button; break;

@@ -55,3 +55,28 @@ public sealed class TrainingResultsShown : TrainingScenario
         TrainingResultsMenuPanel.OpenMenuWithResults(new QVMainCharacter { CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21, HpImprovement = 12, Xp = 20 }, false, null);
     }
 }
+
+/// <summary>One tab of the ladder, for a player who has done something.</summary>
+public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
+{
+    public override int Frames => 260;
+
+    protected override void Prepare()
+    {
+        TaskManager.GetAllTasks().ForEach(static task => task.ProgressValue = 1);
+        foreach (var record in AchievementManager.GetAchievementList()) (record.ProgressValue, record.Collected) = (record.AchievementDesignId is 7 or 5 ? 2 : record.ProgressValue, record.AchievementDesignId == 5);
+    }
+
+    protected override void Play()
+    {
+        LadderMenuPanel.defaultTab = tab;
+        Hud.TrophyButtonClicked();
+    }
+}
+
+public sealed class LadderStarlog() : LadderScenario(LadderMenuTab.Starlog);
+public sealed class LadderCaptains() : LadderScenario(LadderMenuTab.TopCaptains);
+public sealed class LadderTasks() : LadderScenario(LadderMenuTab.Tasks);
+public sealed class LadderAchievements() : LadderScenario(LadderMenuTab.Achievements);
+public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
+public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);

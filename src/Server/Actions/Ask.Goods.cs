@@ -23,7 +23,11 @@ internal sealed partial class Ask
             Save(Player);
         }
         else if (Balance(currency) < amount) throw TooLittle(currency);
-        else Add(currency, -amount);
+        else
+        {
+            Add(currency, -amount);
+            if (currency == CurrencyType.Vorazir) Count(ObjectiveType.SpendVorazir, amount);
+        }
     }
 
     /// <summary>Adds a reward, also above what the ship can hold. Items come back with their new totals.</summary>

@@ -16,6 +16,9 @@ internal sealed partial class Ask
 
     public QVMainShip? ShipOrNone => hasRead ? ship : ReadShip();
 
+    /// <summary>This call has looked at the ship.</summary>
+    public bool HasShip => ship != null;
+
     /// <summary>The player's research, found by its design.</summary>
     public List<QVResearch> Researches => field ??= World.All<QVResearch>(PlayerId);
 

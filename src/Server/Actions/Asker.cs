@@ -9,5 +9,8 @@ internal sealed class Asker(Ask ask) : CurrentPlayer
     public override QVUser? User => ask.PlayerId == 0 ? null : ask.Player;
     public override QVShip? Ship => ask.PlayerId == 0 ? null : ask.ShipOrNone;
     public List<QVResearch> Researches => ask.PlayerId == 0 ? [] : ask.Researches;
+    public List<QVAchievement> Achievements => ask.PlayerId == 0 ? [] : ask.Achievements;
+    public List<AllianceTask> FleetTasks => ask.FleetTasks;
+    public override int TaskGracePeriod => ask.World.Designs.Settings.GracePeriod;
     public override bool IsAtStarbase => ask.PlayerId != 0 && ask.IsStarbase;
 }

@@ -50,7 +50,7 @@ public sealed partial class GameServer
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open) ask.CheckToken();
-            var text = action.Run(ask).Write(ActionList.RootOf(path), ask.PlayerId);
+            var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
             world.Commit();
             push.Send(ask.Pushed);
             return text;

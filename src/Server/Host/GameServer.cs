@@ -38,6 +38,11 @@ public sealed partial class GameServer : IAsyncDisposable
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
+            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Achievements.Find(record => record.AchievementDesignId == id),
+                static () => (CurrentPlayer.Instance as Asker)?.Achievements ?? []);
+            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
+                static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
+            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.GlobalProgress = done.ProgressValue;
         }
         turns = new Turns(session);
         web = Build();

@@ -92,6 +92,6 @@ public sealed class AvailabilityTests : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         Player.Grace = grace;
-        Assert.Equal(isPurged, new TaskDesign { AvailableTo = Monday.AddDays(endedDays) }.IsPurged);
+        Assert.Equal(isPurged, new TaskDesign { LastTo = Monday.AddDays(endedDays) }.IsPurged);
     }
 }

@@ -75,7 +75,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void TasksAndSituationsFollowTheirDesigns()
     {
-        Add(d => d.TaskDesignId, new TaskDesign { TaskDesignId = 1, AvailableFrom = Now.AddDays(-1), AvailableTo = Now.AddDays(1), TaskCategory = TaskCategory.BattlePassDailyTemplate }, new TaskDesign { TaskDesignId = 2 });
+        Add(d => d.TaskDesignId, new TaskDesign { TaskDesignId = 1, FirstFrom = Now.AddDays(-1), LastTo = Now.AddDays(1), TaskCategory = TaskCategory.BattlePassDailyTemplate }, new TaskDesign { TaskDesignId = 2 });
         var task = new AllianceTask { AllianceTaskId = 9, TaskDesignId = 1 };
         Assert.Equal((true, false, true), (task.HasStarted, task.HasExpired, task.IsTemplate));
         task.MapFrom(new AllianceTask { TaskDesignId = 2, ProgressValue = 4 });

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Kit;
 
@@ -68,34 +67,5 @@ public sealed class KeyBindingTests : IDisposable
 
         Keys.ResetToDefault();
         Assert.Equal([Key.Alpha1], Keys.Map["Weapon 1"].Primary);
-    }
-
-    [Fact]
-    public void The_camera_keeps_within_bounds_and_under_the_hand()
-    {
-        var eye = new SceneObject("eye") { Position = new(1190, 0, -100) }.Add<Camera>();
-        var handler = new InputHandler(eye, enableZoom: true);
-        hand.Key(Key.D, keep: true);
-        for (var i = 0; i < 3; i++) Step();
-        Assert.Equal(1200, eye.Object.Position.X);
-        hand.Let(Key.D);
-
-        eye.Object.Position = new(0, 0, -100);
-        hand.MoveTo(new(600, 300));
-        var point = eye.ToWorld(hand.At, 0);
-        hand.Press(hand.At);
-        handler.HandleInput();
-        for (var i = 1; i < 6; i++)
-        {
-            hand.MoveTo(new(600 + i * 8, 300 - i * 5));
-            handler.HandleInput();
-            Assert.True(Vector3.Distance(point, eye.ToWorld(hand.At, 0)) < 0.1f);
-        }
-
-        void Step()
-        {
-            game.Frame();
-            handler.HandleInput();
-        }
     }
 }

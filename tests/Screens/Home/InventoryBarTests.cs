@@ -1,11 +1,13 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
 public sealed class InventoryBarTests : IDisposable
 {
-    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 4, stacks: 24));
+    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 12, stacks: 24));
     private readonly InventoryBar bar;
 
     public InventoryBarTests() => bar = game.Hud.inventory;
@@ -51,6 +53,29 @@ public sealed class InventoryBarTests : IDisposable
         bar.inventoryFilterPanel.cellClickedDelegate!((int)ItemFilter.WEP);
         Assert.NotEmpty(Shown());
         Assert.All(Cells(), static cell => Assert.Equal(ItemSubType.EquipmentWeapon, cell.item!.ItemDesign!.ItemSubType));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_drag_sideways_scrolls_and_one_upwards_takes_the_card(int tab)
+    {
+        Click(bar.inventoryButtonsFrame.buttons[tab].Object);
+        var shelf = new[] { bar.inventoryCharacterScroller, bar.inventoryRoomScroller, bar.inventoryEquipmentScroller }[tab].Get<ScrollArea>()!;
+        shelf.ContentObject.Width = 2000;
+        var card = Hand.Middle(shelf.ContentObject.Children[2]);
+        game.Hand.Press(card);
+        for (var i = 1; i < 8; i++) game.Hand.MoveTo(card - new Vector2(i * 12, 0));
+        Assert.True(shelf.Offset.X > 10, $"{shelf.Offset} {HomeScene.mouseAttached}");
+        Assert.False(HomeScene.mouseAttached || HomeScene.mouseDragging);
+        game.Hand.Release();
+        game.Game.Frames(100);
+
+        card = Hand.Middle(shelf.ContentObject.Children.ToArray().First(static child => Hand.Middle(child).X > 450));
+        game.Hand.Press(card);
+        for (var i = 1; i < 10; i++) game.Hand.MoveTo(card + new Vector2(0, i * 20));
+        Assert.True(HomeScene.mouseAttached || HomeScene.mouseDragging);
     }
 
     private void Click(SceneObject thing)

@@ -7,4 +7,7 @@ public partial class Configuration
 
     /// <summary>Ends the value list of most request checksums, before the salt.</summary>
     public static string ChecksumKey => BuildSettings.Current.ChecksumKey;
+
+    /// <summary>Stands in the check value with which a game asks to count an achievement again.</summary>
+    public static string AchievementSyncKey => BuildSettings.Current.AchievementSyncKey;
 }

@@ -31,6 +31,10 @@ public partial class AchievementDesign : QVObject
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
 
+    /// <summary>How much it takes. A collection's goal is all crew that belongs to it.</summary>
+    public int Goal => AchievementType == AchievementType.Collection
+        ? Designs.All<CharacterDesign>().Where(crew => crew.CollectionDesignId == AchievementGoal).DistinctBy(static crew => crew.RootCharacterDesignId).Count() : AchievementGoal;
+
     /// <summary>The place in its chain, from 1.</summary>
     public int Level => Chain.From(this, static d => Designs.Find<AchievementDesign>(d.ParentAchievementDesignId)).Count();
     public List<QVResourceGroup> RewardStringParsed => rewards.Of(RewardString, RewardText.Read)!;

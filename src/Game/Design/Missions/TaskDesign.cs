@@ -14,8 +14,13 @@ public partial class TaskDesign : QVObject
     public ObjectiveType ObjectiveType { get; set; }
     public string ObjectiveArgument { get; set; } = "";
     public int ObjectiveAmount { get; set; }
-    [OrNoDate] public DateTime AvailableFrom { get; set; } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
+
+    [XmlName("AvailableFrom")] [OrNoDate] public DateTime FirstFrom { get; set; } = XmlValues.OriginDate;
+    [XmlName("AvailableTo")] [OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>After so many days it begins anew; 0 for a task that comes once.</summary>
+    public int RepeatDays { get; set; }
+
     public string RewardString { get; set; } = "";
     public string RewardDistributionString { get; set; } = "";
     public int Flags { get; set; }
@@ -27,6 +32,12 @@ public partial class TaskDesign : QVObject
     /// <summary>Takes the place of an unknown one.</summary>
     public TaskDesign(int taskDesignId) =>
         (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"), Unknown.Description("Objective"), Unknown.SpriteId);
+
+    /// <summary>The round that runs.</summary>
+    public DateTime AvailableFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom
+        ? FirstFrom.AddDays(Math.Floor((Clock.Current.Utc - FirstFrom).TotalDays / RepeatDays) * RepeatDays) : FirstFrom;
+
+    public DateTime AvailableTo => RepeatDays > 0 && AvailableFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;
@@ -42,7 +53,7 @@ public partial class TaskDesign : QVObject
     {
         (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
         (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
-        (AvailableFrom, AvailableTo, Flags, SeasonDesignId) = (other.AvailableFrom, other.AvailableTo, other.Flags, other.SeasonDesignId);
+        (RepeatDays, FirstFrom, LastTo, Flags, SeasonDesignId) = (other.RepeatDays, other.FirstFrom, other.LastTo, other.Flags, other.SeasonDesignId);
         if (other.RewardString.Length > 0) RewardString = other.RewardString;
         RewardDistributionString = other.RewardDistributionString;
         GlobalProgress = Math.Max(GlobalProgress, other.GlobalProgress);

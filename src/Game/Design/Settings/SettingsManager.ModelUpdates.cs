@@ -33,6 +33,9 @@ public partial class SettingsManager
         ["Ship"] = static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)),
         ["UpdateBattleStarlog"] = TakeOutcome,
         ["Room"] = RoomManager.UpdateMainShipRoom,
+        ["TaskDesign"] = static xml => TaskManager.Instance.ParseTaskDesign(xml),
+        ["AllianceTask"] = static xml => TaskManager.Instance.ParseAllianceTask(xml),
+        ["Task"] = static xml => TaskManager.Instance.ParseTask(xml),
         ["StarSystemMarkers"] = GalaxyManager.UpdateSystemMarkers,
         ["UserMarkers"] = GalaxyManager.ParseUserMarkers,
     };

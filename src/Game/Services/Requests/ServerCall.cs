@@ -143,12 +143,7 @@ public sealed class ServerCall
     /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
     public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
-        readers.Add((element, reader =>
-        {
-            using var inner = reader.ReadSubtree();
-            inner.MoveToContent();
-            return prepare(inner.ReadOuterXml());
-        }));
+        readers.Add((element, reader => prepare(WholeText(reader))));
         return this;
     }
 
@@ -228,7 +223,7 @@ public sealed class ServerCall
         List<Action> changes;
         try
         {
-            changes = Read(reply.xmlText, readers, root);
+            changes = Read(reply.xmlText, [.. readers, .. News], root);
         }
         catch (Exception e)
         {
@@ -239,6 +234,13 @@ public sealed class ServerCall
         var wrong = changes.Count(change => !Guard(change));
         return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
     }
+
+    /// <summary>What any reply may tell beside its own: what the player did has counted for a task or an achievement.</summary>
+    private static readonly (string Element, Func<XmlReader, Action> Read)[] News =
+    [
+        Text("Tasks", static xml => TaskManager.Instance.ParseTasks(xml)), Text("AllianceTasks", static xml => TaskManager.Instance.ParseAllianceTasks(xml)),
+        Text("Achievements", static xml => AchievementManager.Instance.ParseAchievements(xml)),
+    ];
 
     /// <summary>What is to be changed by the elements of a reply, in their order.</summary>
     private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null)
@@ -258,6 +260,19 @@ public sealed class ServerCall
             }
         }
         return changes;
+    }
+
+    private static (string, Func<XmlReader, Action>) Text(string element, Action<string> take) => (element, reader =>
+    {
+        var text = WholeText(reader);
+        return () => take(text);
+    });
+
+    private static string WholeText(XmlReader reader)
+    {
+        using var inner = reader.ReadSubtree();
+        inner.MoveToContent();
+        return inner.ReadOuterXml();
     }
 
     /// <summary>Only a reply that could be read is kept, and never a credential.</summary>

@@ -44,6 +44,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         var gauge = GetBoostGauge();
         var isThere = gauge.CapHours > 0 && HasMinimumResearch;
+        fill.Object.Active = valueText.Object.Active = isThere;
         fill.Fill = gauge.Value;
         valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.NoSuffix).Replace("+", "", StringComparison.Ordinal);
         if (Object.Get<OpacityGroup>() is { } group) (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);

@@ -102,7 +102,7 @@ public sealed partial class ResourcePanel
         Act(!UserManager.stationLogin, true, "RECRUIT");
         resourceSubMenuCollectButton.Object.Active = false;
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
-        foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom)) Line($"{room.RoomDesign!.RoomShortName} <color=lime>+{Plain(room.RoomDesign.Capacity)}</color>");
+        foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom)) Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Plain(room.RoomDesign.Capacity)}</color>");
     }
 
     private void ShowMineralsResourceSubMenu(QVShip ship) =>
@@ -117,8 +117,8 @@ public sealed partial class ResourcePanel
         Act(true, total < capacity, total < capacity ? "FILL" : "FULL");
         Collect(true, room => room.RoomDesign?.ManufactureType == type);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
-        Line($"{"SHIP".Translate()} <color=lime>+{Short(ofShip)}</color>");
-        foreach (var room in Stores(type)) Line($"{room.RoomDesign!.RoomShortName} <color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
+        Line("SHIP".Translate(), $"<color=lime>+{Short(ofShip)}</color>");
+        foreach (var room in Stores(type)) Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
     }
 
     private void ShowItemsResourceSubMenu(QVShip ship)
@@ -132,13 +132,13 @@ public sealed partial class ResourcePanel
         resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().ToUpperInvariant()
             : $"{"Salvage".Translate().ToUpperInvariant()}: {Short(salvage)} {"Ammo".Translate().ToUpperInvariant()}";
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
-        Line($"{"SHIP".Translate()} <color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
+        Line("SHIP".Translate(), $"<color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
         var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
         var percent = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0;
         foreach (var design in Stores(ItemType.Equipment).Select(static room => room.RoomDesign!))
         {
             var bonus = increase + design.Capacity * percent / 100;
-            Line($"{design.RoomShortName} <color=yellow>+{Short(design.Capacity)}</color>" + (bonus < 1 ? "" : $" <color=lime>(+{Short(bonus)})</color>"));
+            Line(design.RoomShortName, $"<color=yellow>+{Short(design.Capacity)}</color>" + (bonus < 1 ? "" : $" <color=lime>(+{Short(bonus)})</color>"));
         }
     }
 
@@ -176,7 +176,7 @@ public sealed partial class ResourcePanel
         resourceSubMenuCollectButtonText.Text = $"{"Collect".Translate().ToUpperInvariant()}: {Short(sum)}";
     }
 
-    private void Line(string text) => resourceSubMenuTextTemplate.Make(resourceSubMenuInfoPanel).Get<Label>()!.Text = text;
+    private void Line(string name, string amount) => resourceSubMenuTextTemplate.Make<AttributeMenuItem>(resourceSubMenuInfoPanel).Show(new Stat(name, amount));
 
     private static bool MayCollect => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll) != null;
     private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null) ?? [];

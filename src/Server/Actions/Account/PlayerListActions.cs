@@ -10,14 +10,14 @@ internal static class PlayerListActions
 
     private static readonly List[] Lists =
     [
-        new("/AchievementService/ListAchievementsOfAUser", "Achievements", "Achievement"),
+        new("", "Achievements", "Achievement"),
         new("/ResearchService/ListAllResearches", "Researches", "Research"),
         new("/MessageService/ListImportantMessagesForUser", "Messages", "Message"),
         new("/GalaxyService/ListUserStarSystems", "UserStarSystems", "UserStarSystem"),
         new("/GalaxyService/ListStarSystemDetails", "StarSystemDetails", "StarSystemDetail"),
         new("/GalaxyService/ListStarSystemMarkersAndUserMarkers", "StarSystemMarkers", "StarSystemMarker"),
         new("/GalaxyService/ListStarSystemMarkersAndUserMarkers", "UserMarkers", "UserMarker"),
-        new("/TaskService/ListTasksOfAUser", "Tasks", "Task"),
+        new("", "Tasks", "Task"),
         new("/MissionService/ListCompletedMissionEvents", "MissionEvents", "MissionEvent", IsLoose: true),
         new("/SituationService/ListSituations", "Situations", "Situation"),
         new("/UserService/ListUserSkins", "UserSkins", "UserSkin"),
@@ -42,9 +42,15 @@ internal static class PlayerListActions
     public static Reply All(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        if (ask.ShipOrNone != null) Ammunition.Mend(ask);   // what was due aboard happens now
+        if (ask.ShipOrNone != null)   // what was due aboard happens now
+        {
+            Ammunition.Mend(ask);
+            AchievementProgressions.Recount(ask);
+        }
         var reply = new Reply();
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
+        ask.Moved.Clear();   // the lists have it all
+        ask.Moved.UnionWith(TaskActions.TogetherWith(ask));
         return reply;
     }
 

@@ -10,6 +10,7 @@ internal static class Spoils
         Leave(ask, battle, left);
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
         Count(ask.Player, defender?.Player, battle.OutcomeType);
+        if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Count(ObjectiveType.WinPVPBattles);
         switch (battle.OutcomeType)
         {
             case OutcomeType.AttackerWon:

@@ -17,6 +17,7 @@ internal static class BlenderActions
         room.BlendedCrews = [.. room.BlendedCrews, member.CharacterId];
         Crews.Remove(ask, member);
         ask.Save(room);
+        ask.Count(ObjectiveType.BlendCrew);
         return new Reply { room };
     }
 

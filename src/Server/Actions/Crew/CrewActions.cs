@@ -13,6 +13,7 @@ internal static class CrewActions
         ask.Pay(CurrencyType.Gas, CrewPrices.LevelUp(member));
         member.Level++;
         ask.Save(member);
+        ask.Count(ObjectiveType.LevelUpCrew);
         return new Reply { member };
     }
 

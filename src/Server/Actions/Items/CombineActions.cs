@@ -17,6 +17,7 @@ internal static class CombineActions
         var chosen = ask.Ids("itemIds").Distinct().Select(id => Items.Find(ask, id)).ToList();
         if (chosen.Exists(item => !design.Ingredients.Exists(entry => entry.resourceId == item.ItemDesignId))) throw new Refusal("This isn't part of the recipe.");
         var spent = design.Ingredients.SelectMany(entry => Take(ask, entry.resourceId, checked(entry.quantity * count), chosen)).ToList();
+        ask.Count(ObjectiveType.CraftItemCount, count);
         return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
     }
 

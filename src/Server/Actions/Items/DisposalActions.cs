@@ -43,6 +43,7 @@ internal static class DisposalActions
         Items.Spend(ask, item, count);
         var design = item.ItemDesign!;
         if (!design.IsRecyclable || !QVResearch.IsCompleted(RecyclingResearch) || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
+        ask.Count(ObjectiveType.RecycleItemCount, count);
         return [item, .. ask.Receive(dust, checked(count * DustOf(design.Rarity)))];
     }
 

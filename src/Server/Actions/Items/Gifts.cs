@@ -5,12 +5,17 @@ namespace Quorvane.Server;
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
 internal static class Gifts
 {
-    public static void Give(Ask ask, QVResourceGroup reward, Reply reply)
+    /// <param name="onlyWhatFits">Minerals, gas and items beyond the stores are lost.</param>
+    public static void Give(Ask ask, QVResourceGroup reward, Reply reply, bool onlyWhatFits = false)
     {
         switch (reward.resourceType)
         {
             case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
-                for (var i = 0; i < reward.quantity; i++) reply.Add(Recruits.Hire(ask, design));
+                for (var i = 0; i < reward.quantity; i++)
+                {
+                    Crews.CheckSpace(ask);
+                    reply.Add(Crews.Add(ask, design));
+                }
                 break;
             case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
                 var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
@@ -18,7 +23,7 @@ internal static class Gifts
                 reply.Add(room);
                 break;
             default:
-                reply.Add(ask.Give(reward));
+                reply.Add(onlyWhatFits ? ask.GiveWhatFits(reward) : ask.Give(reward));
                 break;
         }
     }

@@ -19,6 +19,7 @@ internal static class UseActions
         Items.Spend(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
+        ask.Count(ObjectiveType.UseItemCount, count);
         return use.Reply.With("result", string.Join('|', use.Rewards.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
     }
 

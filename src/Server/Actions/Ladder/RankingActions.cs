@@ -4,6 +4,7 @@ namespace Quorvane.Server;
 
 internal static class RankingActions
 {
+    private const int MostListed = 100;
     private static readonly TimeSpan Active = TimeSpan.FromDays(30);
 
     /// <summary>Players with the same number of trophies share a place.</summary>
@@ -12,5 +13,18 @@ internal static class RankingActions
     {
         var (all, ahead) = ask.World.Ranking(ask.Player.Trophy);
         return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", ask.World.PlayersSeenSince(ask.Now - Active)).With("LastCachedTime", ask.Now);
+    }
+
+    [Action("/LadderService/ListUsersByRanking")]
+    public static Reply ListByTrophies(Ask ask) => Best(ask, nameof(QVUser.Trophy));
+
+    [Action("/LadderService/ListUsersByChampionshipScoreRanking")]
+    public static Reply ListByScore(Ask ask) => Best(ask, nameof(QVUser.ChampionshipScore));
+
+    /// <summary>Places count from 1; 0 is the same.</summary>
+    private static Reply Best(Ask ask, string attribute)
+    {
+        var first = Math.Max(1, ask.Int("from"));
+        return new() { { "Users", ask.World.Best(attribute, first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User).OfType<QVUser>() } };
     }
 }

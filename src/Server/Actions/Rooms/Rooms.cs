@@ -31,6 +31,7 @@ internal static class Rooms
     public static void Finish(Ask ask, QVMainRoom room)
     {
         var end = EndOf(room);
+        if (room.RoomStatus == RoomStatus.Upgrading) ask.Count(ObjectiveType.UpgradeRooms);
         // A design that the tables no longer hold ends nowhere.
         if (Designs.Find<RoomDesign>(room.UpgradeRoomDesignId) is { } target) room.RoomDesignId = target.RoomDesignId;
         if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
@@ -65,6 +66,7 @@ internal static class Rooms
         ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
         var given = ask.Balance(currency) - before;
         if (given == 0) return 0;
+        if (currency != CurrencyType.Vorazir) ask.Count(currency == CurrencyType.Gas ? ObjectiveType.CollectGeneratedGasCount : ObjectiveType.CollectGeneratedMineralCount, given);
         room.ManufactureStartDate = now;
         ask.Save(room);
         return given;

@@ -96,6 +96,7 @@ internal static class ShipActions
         if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         var found = Inspect(ask, ask.Int("inspectedUserId"), "ScanShip");
         ask.Pay(CurrencyType.Vorazir, ScanPrice);
+        ask.Count(ObjectiveType.Scan);
         return found;
     }
 

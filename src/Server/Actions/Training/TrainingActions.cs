@@ -91,6 +91,7 @@ internal static class TrainingActions
     private static Reply Done(Ask ask, QVMainCharacter member, TrainingDesign training)
     {
         Trainings.End(ask, member, training, training.Duration);
+        ask.Count(ObjectiveType.Train);
         return new Reply { member };
     }
 

@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The player's own achievements. The server counts; any reply may tell of them.</summary>
+public sealed partial class AchievementManager
+{
+    private readonly Dictionary<int, QVAchievement> achievements = [];
+
+    /// <summary>After every list that came.</summary>
+    [NotCopied] public Signal OnAchievementUpdate { get; } = new();
+
+    public void HoldAchievements()
+    {
+        Designs.Current.Add(designId => achievements.Values.FirstOrDefault(record => record.AchievementDesignId == designId), () => achievements.Values);
+        DataUnionManager.HoldPlayerData("Achievements", xml => () =>
+        {
+            achievements.Clear();
+            ParseAchievements(xml);
+        });
+    }
+
+    public override void ClearData() => achievements.Clear();
+
+    /// <summary>Takes how far the player is with achievements, from any reply that tells of them.</summary>
+    public void ParseAchievements(string xml)
+    {
+        QVObject.DeserializeList<QVAchievement>(xml).ForEach(Take);
+        OnAchievementUpdate.Raise();
+    }
+
+    public void ParseAchievement(string xml) => Take(QVObject.Deserialize<QVAchievement>(xml));
+
+    public void DownloadAchievements(QVSDownloadCompletionHandler? done) =>
+        Call("/AchievementService/ListAchievementsOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+
+    /// <summary>The reward comes aboard, and the next step opens.</summary>
+    public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done)
+    {
+        var gains = new RewardHelper.Gains();
+        gains.Read(Call("/AchievementService/CollectAchievement").With("achievementKey", achievementKey).Post().Token())
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
+            .Send(failure =>
+            {
+                gains.Apply();
+                done?.Invoke(failure);
+            });
+    }
+
+    /// <summary>Asks the server to count again.</summary>
+    public void SyncAchievementProgress(int achievementId, QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>
+        Call("/AchievementService/CheckAchievement").With("achievementId", achievementId).Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey).Token().Post()
+            .Send(failure => done.Invoke(new AchievementSyncAction(achievementId, failure)));
+
+    /// <summary>Asks for each that the game sees as reached and the server doesn't.</summary>
+    public void CheckSync(Func<QVSTypedActionCompletionHandler<AchievementSyncAction>> done)
+    {
+        foreach (var record in SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => !record.Collected && CheckSyncForAchievement(record)), sortByCompletion: true))
+            SyncAchievementProgress(record.AchievementId, done());
+    }
+
+    public static bool CheckSyncForAchievement(QVAchievement record) => record is { IsReached: false, AchievementDesign: { } design } && AchievementProgress.Of(design) >= design.Goal;
+
+    /// <summary>What was collected stays so, whatever an older reply says.</summary>
+    private void Take(QVAchievement record)
+    {
+        if (achievements.TryGetValue(record.AchievementId, out var held) && held.Collected && !record.Collected) Log.Warning("Attempted parsing of Unsynced Achievement detected");
+        else achievements[record.AchievementId] = record;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+/// <summary>What achievements count, read from the player and the ship: the game sees it as the server does.</summary>
+public static class AchievementProgress
+{
+    private const int JoinFleet = 16, FirstTank = 22, FirstCollector = 24, SecondCollector = 25, FirstExtractor = 26;
+
+    public static int Of(AchievementDesign design)
+    {
+        var player = CurrentPlayer.Instance;
+        if (player.User is not { } user || player.Ship is not { } ship) return 0;
+        return design.AchievementType switch
+        {
+            AchievementType.Mining => Highest(ship, RoomType.Storage, ItemType.Mineral),
+            AchievementType.Architect => ship.ShipDesign?.ShipLevel ?? 0,
+            AchievementType.Crew => ship.TotalOwnedCrewOnShip,
+            AchievementType.Offence => user.PVPAttackWins,
+            AchievementType.Defence => user.PVPDefenceWins,
+            AchievementType.Alliance => design.AchievementDesignId == JoinFleet ? user.AllianceId : user.CrewDonated,
+            AchievementType.League => user.Trophy,
+            AchievementType.Economy => design.AchievementDesignId switch
+            {
+                FirstTank => Count(ship, RoomType.Storage, ItemType.Gas, 0),
+                FirstCollector => Count(ship, RoomType.Gas, ItemType.Gas, 0),
+                SecondCollector => Count(ship, RoomType.Gas, ItemType.Gas, 2),
+                _ => 0,
+            },
+            AchievementType.Driller => design.AchievementDesignId == FirstExtractor ? Count(ship, RoomType.Mineral, ItemType.Mineral, 0) : Highest(ship, RoomType.Mineral, ItemType.Mineral),
+            AchievementType.Admiral => user.UnlockedCharacterDesignIds.Count,
+            AchievementType.Rank => user.UserRanking,
+            AchievementType.SupplyDonation => user.AllianceSupplyDonation,
+            AchievementType.Research => ResearchManager.GetTotalCompletedResearch(),
+            AchievementType.Collection => ship.Characters.Where(member => member.CharacterDesign?.CollectionDesignId == design.AchievementGoal).DistinctBy(static member => member.CharacterDesign!.RootCharacterDesignId).Count(),
+            AchievementType.AI => Highest(ship, RoomType.Command, ItemType.None),
+            AchievementType.Explorer => ship.UserStarSystems?.Count(static system => system.ExplorationPercentage > 0) ?? 0,
+            _ => 0,
+        };
+    }
+
+    private static int Highest(QVShip ship, RoomType type, ItemType makes) => Built(ship, type, makes).Select(static room => room.Level).DefaultIfEmpty().Max();
+    private static int Count(QVShip ship, RoomType type, ItemType makes, int level) => Built(ship, type, makes).Count(room => room.Level >= level);
+
+    /// <summary>Plans and scaffolds don't count.</summary>
+    private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>
+        ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design && design.RoomType == type && design.ManufactureType == makes);
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>Rewards against the player's stores, and aboard once the server has given them.</summary>
+public static class RewardHelper
+{
+    /// <summary>What a reply brings, to be taken aboard once it was read whole: items first, then rooms, then crew.</summary>
+    public sealed class Gains
+    {
+        private readonly List<QVItem> items = [];
+        private readonly List<QVRoom> rooms = [];
+        private readonly List<QVCharacter> crew = [];
+
+        public ServerCall Read(ServerCall call) => call.Read<QVMainItem>("Item", items.Add).Read<QVMainRoom>("Room", rooms.Add).Read<QVMainCharacter>("Character", crew.Add);
+
+        public void Apply()
+        {
+            ProcessRewards(items);
+            if (rooms.Count > 0) ProcessRewards(rooms);
+            if (crew.Count > 0) ProcessRewards(crew);
+        }
+    }
+
+    /// <summary>Tells which rewards there is no room for; each is looked at by itself.</summary>
+    /// <param name="errorCount">How many stores are full already.</param>
+    public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses, out string errorString, out int errorCount)
+    {
+        var text = new StringBuilder();
+        errorCount = 0;
+        foreach (var group in resourceGroups)
+        {
+            var space = group.resourceType == CurrencyType.Item ? ItemManager.GetItemDesignByID(group.resourceId)?.ItemSpace ?? 0 : 1;
+            var (count, capacity) = (GetPlayerResourceCount(group.resourceType), GetPlayerResourceCapacity(group.resourceType));
+            if (space < 1 || capacity < 0) continue;
+            var kind = new QVResourceGroup { resourceType = group.resourceType }.GetRewardName();
+            if (count >= capacity)
+            {
+                errorCount++;
+                text.Append(Fill("Your {0} storage is full", kind)).Append(". ").Append("Please build or upgrade the required storage rooms to collect.".Translate());
+            }
+            else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
+                text.Append(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.", group.GetRewardName(), lost, kind)).Append(' ');
+        }
+        errorString = text.ToString();
+
+        static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    }
+
+    /// <summary>-1 for what needs no store.</summary>
+    public static int GetPlayerResourceCount(CurrencyType type) => type switch
+    {
+        CurrencyType.Gas => ShipManager.Instance.PlayerShip?.TotalGas ?? 0,
+        CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
+        CurrencyType.Item => ShipManager.Instance.PlayerShip?.TotalItemSpaceUsed ?? 0,
+        CurrencyType.Supply => UserManager.Supplies,
+        _ => -1,
+    };
+
+    public static int GetPlayerResourceCapacity(CurrencyType type) => type switch
+    {
+        CurrencyType.Gas => ShipManager.Instance.PlayerShip?.GasCapacity ?? 0,
+        CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.MineralCapacity ?? 0,
+        CurrencyType.Item => ShipManager.Instance.PlayerShip?.ItemCapacity ?? 0,
+        CurrencyType.Supply => ShipManager.Instance.PlayerShip?.SupplyCapacity ?? 0,
+        _ => -1,
+    };
+
+    /// <summary>Each comes with its new total.</summary>
+    public static void ProcessRewards(List<QVItem> items)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        // What was built by now is in the totals already.
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) room.UpdateManufactureQueue();
+        foreach (var item in items)
+        {
+            if (item.ItemDesign?.ItemType == ItemType.Mineral) ship.TotalMinerals = item.Quantity;
+            else if (item.ItemDesign?.ItemType == ItemType.Gas) ship.TotalGas = item.Quantity;
+            else ship.AddItemToShip(item);
+        }
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    public static void ProcessRewards(List<QVRoom> rooms)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        foreach (var room in rooms.OfType<QVMainRoom>()) ship.AddRoom(room);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    public static void ProcessRewards(List<QVCharacter> characters)
+    {
+        foreach (var member in characters.OfType<QVMainCharacter>()) CharacterManager.Instance.AddCharacter(member);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+}

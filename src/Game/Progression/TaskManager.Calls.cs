@@ -1,0 +1,29 @@
+namespace Quorvane.Game;
+
+public partial class TaskManager
+{
+    /// <summary>The lists are taken as from any reply.</summary>
+    public void DownloadTasks(QVSDownloadCompletionHandler? done) => Call("/TaskService/ListTasksOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+
+    /// <summary>Another task of the day in its place.</summary>
+    public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);
+    public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTasks"), done);
+
+    public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done)
+    {
+        var gains = new RewardHelper.Gains();
+        gains.Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token()).Read<QVUser>("User", static news =>
+        {
+            var user = UserManager.Instance.user;
+            (user.UpdateDate, user.Credits, user.PurchaseRewardPoints) = (news.UpdateDate, news.Credits, news.PurchaseRewardPoints);
+            (user.TotalRewardPoints, user.UsedRewardPoints, user.TournamentRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints, news.TournamentRewardPoints);
+        }).Send((message, success, code) =>
+        {
+            gains.Apply();
+            done?.Invoke(message, success, success ? ErrorCode.NoError : code);
+        });
+    }
+
+    private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        call.Post().Token().Read<QVUser>("User", static news => UserManager.Instance.user.MapAllDataFromUser(news)).Send(done.Invoke);
+}

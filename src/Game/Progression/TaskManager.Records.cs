@@ -1,0 +1,95 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The player's tasks and those of the fleet. Whoever shows a task keeps its record: news is copied into it.</summary>
+public partial class TaskManager
+{
+    private readonly Dictionary<int, QVTask> tasks = [];
+    private readonly Dictionary<int, AllianceTask> allianceTasks = [];
+    private readonly Dictionary<TaskContextEnum, Stack<QVTask>> complete = new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
+
+    /// <summary>Tasks that were told as done, each with its round.</summary>
+    private readonly HashSet<(int Task, DateTime Round)> told = [];
+
+    /// <summary>By the id of what has changed.</summary>
+    [NotCopied] public Signal<int> taskUpdatedDelegate { get; } = new();
+    [NotCopied] public Signal<int> allianceTaskUpdatedDelegate { get; } = new();
+    [NotCopied] public Signal<int> taskDesignUpdatedDelegate { get; } = new();
+
+    public void HoldTasks()
+    {
+        Designs.Current.Add(id => tasks.GetValueOrDefault(id), () => tasks.Values);
+        Designs.Current.Add(id => allianceTasks.GetValueOrDefault(id), () => allianceTasks.Values);
+        DataUnionManager.HoldPlayerData("Tasks", xml => () => ParseTasks(xml));
+        DataUnionManager.HoldPlayerData("AllianceTasks", xml => () => ParseAllianceTasks(xml));
+    }
+
+    /// <summary>Another player may log in next.</summary>
+    public override void ClearData()
+    {
+        tasks.Clear();
+        allianceTasks.Clear();
+        foreach (var stack in complete.Values) stack.Clear();
+    }
+
+    /// <summary>A list from any reply.</summary>
+    public void ParseTasks(string xml)
+    {
+        foreach (var task in QVObject.DeserializeList<QVTask>(xml))
+        {
+            UpdateTask(task, callUpdateDelegates: true);
+            if (tasks.GetValueOrDefault(task.TaskId) is not { IsCollectable: true, IsTemplate: false, TaskDesign: { } design } held || !told.Add((held.TaskId, held.BeginDate))) continue;
+            complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
+        }
+    }
+
+    public void ParseTask(string xml) => UpdateTask(QVObject.Deserialize<QVTask>(xml), callUpdateDelegates: true);
+
+    public void UpdateTask(QVTask? task, bool callUpdateDelegates)
+    {
+        if (task?.TaskDesign is not { } design) return;
+        var held = tasks.GetValueOrDefault(task.TaskId);
+        var before = held != null && held.BeginDate == task.BeginDate ? held.ProgressValue : 0;
+        if (held == null) tasks[task.TaskId] = held = task;
+        else held.MapFrom(task);
+        if (CanCreateTaskNotifications && design.IsBattlePassTask && !held.IsTemplate && before < held.ProgressValue) AlertController.ShowNotification(new TaskProgress(held, before));
+        if (callUpdateDelegates) taskUpdatedDelegate.Raise(held.TaskId);
+    }
+
+    public void ParseAllianceTasks(string xml) => QVObject.DeserializeList<AllianceTask>(xml).ForEach(task => UpdateAllianceTask(task, callUpdateDelegates: true));
+    public void ParseAllianceTask(string xml) => UpdateAllianceTask(QVObject.Deserialize<AllianceTask>(xml), callUpdateDelegates: true);
+
+    /// <summary>What no fleet has done is the work of all players.</summary>
+    public void UpdateAllianceTask(AllianceTask? task, bool callUpdateDelegates)
+    {
+        if (task?.TaskDesign is not { } design) return;
+        if (task.AllianceId == 0)
+        {
+            design.GlobalProgress = Math.Max(design.GlobalProgress, task.ProgressValue);
+            taskDesignUpdatedDelegate.Raise(design.TaskDesignId);
+            return;
+        }
+        if (allianceTasks.TryGetValue(task.AllianceTaskId, out var held)) held.MapFrom(task);
+        else allianceTasks[task.AllianceTaskId] = task;
+        if (callUpdateDelegates) allianceTaskUpdatedDelegate.Raise(task.AllianceTaskId);
+    }
+
+    /// <summary>A changed task, or the progress of all players together.</summary>
+    public void ParseTaskDesign(string xml)
+    {
+        if (QVObject.Deserialize<TaskDesign>(xml) is not { } design || GetTaskDesignById(design.TaskDesignId) is not { } held) return;
+        held.MapFrom(design);
+        taskDesignUpdatedDelegate.Raise(held.TaskDesignId);
+    }
+
+    /// <summary>How many wait to be told as done; those of the season first.</summary>
+    public int GetTotalAvailableCompleteTask(out TaskContextEnum context)
+    {
+        context = complete[TaskContextEnum.Season].Count > 0 ? TaskContextEnum.Season : TaskContextEnum.Objective;
+        return complete[context].Count;
+    }
+
+    public QVTask? GetAvaiableCompleteTask(TaskContextEnum context) => complete[context].TryPop(out var task) ? task : null;
+    public void ClearTasksComplete(TaskContextEnum context) => complete[context].Clear();
+}

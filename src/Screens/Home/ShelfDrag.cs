@@ -1,0 +1,24 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells the two drags of a card in a list apart: along the list scrolls it; across it, or out of it, takes the card.</summary>
+public sealed class ShelfDrag
+{
+    private ScrollArea? scrolled;
+
+    /// <summary>What is left for the card; none while the list is scrolled.</summary>
+    public PointerKind? Feel(SceneObject card, PointerKind kind, PointerEvent data)
+    {
+        if (kind == PointerKind.BeginDrag && card.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) scrolled = list;
+        else if (!scrolled.IsAlive()) return kind;
+
+        var leaves = kind == PointerKind.Drag && data.Over.OrNone()?.GetAbove<ScrollArea>() != scrolled;
+        scrolled.Handle(leaves ? PointerKind.EndDrag : kind, data);
+        if (leaves || kind == PointerKind.EndDrag) scrolled = null;
+        return leaves ? PointerKind.BeginDrag : null;
+    }
+
+    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>An achievement on a card. Once collected, its badge can be worn.</summary>
+public sealed class AchievementsMenuItem : Component
+{
+    private const int HighestPicture = 4, TopLevel = 3;
+    private static readonly Color Plain = new(90 / 255f, 128 / 255f, 232 / 255f), Hinted = new(1, 0.5f, 0);
+
+    public Image achievementIcon = null!;
+    public Label achievementNameText = null!;
+    public Label achievementDescriptionText = null!;
+    public SceneObject achievementProgressBarFrame = null!;
+    public Image achievementProgressBar = null!;
+    public Label achievementProgressText = null!;
+    public SceneObject achievementPrizePanel = null!;
+    public Template rewardPrefab = null!;
+    public Button achievementHintButton = null!;
+    public Button collectButton = null!;
+    public Label collectText = null!;
+    public Button useButton = null!;
+    public Label useText = null!;
+
+    private QVAchievement? achievement;
+
+    /// <summary>The list has to be shown anew.</summary>
+    [NotCopied] public Signal Changed { get; } = new();
+
+    /// <param name="isFirst">Only the first card leads to what it asks for.</param>
+    public void UpdateUI(QVAchievement record, bool isFirst)
+    {
+        if (record.AchievementDesign is not { } design) return;
+        achievement = record;
+        (achievementNameText.Text, achievementDescriptionText.Text) = (design.AchievementTitle, design.AchievementDescription);
+        var picture = Math.Min(HighestPicture, design.Level == TopLevel && record.Collected ? HighestPicture : design.Level);
+        achievementIcon.SetImageSprite(SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
+
+        var isHinted = isFirst && !record.IsReached && design.GuideType != GuideType.None;
+        achievementHintButton.Object.Active = isHinted;
+        Get<Image>()!.Color = isHinted ? Hinted : Plain;
+
+        achievementProgressBarFrame.Active = !record.Collected && !record.IsReached;
+        achievementProgressBar.Fill = design.Goal > 0 ? Math.Min(1, (float)record.ProgressValue / design.Goal) : 0;
+        achievementProgressText.Text = $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(true, true, false)}";
+        achievementPrizePanel.DestroyChildren();
+        if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
+
+        collectButton.Object.Active = record.IsCollectable;
+        collectText.Text = "Collect".Translate();
+        useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);
+        ShowUse(design);
+    }
+
+    public void CollectReward()
+    {
+        if (achievement?.AchievementDesign is not { } design) return;
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        collectButton.Interactable = false;
+        AchievementManager.Instance.CollectAchievements(design.AchievementKey, failure =>
+        {
+            if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
+            else AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            Changed.Raise();
+        });
+    }
+
+    /// <summary>Puts the badge on; a ribbon comes off the same way.</summary>
+    public void UseBadge()
+    {
+        if (achievement is not { AchievementDesign: { } design }) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var user = UserManager.Instance.user;
+        if (design.SpriteId != 0) user.IconSpriteId = design.SpriteId;
+        if (design.RibbonSpriteId != 0) user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
+        UserManager.Instance.UseAchievementIcon(achievement.AchievementId);
+        GameController.CurrentUIManager?.UpdateUI();
+        Changed.Raise();
+    }
+
+    public void ShowHint()
+    {
+        if (achievement?.AchievementDesign is not { } design) return;
+        if (!GuideController.CanAchieveGuide(design))
+        {
+            AlertController.ShowAlert("Error".Translate(), "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(), isError: true);
+            return;
+        }
+        GuideController.Instance.StartGuide(design);
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    private void ShowUse(AchievementDesign design)
+    {
+        var user = UserManager.Instance.user;
+        var (icon, ribbon) = (design.SpriteId == 0 || user.IconSpriteId == design.SpriteId, design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId);
+        var isWorn = icon && ribbon;
+        useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
+        useText.Text = (isWorn ? design.RibbonSpriteId == 0 ? "Selected" : "Remove" : design.RibbonSpriteId == 0 ? "Pin" : design.SpriteId == 0 ? "Ribbon" : "Select").Translate();
+    }
+}

@@ -1,0 +1,81 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
+public sealed partial class LadderMenuPanel
+{
+    private const int HiddenSkin = 20507;
+    private static readonly LadderMenuTab[] Galleries = [LadderMenuTab.CrewCategory, LadderMenuTab.CollectionsCategory, LadderMenuTab.BadgesCategory, LadderMenuTab.SkinsCategory];
+
+    public Button[] collectionButtons = [];
+    public SceneObject[] collectionLists = [];
+    public Template crewHolder = null!;
+    public Template collectionCell = null!;
+    public Template badgeCell = null!;
+    public Template skinCell = null!;
+
+    private readonly bool[] created = new bool[4];
+
+    public void ShowCrewCategory() => ClickView(LadderMenuTab.CrewCategory);
+    public void ShowCollectionCategory() => ClickView(LadderMenuTab.CollectionsCategory);
+    public void ShowBadgesCategory() => ClickView(LadderMenuTab.BadgesCategory);
+    public void ShowSkinsCategory() => ClickView(LadderMenuTab.SkinsCategory);
+
+    private void ShowCollections(LadderMenuTab tab)
+    {
+        Show(Page.Collections);
+        var at = Array.IndexOf(Galleries, tab);
+        Choose(collectionButtons, at);
+        for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
+        if (created[at]) return;
+        created[at] = true;
+        var list = collectionLists[at];
+        switch (tab)
+        {
+            case LadderMenuTab.CrewCategory: CreateCrew(list); break;
+            case LadderMenuTab.CollectionsCategory:
+                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => DesignTables.CharacterDesigns.All.Any(crew => crew.CollectionDesignId == design.CollectionDesignId)))
+                    collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
+                break;
+            case LadderMenuTab.BadgesCategory: CreateBadges(list); break;
+            default: CreateSkins(list); break;
+        }
+    }
+
+    private void CreateCrew(SceneObject list)
+    {
+        var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
+        foreach (var design in DesignTables.CharacterDesigns.All.Where(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
+            .OrderBy(design => !met.Contains(design.CharacterDesignId)))
+        {
+            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, crewHolder.Make(list), null);
+            figure.LocalScale = new(2, 2, 1);
+            if (met.Contains(design.CharacterDesignId)) continue;
+            foreach (var image in figure.GetAll<Image>()) image.Color = Color.Black;
+        }
+    }
+
+    /// <summary>Hidden ones show only once they are earned.</summary>
+    private void CreateBadges(SceneObject list)
+    {
+        foreach (var (design, isCollected) in AchievementManager.GetLowestAchievementDesigns()
+            .Select(static design => (Design: design, IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(design.AchievementDesignId)?.Collected == true))
+            .Where(static step => step.IsCollected || !step.Design.IsHidden).OrderBy(static step => !step.IsCollected))
+            badgeCell.Make<CollectionBadge>(list).Initialize(design, isCollected);
+    }
+
+    private void CreateSkins(SceneObject list)
+    {
+        var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+        foreach (var (set, isUnlocked) in UserManager.GetSkinSets().Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
+            .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId) && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
+            .Where(static entry => entry.IsUnlocked || (entry.Set.Flags & 1) == 0).OrderBy(static entry => !entry.IsUnlocked))
+        {
+            var cell = skinCell.Make<CollectionSkin>(list);
+            cell.Initialize(set, isUnlocked);
+            cell.Get<Image>()!.Color = isUnlocked ? Color.White : Color.Black;
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Objectives and achievements, each on a card.</summary>
+public sealed partial class LadderMenuPanel
+{
+    public SceneObject tasksList = null!;
+    public SceneObject taskExpireyDisclaimer = null!;
+    public SceneObject noTasksText = null!;
+    public Template taskCell = null!;
+    public SceneObject achievementsList = null!;
+    public SceneObject noAchievements = null!;
+    public Template achievementCell = null!;
+
+    private static Signal<int>[] TaskNews => [TaskManager.Instance.taskUpdatedDelegate, TaskManager.Instance.allianceTaskUpdatedDelegate, TaskManager.Instance.taskDesignUpdatedDelegate];
+
+    public void ShowTasks()
+    {
+        Show(Page.Tasks);
+        Remember("tasksLastSeenDate");
+        CreateTasks();
+    }
+
+    /// <summary>What can be collected first, then by kind, then what has come furthest.</summary>
+    public void CreateTasks()
+    {
+        tasksList.DestroyChildren();
+        var tasks = TaskManager.GetAllObjectiveTasks().OrderByDescending(static task => task.IsCollectable).ThenByDescending(static task => task.TaskDesign!.TaskCategory).ThenByDescending(static task => task.Progress).ToList();
+        foreach (var task in tasks) taskCell.Make<TaskMenuItem>(tasksList).SetTask(task);
+        noTasksText.Active = tasks.Count == 0;
+        taskExpireyDisclaimer.Active = tasks.Count > 0;
+    }
+
+    public void ShowAchievements()
+    {
+        Show(Page.Achievements);
+        UpdateAchievements();
+        AchievementManager.Instance.CheckSync(() => new(Object, result =>
+        {
+            if (result?.serverMessage is { } message) Log.Info($"AchievementsDownloaded --check sync return : {message.Message}");
+            else UpdateAchievements();
+        }));
+    }
+
+    public void UpdateAchievements()
+    {
+        achievementsList.DestroyChildren();
+        var records = AchievementManager.GetAvailableAchievableAchievements();
+        foreach (var record in records)
+        {
+            var cell = achievementCell.Make<AchievementsMenuItem>(achievementsList);
+            cell.Changed.Add(this, UpdateAchievements);
+            cell.UpdateUI(record, isFirst: record == records[0]);
+        }
+        noAchievements.Active = records.Count == 0;
+    }
+
+    /// <summary>Cards stay where they are while somebody reads them.</summary>
+    private void UpdateTasks()
+    {
+        foreach (var cell in tasksList.GetAll<TaskMenuItem>()) cell.UpdateTask();
+        availableObjectivesIcon.Show(TaskManager.GetAllObjectiveTasks().Count);
+    }
+}

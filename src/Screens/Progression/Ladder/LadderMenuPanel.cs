@@ -1,0 +1,114 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Where the player looks back and ahead: battles, leaderboards, objectives, achievements, collections.</summary>
+public sealed partial class LadderMenuPanel : TabbedMenuPanel
+{
+    private enum Page { Starlog, Leaderboards, Tasks, Achievements, Collections }
+
+    private static readonly string[] Titles = ["Starlog", "Leaderboards", "Objectives", "Achievements", "Collections"];
+
+    public CountBadge unseenStarlogIcon = null!;
+    public CountBadge availableObjectivesIcon = null!;
+    public CountBadge collectableAchievementsIcon = null!;
+
+    /// <summary>The tab to open with; whoever opens the panel sets it.</summary>
+    [PerSession] public static partial LadderMenuTab defaultTab { get; set; }
+
+    /// <summary>The place from which a leaderboard shows; any tab begins at the top.</summary>
+    [PerSession] public static partial int leaderboardDisplayRankPosition { get; set; }
+
+    public LadderMenuTab View { get; private set; }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        foreach (var page in (Page[])[Page.Achievements, Page.Collections]) tabButtons[(int)page].Active = !UserManager.stationLogin;
+        tabButtons[(int)Page.Tasks].Active = SettingsManager.Instance.settings.TaskDesignVersion >= 1;
+        DownloadLeaderboards();
+        UpdateNotificationBadge();
+        OpenTab(defaultTab, firstOpen: true);
+    }
+
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        defaultTab = LadderMenuTab.Starlog;
+        GuideController.Instance.EndGuide();
+    }
+
+    public override void ShowTab(int tabIndex, bool playSound)
+    {
+        if (playSound) SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        OpenTab((Page)tabIndex switch
+        {
+            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks, Page.Achievements => LadderMenuTab.Achievements,
+            Page.Collections => LadderMenuTab.CrewCategory, _ => LadderMenuTab.Starlog,
+        }, firstOpen: false);
+    }
+
+    public void OpenTab(LadderMenuTab tab, bool firstOpen)
+    {
+        if (!firstOpen) leaderboardDisplayRankPosition = 0;
+        View = tab;
+        switch (tab)
+        {
+            case LadderMenuTab.Starlog: ShowStarlog(); break;
+            case LadderMenuTab.Tasks: ShowTasks(); break;
+            case LadderMenuTab.Achievements:
+                ShowAchievements();
+                TutorialManager.StepComplete(TutorialStep.SelectAchievementLabel);
+                break;
+            case LadderMenuTab.CrewCategory or LadderMenuTab.CollectionsCategory or LadderMenuTab.BadgesCategory or LadderMenuTab.SkinsCategory: ShowCollections(tab); break;
+            default: ShowLeaderboard(tab); break;
+        }
+    }
+
+    /// <summary>What waits behind each tab.</summary>
+    public void UpdateNotificationBadge()
+    {
+        GameController.CurrentUIManager?.UpdateUI();
+        unseenStarlogIcon.Show(BattleManager.Instance.GetUnseenStarlogBattles().Count);
+        availableObjectivesIcon.Show(TaskManager.GetAllObjectiveTasks().Count);
+        collectableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements());
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        AchievementManager.Instance.OnAchievementUpdate.Add(this, UpdateNotificationBadge);
+        foreach (var list in BattleLists) list.Add(this, BattleUpdated);
+        foreach (var news in TaskNews) news.Add(this, _ => UpdateTasks());
+        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Task, "message");
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
+        foreach (var list in BattleLists) list.RemoveOf(this);
+        foreach (var news in TaskNews) news.RemoveOf(this);
+        PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
+    }
+
+    /// <summary>A view that stands for others of its page is chosen there.</summary>
+    private void Show(Page page)
+    {
+        base.ShowTab((int)page, playSound: false);
+        titleText.Text = Titles[(int)page].Translate();
+    }
+
+    private static void Choose(Button[] views, int chosen)
+    {
+        for (var i = 0; i < views.Length; i++) (views[i].IsSelected, views[i].Interactable) = (i == chosen, i != chosen);
+    }
+
+    private static void Remember(string preference)
+    {
+        Preferences.Current.SetString(preference, SharedManager.CurrentTime().ToString(CultureInfo.InvariantCulture));
+        Preferences.Current.Save();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A task on a card: how far it is, what it pays, how long there is.</summary>
+public sealed class TaskMenuItem : Component
+{
+    private const int SmallIcon = 16;
+
+    public Image taskIcon = null!;
+    public Label titleText = null!;
+    public Label descriptionText = null!;
+    public Image bar = null!;
+    public Label barText = null!;
+    public SceneObject rewardPanel = null!;
+    public Label timerText = null!;
+    public Button collectButton = null!;
+    public Template rewardPrefab = null!;
+
+    private QVTask? task;
+
+    public void SetTask(QVTask shown)
+    {
+        if (shown.TaskDesign is not { } design) return;
+        task = shown;
+        (titleText.Text, descriptionText.Text) = (design.Name, design.Description);
+        taskIcon.SetImageSprite(design.IconSprite);
+        taskIcon.Object.LocalScale = design.IconSprite?.Width <= SmallIcon ? new(2, 2, 1) : Vector3.One;
+        rewardPanel.DestroyChildren();
+        foreach (var reward in design.RewardItems) rewardPrefab.Make<TaskMenuItemReward>(rewardPanel).SetReward(reward);
+        UpdateTask();
+        Run(KeepTrue());
+    }
+
+    public void UpdateTask()
+    {
+        if (task?.TaskDesign is not { } design) return;
+        if (design.IsPurged)
+        {
+            Object.Destroy();
+            return;
+        }
+        Get<Image>()!.SetImageSprite(task.ButtonFrameSprite, nativeSize: false, ImageKind.Sliced);
+        bar.Fill = design.ObjectiveAmount > 0 ? Math.Min(1, (float)task.Progress / design.ObjectiveAmount) : 0;
+        barText.Text = $"{Short(task.Progress)}/{Short(design.ObjectiveAmount)}";
+        var isLost = task is { HasExpired: true, Collected: false, IsComplete: false };
+        var isOver = isLost || task.Collected;
+        var group = Object.GetOrAdd<OpacityGroup>();
+        (group.Alpha, group.Interactable, group.CatchesPointer) = (isOver ? 0.5f : 1, !isOver, !isOver);
+        collectButton.Object.Active = task.IsComplete;
+        collectButton.Interactable = !task.Collected;
+        // Until the reward is gone, when there is one to take.
+        timerText.Text = isLost ? "Expired".Translate().ToUpperInvariant() : TimeUntil(task.IsComplete ? design.PurgeDate : design.AvailableTo);
+
+        static string Short(int number) => number.ToFormattedString(true, true, false);
+        static string TimeUntil(DateTime end) => SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
+    }
+
+    /// <summary>Full stores take nothing, nearly full ones ask first.</summary>
+    public void CollectTaskCompletion()
+    {
+        if (task?.TaskDesign is not { } design) return;
+        RewardHelper.ProcessResourceGroup(design.RewardItems, acceptPartialLosses: false, out var warning, out var full);
+        if (warning.Length > 0) SoundManager.Instance.PlaySound("Click.ogg");
+        if (full > 0) AlertController.ShowAlert("Not enough storage".Translate(), warning, isError: true);
+        else if (warning.Length > 0) AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) Collect(design); }, "Continue".Translate(), "Cancel".Translate());
+        else Collect(design);
+    }
+
+    private void Collect(TaskDesign design)
+    {
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        collectButton.Interactable = false;
+        TaskManager.Instance.CollectTask(design.TaskDesignId, new(Object, TaskCollected));
+    }
+
+    private void TaskCollected(string message, bool success, ErrorCode errorCode, string source)
+    {
+        UpdateTask();
+        if (success) return;
+        Action? close = errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning ? null : static () => AlertController.ForceDisconnect(false);
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: close);
+    }
+
+    private IEnumerator<Wait> KeepTrue()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            UpdateTask();
+        }
+    }
+}

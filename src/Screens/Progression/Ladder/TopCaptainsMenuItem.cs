@@ -1,0 +1,33 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A captain's place in a leaderboard; the player's own is green.</summary>
+public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
+{
+    private const int PlainRibbon = 454;
+    private static readonly Color Own = new(6 / 255f, 1, 59 / 255f), Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
+
+    public Label indexText = null!;
+    public Image playerIcon = null!;
+    public Image playerRibbonIcon = null!;
+    public Label playerNameText = null!;
+    public Label allianceNameText = null!;
+    public Label trophyText = null!;
+
+    protected override void UpdateUI()
+    {
+        var user = Row.User;
+        indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
+        (playerNameText.Text, playerNameText.Color) = (user.Name, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
+        var hasRibbon = user.RibbonSpriteId is not (0 or PlainRibbon);
+        playerIcon.Object.Active = hasRibbon;
+        if (hasRibbon) playerIcon.SetImageSprite(SpriteManager.GetSpriteById(user.IconSpriteId));
+        playerRibbonIcon.SetImageSprite(SpriteManager.GetSpriteById(hasRibbon ? user.RibbonSpriteId : user.IconSpriteId));
+        allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
+        trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
+        Get<Image>()!.Color = user.Id == UserManager.Instance.user.Id ? Own : Color.White;
+    }
+}

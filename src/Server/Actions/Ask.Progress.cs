@@ -1,0 +1,18 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal sealed partial class Ask
+{
+    public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);
+    public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
+
+    /// <summary>What fleets have done for their tasks; fleet 0 stands for all players together.</summary>
+    public List<AllianceTask> FleetTasks => field ??= World.All<AllianceTask>(World.Shared);
+
+    /// <summary>Tasks and achievements that this call has moved on. Whatever is answered tells of them.</summary>
+    public HashSet<QVObject> Moved { get; } = [];
+
+    /// <summary>The player has done something that tasks may ask for.</summary>
+    public void Count(ObjectiveType what, int amount = 1) => TaskProgressions.Count(this, what, amount);
+}

@@ -1,0 +1,41 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal static class AchievementActions
+{
+    [Action("/AchievementService/ListAchievementsOfAUser")]
+    public static Reply List(Ask ask)
+    {
+        if (ask.ShipOrNone != null) AchievementProgressions.Recount(ask);
+        ask.Moved.UnionWith(ask.Achievements);
+        return [];
+    }
+
+    /// <summary>The next step opens by itself.</summary>
+    [Action("/AchievementService/CollectAchievement")]
+    public static Reply Collect(Ask ask)
+    {
+        _ = ask.Ship;
+        AchievementProgressions.Recount(ask);
+        var key = ask.Text("achievementKey");
+        if (ask.Achievements.Find(record => record.AchievementDesign?.AchievementKey == key) is not { IsCollectable: true, AchievementDesign: { } design } record) throw new Refusal("You haven't earned this yet.");
+        record.Collected = true;
+        AchievementProgressions.Keep(ask, record);
+        var reply = new Reply();
+        foreach (var reward in design.RewardStringParsed) Gifts.Give(ask, reward, reply);
+        reply.Add(ask.Player);
+        return reply;
+    }
+
+    /// <summary>Counts from what the player has; the request says nothing about it.</summary>
+    [Action("/AchievementService/CheckAchievement")]
+    public static Reply Check(Ask ask)
+    {
+        ask.Checked(ask.Text("accessToken"), ask.Int("achievementId"), ask.Date("clientDateTime"), Configuration.AchievementSyncKey);
+        _ = ask.Ship;
+        if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record) throw new Refusal("This isn't yours.");
+        ask.Moved.Add(record);
+        return [];
+    }
+}

@@ -1,0 +1,44 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Achievements count what the player has: after each call they are read off anew.</summary>
+internal static class AchievementProgressions
+{
+    public static void Recount(Ask ask)
+    {
+        foreach (var design in AchievementManager.GetLowestAchievementDesigns())
+        {
+            var record = AchievementManager.GetAchievementWithAchievementDesignId(design.AchievementDesignId);
+            if (record?.Collected == true) continue;
+            var now = AchievementProgress.Of(design);
+            if (record != null && now <= record.ProgressValue) continue;
+            if (record == null) ask.Achievements.Add(record = new QVAchievement { AchievementDesignId = design.AchievementDesignId, UserId = ask.PlayerId });
+            record.ProgressValue = now;
+            Keep(ask, record);
+        }
+    }
+
+    public static void Keep(Ask ask, QVAchievement record)
+    {
+        ask.Save(record);
+        ask.Moved.Add(record);
+    }
+
+    /// <summary>Adds to any answer what this call has moved on.</summary>
+    public static Reply Tell(Ask ask, Reply reply)
+    {
+        if (reply.Whole != null || ask.PlayerId == 0) return reply;
+        if (ask.HasShip) Recount(ask);
+        Add<QVTask>("Tasks");
+        Add<AllianceTask>("AllianceTasks");
+        Add<QVAchievement>("Achievements");
+        return reply;
+
+        void Add<T>(string element) where T : QVObject
+        {
+            var moved = ask.Moved.OfType<T>().ToList();
+            if (moved.Count > 0) reply.Add(element, moved);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Opens tasks when their time comes, and counts what players do for them.</summary>
+internal static class TaskProgressions
+{
+    private const int TasksOfTheDay = 3;
+
+    /// <summary>A repeated task begins anew once its reward was taken or has run out.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Begins(Ask ask) =>
+        from design in Designs.All<TaskDesign>()
+        where IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
+        let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
+        where held == null || held.BeginDate < design.AvailableFrom && !IsWaiting(ask, held)
+        select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
+
+    /// <summary>Some tasks of the day, drawn anew each day in the same places.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
+    {
+        var today = ask.Now.Date;
+        var offered = Of(ask, TaskCategory.BattlePassDaily);
+        var held = ask.Tasks.FindAll(IsOfTheDay);
+        if (held.TrueForAll(task => task.BeginDate >= today) && held.Count >= Math.Min(TasksOfTheDay, offered.Count)) yield break;
+        yield return new Due(today, () =>
+        {
+            var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(TasksOfTheDay).ToList();
+            for (var i = 0; i < drawn.Count; i++) Begin(ask, i < held.Count ? held[i] : new QVTask(), drawn[i], today);
+            foreach (var surplus in held.Skip(drawn.Count)) surplus.BeginDate = today;
+        });
+    }
+
+    /// <summary>The season's tasks pay by themselves; the game has heard of their end before.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Closes(Ask ask) =>
+        from task in ask.Tasks
+        where task is { IsComplete: true, Collected: false, TaskDesign.IsBattlePassTask: true }
+        select new Due(ask.Now, () =>
+        {
+            task.Collected = true;
+            Keep(ask, task);
+        });
+
+    public static void Count(Ask ask, ObjectiveType what, int amount)
+    {
+        if (amount < 1 || ask.PlayerId == 0) return;
+        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, Collected: false, IsComplete: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what).ToList())
+        {
+            var design = task.TaskDesign!;
+            if (design.TaskCategory == TaskCategory.Global) design.GlobalProgress = Together(ask, design, 0, amount);
+            else if (!design.IsAllianceTask) task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
+            else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
+            Keep(ask, task);
+            if (task.IsComplete && design.IsBattlePassTask) PaySeasonPoints(ask, design);
+        }
+    }
+
+    public static void Keep(Ask ask, QVTask task)
+    {
+        ask.Save(task);
+        ask.Moved.Add(task);
+    }
+
+    public static bool IsOfTheDay(QVTask task) => task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
+    public static List<TaskDesign> Of(Ask ask, TaskCategory category) => [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo)];
+
+    public static void Begin(Ask ask, QVTask task, TaskDesign design, DateTime? round = null)
+    {
+        (task.TaskDesignId, task.UserId, task.ProgressValue, task.Collected, task.BeginDate) = (design.TaskDesignId, ask.PlayerId, 0, false, round ?? design.AvailableFrom);
+        Keep(ask, task);
+        if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
+    }
+
+    private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
+        or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
+
+    private static bool IsWaiting(Ask ask, QVTask task) => task is { IsComplete: true, Collected: false }
+        && ask.Now < task.BeginDate.AddDays(task.TaskDesign!.RepeatDays + ask.World.Designs.Settings.GracePeriod);
+
+    /// <summary>What a fleet, or everybody, has done.</summary>
+    private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
+    {
+        var record = ask.FleetTasks.Find(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet);
+        if (record == null) ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet });
+        (record.ProgressValue, record.UpdateDate) = ((int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount), ask.Now);
+        ask.World.Save(World.Shared, record);
+        ask.Moved.Add(record);
+        ask.Push("task", new Notice { MessageType = nameof(MessageType.Task), ActivityType = nameof(ActivityType.ModelUpdate), Argument = nameof(AllianceTask), ActivityArgument = Notice.Quoted(record.Serialize()) });
+        return record.ProgressValue;
+    }
+
+    private static void PaySeasonPoints(Ask ask, TaskDesign design)
+    {
+        if (CurrentPlayer.Instance.ActiveSeason is not { } season) return;
+        if (ask.Player.UserSeason?.SeasonDesignId != season.SeasonDesignId)
+            ask.Player.UserSeason = new UserSeason { UserSeasonId = season.SeasonDesignId, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId };
+        ask.Player.UserSeason!.Points += design.RewardItems.Where(static reward => reward.resourceType == CurrencyType.PassPoints).Sum(static reward => reward.quantity);
+        ask.Save(ask.Player);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class ProgressTests : IDisposable
+{
+    private const int PocketMoney = 23001;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public ProgressTests() => player = server.Captain("device-of-one");
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_task_counts_pays_once_and_begins_anew_the_next_day()
+    {
+        Assert.Equal("You haven't earned this yet.", Collect().Message);
+        Assert.Equal(499, Did(499));
+        Assert.Equal(500, Did(499));
+        server.Restart();
+        var gas = Balance(CurrencyType.Gas);
+        var answer = Collect();
+        Assert.Equal((gas + 150, true), (Balance(CurrencyType.Gas), answer.Record<QVTask>("Task").Collected));
+        Assert.NotEqual("", Collect().Message);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal((0, false), (Mine(PocketMoney).ProgressValue, Mine(PocketMoney).Collected));
+    }
+
+    [Fact]
+    public void What_was_earned_waits_for_a_week()
+    {
+        Did(500);
+        server.Pass(TimeSpan.FromDays(6));
+        Assert.Equal(500, Mine(PocketMoney).ProgressValue);
+        server.Pass(TimeSpan.FromDays(3));
+        Assert.Equal(0, Mine(PocketMoney).ProgressValue);
+    }
+
+    [Fact]
+    public void The_season_has_three_tasks_a_day_and_pays_by_itself()
+    {
+        Assert.Equal(3, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));
+        server.As(player, static ask =>
+        {
+            _ = ask.Ship;
+            foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay).ToList()) ask.Count(task.TaskDesign!.ObjectiveType, task.TaskDesign.ObjectiveAmount);
+            return 0;
+        });
+        Assert.Equal(60, server.As(player, static ask => ask.Player.UserSeason!.Points));
+        Assert.True(Tasks(static tasks => tasks.Where(TaskProgressions.IsOfTheDay).All(static task => task.Collected)));
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(3, Tasks(static tasks => tasks.Count(static task => TaskProgressions.IsOfTheDay(task) && !task.Collected)));
+    }
+
+    [Fact]
+    public void The_call_that_reaches_an_achievement_tells_of_it()
+    {
+        var answer = player.Ask("/CharacterService/Draw", call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
+        var member = answer.Record<QVMainCharacter>("Character").CharacterId;
+        var bridge = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Bridge).RoomId);
+        var told = player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", bridge));
+        Assert.Contains("ProgressValue=\"2\"", XElement.Parse(told.Text).Element("Achievements")!.ToString(), StringComparison.Ordinal);
+
+        var minerals = Balance(CurrencyType.Mineral);
+        Assert.NotEqual("", Earn("crew5").Message);
+        Assert.Equal("", Earn("crew2").Message);
+        Assert.Equal(minerals + 500, Balance(CurrencyType.Mineral));
+        Assert.NotEqual("", Earn("crew2").Message);
+        Assert.Equal(2, server.As(player, static ask => ask.Achievements.Find(static record => record.AchievementDesignId == 6)!.ProgressValue));
+        Assert.True(server.As(player, static _ => CurrentPlayer.Instance.HasEarned(7)));
+    }
+
+    private TestPlayer.Answer Earn(string key) => player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
+    private TestPlayer.Answer Collect() => player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", PocketMoney));
+    private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));
+    private QVTask Mine(int design) => Tasks(tasks => tasks.Single(task => task.TaskDesignId == design));
+
+    /// <summary>Designs are known only while an action runs.</summary>
+    private T Tasks<T>(Func<List<QVTask>, T> look) => server.As(player, ask =>
+    {
+        _ = ask.Ship;
+        return look(ask.Tasks);
+    });
+
+    private int Did(int minerals) => server.As(player, ask =>
+    {
+        _ = ask.Ship;
+        ask.Count(ObjectiveType.CollectGeneratedMineralCount, minerals);
+        return ask.Tasks.Find(static task => task.TaskDesignId == PocketMoney)!.ProgressValue;
+    });
+}
