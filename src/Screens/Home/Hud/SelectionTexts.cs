@@ -32,7 +32,13 @@ internal static class SelectionTexts
     };
 
     /// <summary>Changes when other things can be done.</summary>
-    public static int Situation(GameEntity? entity) => entity is RoomEntity { Room: { } room } ? HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId) : 0;
+    public static int Situation(GameEntity? entity) => entity switch
+    {
+        RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
+        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId),
+        CharacterEntity { Character: { } crew } => HashCode.Combine(crew.TrainingDesignId, crew.IsTraining),
+        _ => 0,
+    };
 
     private static string Room(QVRoom room, RoomDesign design)
     {
