@@ -59,6 +59,22 @@ public sealed class CrewTests : IDisposable
         Assert.NotEqual("", Ask("DeleteCharacter", ("characterId", Crew()[0].CharacterId)).Message);
     }
 
+    /// <summary>The scene offers the same for somebody whom an item brought.</summary>
+    [Fact]
+    public void Who_came_by_a_voucher_is_worth_as_much()
+    {
+        var (voucher, draws) = server.As(player, static ask =>
+        {
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 400));
+            return (ask.Ship.QVMainItems.First(static item => item.ItemDesignId == 400).ItemId, ask.Player.DrawsString);
+        });
+        var member = player.Ask("/ItemService/ActivateItem4", call => call.With("itemId", voucher).With("quantity", 1).With("targetId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Record<QVMainCharacter>("Character");
+        Assert.Equal(draws, server.As(player, static ask => ask.Player.DrawsString));
+        var (before, refund) = (Stock("Minerals") + Stock("Credits"), server.As(player, _ => CrewRefund.Of(member.CharacterDesign!.Rarity).quantity));
+        Assert.Equal("", Ask("DeleteCharacter", ("characterId", member.CharacterId)).Message);
+        Assert.Equal(before + refund, Stock("Minerals") + Stock("Credits"));
+    }
+
     [Fact]
     public void Only_the_favourite_mark_is_the_players_and_keeps_somebody_aboard()
     {

@@ -76,6 +76,8 @@ public static class LayoutInspector
                 var (a, b) = (seen[i], seen[j]);
                 // A text on its button is meant; two texts or two buttons over one another are not.
                 if (a.IsText != b.IsText || a.Thing.IsBelow(b.Thing) || b.Thing.IsBelow(a.Thing)) continue;
+                // Equal texts are a text and its outline.
+                if (a.IsText && a.Thing.Get<Label>()!.Text == b.Thing.Get<Label>()!.Text) continue;
                 var common = Common(a.Place, b.Place);
                 if (common.Width > 4 && common.Height > 4) mistakes.Add($"{a.Thing} and {b.Thing} overlap.");
             }

@@ -8,11 +8,40 @@ public partial class CharacterMainEntity : CharacterEntity
 {
     private const float PetScale = 0.6f, HalfCell = (float)Grid.GRID_WIDTH / 2;
 
-    /// <summary>On the ship only news is shown: who can reach the next level.</summary>
+    private bool isEgg;
+
+    /// <summary>On the ship only news is shown: who can reach the next level, and when an egg hatches.</summary>
     public override void UpdateUI()
     {
         base.UpdateUI();
         if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+        if (!Character.IsAvailable)
+        {
+            isEgg = true;
+            StartMergeTimer();
+        }
+        else if (isEgg) MergeTimerExpired();
+    }
+
+    /// <summary>The tube opens, and somebody new steps out.</summary>
+    public override void MergeTimerExpired()
+    {
+        isEgg = false;
+        DestroyNotification();
+        SetMergeState(true);
+        Hide(mergeImage);
+        var capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
+        capsule.showCrewDelegate = () =>
+        {
+            SoundManager.Instance.PlaySound("newCharacter.ogg", Object.Position);
+            SetMergeState(false);
+        };
+        capsule.animationEndedDelegate = () =>
+        {
+            capsule.Object.Destroy();
+            InitializeAnimation();
+            IHomeScene.Current?.CheckCharacterCollections();
+        };
     }
 
     /// <summary>Who was in the middle of a training goes on, or waits to show what it has brought.</summary>

@@ -21,7 +21,7 @@ public partial class QVCharacter
     /// <summary>0 at level 1, 1 at the highest.</summary>
     public double GetFinalPercentageForLevel(int level)
     {
-        if (CharacterDesign is not { } design) return 0;
+        if (CharacterDesign is not { MaxCharacterLevel: > 1 } design) return 0;
         double passed = level - 1, all = (float)(design.MaxCharacterLevel - 1);
         return design.ProgressionType switch
         {

@@ -14,6 +14,9 @@ public interface IHomeScene
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 
+    /// <summary>Who serves together has changed.</summary>
+    void CheckCharacterCollections();
+
     /// <summary>Whatever lies ready in any room.</summary>
     void CollectAllResources();
 

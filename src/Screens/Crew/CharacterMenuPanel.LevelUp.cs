@@ -46,7 +46,7 @@ public partial class CharacterMenuPanel
     private void CheckPostUpgrade()
     {
         if (IsDestroyed || Entity is not { Character: var crew }) return;
-        if (IsReady(crew)) UpdateProfile();
-        else HandleClose();
+        if (crew.Xp < crew.MaxXP || crew.Level >= CharacterManager.MAX_CHARACTER_LEVEL) HandleClose();
+        else UpdateProfile();
     }
 }

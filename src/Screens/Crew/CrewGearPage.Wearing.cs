@@ -19,8 +19,7 @@ public partial class CrewGearPage
     {
         SoundManager.Instance.PlaySound("Arm.ogg");
         if (crew.OrNone() is not { } entity) return;
-        var worn = entity.Character.EquippedItems.ToList();
-        CharacterManager.Instance.RemoveAllItems(entity.Character.CharacterId, error => Complete(error, entity, [], worn));
+        CharacterManager.Instance.RemoveAllItems(entity.Character.CharacterId, error => Complete(error, entity, static _ => [], null));
     }
 
     private void UpdateSelectedItemInfo()
@@ -52,19 +51,18 @@ public partial class CrewGearPage
         SoundManager.Instance.PlaySound("Arm.ogg");
         if (selectedItem is not { ItemDesign: { } design } item || crew.OrNone() is not { } entity) return;
         equipButton.Interactable = false;
-        var worn = entity.Character.EquippedItems;
         if (entity.Character.IsWearingItem(item.ItemId))
         {
             equipButtonText.Text = "Removing".Translate() + "...";
-            CharacterManager.Instance.RemoveItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, [.. worn.Where(other => other.ItemId != item.ItemId)], [item]));
+            CharacterManager.Instance.RemoveItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, worn => worn.Where(other => other.ItemId != item.ItemId), item));
             return;
         }
         equipButtonText.Text = "Equipping".Translate() + "...";
-        var replaced = worn.FindAll(other => other.ItemDesign?.ItemSubType == design.ItemSubType);
-        CharacterManager.Instance.WearItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, [.. worn.Except(replaced), item], [.. replaced, item]));
+        CharacterManager.Instance.WearItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, worn => worn.Where(other => other.ItemDesign?.ItemSubType != design.ItemSubType).Append(item), item));
     }
 
-    private void Complete(QVServerMessage? error, CharacterEntity entity, List<QVItem> worn, List<QVItem> touched)
+    /// <param name="change">What is worn afterwards. Another answer may have come meanwhile.</param>
+    private void Complete(QVServerMessage? error, CharacterEntity entity, Func<List<QVItem>, IEnumerable<QVItem>> change, QVItem? touched)
     {
         if (error != null)
         {
@@ -72,10 +70,11 @@ public partial class CrewGearPage
             return;
         }
         if (!entity.IsAlive()) return;
-        entity.Character.EquippedItems = worn;
+        var before = entity.Character.EquippedItems;
+        entity.Character.EquippedItems = [.. change(before)];
         entity.ShowGears();
         if (entity is CharacterMainEntity) entity.InitializeAnimation();
-        foreach (var item in touched.OfType<QVMainItem>()) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
+        foreach (var item in before.Except(entity.Character.EquippedItems).Append(touched).OfType<QVMainItem>()) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
         if (IsDestroyed) return;
         changed?.Invoke();
         UpdateItemList();

@@ -22,6 +22,20 @@ public abstract class CrewScenario : HomeScenario
     }
 }
 
+/// <summary>An egg that is due, beside the captain.</summary>
+public sealed class CrewHatching : CrewScenario
+{
+    public override int Frames => 115;
+
+    protected override void Play()
+    {
+        Member.Character.AvailableDate = SharedManager.CurrentTime().AddMinutes(1);
+        Member.UpdateUI();
+        Member.Character.AvailableDate = SharedManager.CurrentTime();
+        Member.UpdateUI();
+    }
+}
+
 public sealed class CrewMenu : CrewScenario
 {
     protected override void Play() => Menu();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -79,6 +80,29 @@ public sealed partial class CrewHandling
             if (!yes) return;
             HomeScene.selectedRoom = room;
             PaymentHelper.Instance.AutoPayment(price, new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)), shouldMakePayment: true, ignoreServerCall: false);
+        });
+    }
+
+    private static QVResourceGroup HatchPrice(CharacterMainEntity egg) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime((egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject();
+
+    private static void AskToHatch(CharacterMainEntity egg)
+    {
+        var price = HatchPrice(egg);
+        if (UserManager.Vorazir < price.quantity)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(price);
+            return;
+        }
+        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish the merge for {0} {1}?".Translate(), price.quantity, price.GetRewardName()), yes =>
+        {
+            if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
+            UserManager.Vorazir -= price.quantity;
+            egg.Character.AvailableDate = SharedManager.CurrentTime();
+            CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, ReloadOnFailure);
+            egg.UpdateUI();
+            Hud.Deselect(egg.Object);
+            Hud.UpdateResourcePanel();
         });
     }
 

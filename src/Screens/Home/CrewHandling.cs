@@ -31,7 +31,9 @@ public sealed partial class CrewHandling : HomePart
     {
         if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: true } } member)
             foreach (var action in TrainingActions(member)) yield return action;
-        if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0 } } crew)
+        if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
+        if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
             yield return new(ActionPlace.Store, "Store", "icon.box", ActionColour.Steel, () => Store(crew));
         if (selected is RoomEntity { CanPrestigeCharacters: true } room && room.CharactersLevelsValidForPrestige && room.CharactersRarityNotSpecial && room.CharactersRarityNotMaxRank && room.CharactersRarityValidForPrestige)
             yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };

@@ -7,13 +7,16 @@ namespace Quorvane.Screens;
 /// <summary>Starts the home scene, changes between ship and map, and leaves.</summary>
 public sealed partial class HomeViews : HomePart
 {
-    private const float WarpWay = 700, WarpTime = 0.5f;
+    private const float WarpWay = 700, WarpTime = 0.5f, ComeNearTime = 0.3f;
 
     public SpaceView space = null!;
     public SceneObject shipPlace = null!;
 
     /// <summary>Taps that hit nothing else fall on it, and every drag that nobody wants pans.</summary>
     public PointerEvents behindAll = null!;
+
+    /// <summary>Lies before the rooms while they can't be seen.</summary>
+    public PointerEvents closedHull = null!;
 
     /// <summary>None until it is built.</summary>
     [NotCopied] public ShipMainEntity? playerShipEntity { get; private set; }
@@ -63,6 +66,7 @@ public sealed partial class HomeViews : HomePart
         // Rooms and crew have it above them: a drag that they don't take is still no click.
         var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
         all.On(PointerKind.Drag).Add(this, static _ => { });
+        closedHull.On(PointerKind.Click).Add(this, _ => Home.EnvelopCanvasOverShip(1, ComeNearTime));
         behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
         if (HomeScene.refreshOnReturn) Refresh();
         else StartMainScene();
@@ -71,7 +75,14 @@ public sealed partial class HomeViews : HomePart
     protected override void OnFrame()
     {
         Hud.UpdateEx();
-        if (playerShipEntity.IsAlive() && !ShipColorPickerPanel.isAlive) playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax);
+        if (!playerShipEntity.IsAlive()) return;
+        if (!ShipColorPickerPanel.isAlive)
+        {
+            // Who carries something has to see where it fits.
+            var isCarrying = HomeScene.mouseDragging || HomeScene.mouseAttached;
+            playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax && !isCarrying);
+        }
+        closedHull.Object.Active = playerShipEntity.IsClosed && !ShipColorPickerPanel.isAlive;
     }
 
     /// <summary>A battle has changed what the player owns.</summary>
@@ -114,6 +125,7 @@ public sealed partial class HomeViews : HomePart
         built.ShowShip(showExterior: false, animateScale: false, 0);
         (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
         playerShipEntity.StartShipUpgradeTimer();
+        closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);
         Home.view.LookAt(built);
         WarpIn(built);
     }

@@ -58,6 +58,19 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Single(game.Hud.dictCharacterInventory);
     }
 
+    [Fact]
+    public void An_egg_counts_down_in_its_room_and_hatches()
+    {
+        var (room, egg) = (game.Room(RoomType.Engine), new QVMainCharacter { CharacterId = 777, CharacterDesignId = Captain.Character.CharacterDesignId, CharacterName = "Egg" });
+        (egg.ShipId, egg.OwnerShipId, egg.RoomId, egg.AvailableDate) = (Captain.Character.ShipId, Captain.Character.OwnerShipId, room.Room!.RoomId, SharedManager.CurrentTime().AddSeconds(90));
+        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, egg, null, false).Get<CharacterMainEntity>()!;
+        game.Game.Frames(10);
+        Assert.Equal((true, false), (figure.notification!.timerRunning, figure.head.Picture.Enabled));
+        game.Pass(TimeSpan.FromSeconds(91));
+        game.Game.Frames(240);
+        Assert.Equal((true, false, true), (figure.head.Picture.Enabled, figure.notification.IsAlive(), figure.wander));
+    }
+
     private void Restart()
     {
         var old = game.Home;

@@ -73,4 +73,22 @@ public sealed class HomeCameraTests : IDisposable
         game.Hand.Drag(new Vector2(700, 160), new Vector2(660, 200));
         Assert.NotEqual(before, game.Seen(room));
     }
+
+    [Fact]
+    public void A_click_on_the_closed_hull_opens_it_and_touches_no_room()
+    {
+        var at = new Vector2(700, 380);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Hand.Scroll(at, -1);
+            game.Game.Frames(60);
+        }
+        Assert.True(game.Home.playerShipEntity!.IsClosed);
+        game.Hand.Click(game.Seen(game.Room(RoomType.Bridge).Object));
+        game.Game.Frames(60);
+        Assert.Null(game.Hud.selectedObject.OrNone());
+        Assert.False(game.Home.playerShipEntity!.IsClosed);
+        game.Hand.Click(game.Seen(game.Room(RoomType.Bridge).Object));
+        Assert.Equal(game.Room(RoomType.Bridge).Object, game.Hud.selectedObject);
+    }
 }

@@ -44,7 +44,8 @@ public partial class RoomBattleEntity
 
     private void ShowGain(double hundredths, Color colour)
     {
-        if (!Frames.frameSkipping)
-            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + Math.Round(Math.Abs(hundredths / 100), 1).ToString(CultureInfo.InvariantCulture), colour);
+        var points = Math.Round(Math.Abs(hundredths / 100), 1);
+        if (!Frames.frameSkipping && points > 0)
+            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + points.ToString(CultureInfo.InvariantCulture), colour);
     }
 }

@@ -11,6 +11,7 @@ namespace Quorvane.Screens;
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
     private const double EnterTime = 0.35;
+    private const float Sentence = 26, Spoils = 118;
 
     private static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
 
@@ -18,7 +19,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public OpacityGroup panel = null!;
     public Image emblem = null!;
-    public Label titleText = null!;
+    public BigTitle title = null!;
     public Label sentenceText = null!;
     public SceneObject band = null!;
     public List<Image> edges = [];
@@ -89,7 +90,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         spoils.DestroyChildren();
     }
 
-    private void Show(string title, string sprite, Color color, string sentence)
+    private void Show(string word, string sprite, Color color, string sentence)
     {
         if (isShown) return;
         isShown = true;
@@ -97,18 +98,19 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         panel.Object.Active = true;
         panel.Alpha = 0;
         panel.FadeTo(1, EnterTime);
-        titleText.Text = title.Translate();
-        titleText.Color = color;
+        title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
         emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
         sentenceText.Text = sentence.Translate();
+        band.Height = Sentence;
         foreach (var edge in edges) edge.Color = color;
         Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
-        Motion.Count(titleText, 1.6f, 1, EnterTime, size => titleText.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
+        Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
     }
 
     private void Add(string icon, string title, int gained, int members, int league, int before, int capacity)
     {
         if (gained == 0) return;
+        band.Height = Spoils;
         var made = column.Make<SpoilColumn>(spoils);
         made.Prepare(icon, title.Translate(), gained + members, league, before, capacity);
         columns.Add(made);
@@ -116,7 +118,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     private void AddLoss(string icon, string title, int lost, int stock, int capacity)
     {
-        if (Math.Min(lost, stock) is > 0 and var taken) column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
+        if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
+        band.Height = Spoils;
+        column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
     private IEnumerator<Wait> CountUp()
@@ -135,7 +139,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private static string WhatWentWrong()
     {
         var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
-        if (weapons.Count > 0 && weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
+        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
+        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
         if (Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) return "Some of your power was never used: drag weapons up to give it to them.";
         if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";

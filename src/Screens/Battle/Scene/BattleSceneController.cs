@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
     private const string DamageTexts = "BattleShowingDamageText";
+    private const int CatchUpSpeed = 5;
     private const float EnterTime = 0.6f, LeaveTime = 0.4f;
 
     public BattleController battle = null!;
@@ -58,6 +59,8 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
     protected override void OnStart()
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
+        // A battle that was cut off runs once more, by its log, and is finished now.
+        if (BattleManager.unfinalizedBattle is { } unfinished) BattleManager.Instance.currentBattle = unfinished;
         if (BattleManager.Instance.currentBattle is not { } record)
         {
             LoadNextScene(nameof(GameSceneName.MainScene));
@@ -84,9 +87,11 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
 
     private IEnumerator<Wait> Begin()
     {
+        yield return Wait.Until(static () => BattleManager.IsVerifying || AlertController.GetTransitionProgress() <= 0);
         AlertController.ToggleVSTransitionScreen(false);
         yield return Wait.Seconds(EnterTime);
         battle.Frames.StartBattle();
+        if (BattleManager.IsVerifying) battle.Frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;
         hud.SetBattleButtonsState(true);
     }

@@ -16,7 +16,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     public ShipPicture rightShip = null!;
     public VSPlate leftPlate = null!;
     public VSPlate rightPlate = null!;
-    public OpacityGroup versus = null!;
+    public BigTitle versus = null!;
 
     public bool IsVisible => Object.ActiveInScene && all.Alpha > 0;
 
@@ -54,10 +54,12 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         Slide(leftPlate.Object, -Away, 0, EnterTime, Ease.QuadOut, EnterTime);
         Slide(rightPlate.Object, Away, 0, EnterTime, Ease.QuadOut, EnterTime);
         var word = versus.Object;
-        versus.Alpha = 0;
+        var opacity = word.Get<OpacityGroup>()!;
+        versus.Show("VS", Color.White, Color.Of(195, 214, 234));
+        opacity.Alpha = 0;
         Motion.After(this, EnterTime, () =>
         {
-            versus.Alpha = 1;
+            opacity.Alpha = 1;
             SoundManager.Instance.PlaySound("largeExplosion.ogg");
             Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
@@ -69,7 +71,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     {
         Slide(leftHalf, 0, -Away, EnterTime, Ease.QuadIn);
         Slide(rightHalf, 0, Away, EnterTime, Ease.QuadIn);
-        versus.FadeTo(0, EnterTime / 2);
+        versus.Object.Get<OpacityGroup>()!.FadeTo(0, EnterTime / 2);
         Motion.After(this, EnterTime, () =>
         {
             all.Alpha = 0;

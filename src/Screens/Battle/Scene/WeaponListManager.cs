@@ -72,10 +72,11 @@ public sealed class WeaponListManager : BattlePart
         }
     }
 
-    /// <summary>Units that no room holds are to be given away.</summary>
+    /// <summary>Units that no room holds are to be given away, if one could use them.</summary>
     private void ShowFreePower()
     {
         var free = Own.TotalPowerAvailable;
+        if (free > 0 && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) free = 0;
         if (free == shownFree) return;
         shownFree = free;
         freePower.Active = free > 0;

@@ -172,7 +172,8 @@ public sealed partial class InventoryBar : HomePart
 
     private void Settle()
     {
-        var y = isHidden || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
+        // A new room on the pointer has a bar of its own there.
+        var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
         var place = inventoryPanel.AnchoredPosition;
         if (place.Y == y) return;
         var rises = y > place.Y;

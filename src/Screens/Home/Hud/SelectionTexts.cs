@@ -25,8 +25,9 @@ internal static class SelectionTexts
 
     public static string State(GameEntity entity) => entity switch
     {
-        RoomEntity { Room: { constructing: true } room } => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(room.ConstructionTimeRemaining))),
+        RoomEntity { Room: { constructing: true } room } => ReadyIn(room.ConstructionTimeRemaining),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design),
+        CharacterEntity { Character: { IsAvailable: false } egg } => ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),
         CharacterEntity crew => Value("HP", Number(crew.Character.MaxHp / 100)),
         _ => "",
     };
@@ -35,8 +36,7 @@ internal static class SelectionTexts
     public static int Situation(GameEntity? entity) => entity switch
     {
         RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
-        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId),
-        CharacterEntity { Character: { } crew } => HashCode.Combine(crew.TrainingDesignId, crew.IsTraining),
+        CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
         _ => 0,
     };
 
@@ -48,6 +48,7 @@ internal static class SelectionTexts
         return design.Capacity > 0 ? Value("Capacity", design.Capacity.ToFormattedString(false, true, false)) : "";
     }
 
+    private static string ReadyIn(double seconds) => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
     private static string Value(string name, string value) => $"{name.Translate()} <color=white>{value}</color>";
     private static string Number(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);
     private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);

@@ -16,7 +16,8 @@ internal static class Crews
 
     public static void CheckSpace(Ask ask)
     {
-        if (ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) >= ask.World.Designs.Settings.MaxCrews) throw new Refusal("Please fire some crew before recruiting new ones.");
+        var most = ask.World.Designs.Settings.MaxCrews;
+        if (most > 0 && ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) >= most) throw new Refusal("Please fire some crew before recruiting new ones.");
     }
 
     /// <summary>New aboard, in no room yet.</summary>

@@ -32,9 +32,9 @@ internal static class MergeActions
     public static Reply Hatch(Ask ask)
     {
         var member = Crews.Named(ask);
-        var left = (member.AvailableDate - ask.Now).TotalSeconds - Due.Grace;
-        if (left > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(left, freeTime: false));
-        member.AvailableDate = ask.Now < member.AvailableDate ? ask.Now : member.AvailableDate;
+        if (member.AvailableDate <= ask.Now) return [];
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice((member.AvailableDate - ask.Now).TotalSeconds, freeTime: false));
+        member.AvailableDate = ask.Now;
         ask.Save(member);
         return [];
     }

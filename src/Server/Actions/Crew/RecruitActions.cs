@@ -17,7 +17,7 @@ internal static class RecruitActions
         Crews.CheckSpace(ask);
         ask.Pay(cost.resourceType, CrewPrices.Draw(draw, ask.Ship));
 
-        var member = Take(ask, draw);
+        var member = Recruits.Draw(ask, draw);
         ask.Player.ServerDrawsUsedToday++;
         ask.Count(ObjectiveType.RecruitCrew);
         ask.Save(ask.Player);
@@ -46,36 +46,5 @@ internal static class RecruitActions
         if (ask.Player.UserType != UserType.Mission) throw new Refusal("This isn't yours to do.");
         var design = Designs.Find<CharacterDesign>(ask.Int("characterDesignId")) ?? throw new Refusal("This crew member is unknown.");
         return new Reply("Draw") { Crews.Add(ask, design, Math.Clamp(ask.Int("characterLevel"), 1, CharacterManager.MAX_CHARACTER_LEVEL)) };
-    }
-
-    /// <summary>Somebody of a draw, also of one that an item pays. A promised hero comes in time, and the luck of those before counts.</summary>
-    public static QVMainCharacter Take(Ask ask, DrawDesign draw)
-    {
-        var (user, draws) = (ask.Player, ask.Player.CrewDraws.Draws ??= []);
-        var made = draws.GetValueOrDefault(draw.DrawDesignId);
-        var able = Designs.All<CharacterDesign>().Where(design => CanCome(ask, draw, design)).ToList();
-        var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);
-        var isPromised = draw.GuaranteedHeroicDraws > 0 && made + 1 >= draw.GuaranteedHeroicDraws;
-        var design = Pick(ask.Random, heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able) ?? throw new Refusal("Nobody came.");
-        var isHero = design.Rarity == Rarity.Hero;
-        draws[draw.DrawDesignId] = isHero ? 0 : made + 1;
-        user.HeroBonusChance = isHero ? 0 : user.HeroBonusChance + draw.BonusIncrease;
-
-        var member = Crews.Add(ask, design);
-        ask.Save(user);
-        ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
-        ask.World.Hold(ask.PlayerId, Keys.Drawn, CrewActions.Key(member.CharacterId));
-        return member;
-    }
-
-    private static bool CanCome(Ask ask, DrawDesign draw, CharacterDesign design) =>
-        (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw)) == (int)CharacterDesignFlagType.IsCrew && !design.IsCaptain && design.Chance > 0
-        && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity
-        && design.MinShipLevel <= (ask.Ship.ShipDesign?.ShipLevel ?? 1);
-
-    private static CharacterDesign? Pick(Random random, List<CharacterDesign> among)
-    {
-        var at = random.Next(Math.Max(1, among.Sum(static design => design.Chance)));
-        return among.Find(design => (at -= design.Chance) < 0);
     }
 }

@@ -2,39 +2,62 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>New crew members. They wait in the inventory.</summary>
+/// <summary>Who comes, of all who could.</summary>
 internal static class Recruits
 {
-    /// <summary>Each step of rarity comes up so much less often.</summary>
+    /// <summary>In a box each step of rarity comes up so much less often.</summary>
     private const double RarityStep = 0.35;
 
-    public static QVMainCharacter Draw(Ask ask, DrawDesign draw) => Hire(ask, OneOf(ask, [.. Designs.All<CharacterDesign>()
-        .Where(design => !design.IsCaptain && design.CollectionDesignId != 0 && (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity)]));
+    /// <summary>Somebody of a draw that was paid for. A promised hero comes in time, and the luck of those before counts.</summary>
+    public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
+    {
+        var (user, draws) = (ask.Player, ask.Player.CrewDraws.Draws ??= []);
+        var made = draws.GetValueOrDefault(draw.DrawDesignId);
+        var able = Able(ask, draw);
+        var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);
+        var isPromised = draw.GuaranteedHeroicDraws > 0 && made + 1 >= draw.GuaranteedHeroicDraws;
+        var design = Pick(ask.Random, heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able);
+        var isHero = design.Rarity == Rarity.Hero;
+        draws[draw.DrawDesignId] = isHero ? 0 : made + 1;
+        user.HeroBonusChance = isHero ? 0 : user.HeroBonusChance + draw.BonusIncrease;
+        return Hire(ask, design);
+    }
+
+    /// <summary>An item paid: promises and luck stay as they are.</summary>
+    public static QVMainCharacter DrawByItem(Ask ask, DrawDesign draw)
+    {
+        Crews.CheckSpace(ask);
+        return Hire(ask, Pick(ask.Random, Able(ask, draw)));
+    }
 
     /// <summary>The rare ones seldom.</summary>
     public static CharacterDesign OneOf(Ask ask, IReadOnlyList<CharacterDesign> designs)
     {
         var kinds = designs.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).ToList();
         if (kinds.Count == 0) throw new Refusal("Nobody is looking for work.");
-        var luck = ask.Random.NextDouble();
-        var at = Math.Min(kinds.Count - 1, (int)(Math.Log(1 - luck) / Math.Log(RarityStep)));
+        var at = Math.Min(kinds.Count - 1, (int)(Math.Log(1 - ask.Random.NextDouble()) / Math.Log(RarityStep)));
         var kind = kinds[at].ToList();
         return kind[ask.Random.Next(kind.Count)];
     }
 
-    public static QVMainCharacter Hire(Ask ask, CharacterDesign design)
+    /// <summary>Sent away at once, the last one drawn is worth a little.</summary>
+    private static QVMainCharacter Hire(Ask ask, CharacterDesign design)
     {
-        if (ask.Ship.QVMainCharacters.Count >= ask.World.Designs.Settings.MaxCrews && ask.World.Designs.Settings.MaxCrews > 0) throw new Refusal("Please fire some crew before recruiting new ones.");
-        var member = new QVMainCharacter
-        {
-            CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = 1, IsNew = true,
-            ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name,
-        };
-        ask.Save(member);
-        ask.Ship.QVMainCharacters.Add(member);
-        if (ask.Player.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId)) return member;
-        ask.Player.UnlockedCharacterDesignIds.Add(design.CharacterDesignId);
-        ask.Save(ask.Player);
+        var member = Crews.Add(ask, design);
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
+        ask.World.Hold(ask.PlayerId, Keys.Drawn, CrewActions.Key(member.CharacterId));
         return member;
+    }
+
+    private static List<CharacterDesign> Able(Ask ask, DrawDesign draw) => [.. Designs.All<CharacterDesign>().Where(design =>
+        (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw)) == (int)CharacterDesignFlagType.IsCrew && !design.IsCaptain && design.Chance > 0
+        && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity
+        && design.MinShipLevel <= (ask.Ship.ShipDesign?.ShipLevel ?? 1))];
+
+    private static CharacterDesign Pick(Random random, List<CharacterDesign> among)
+    {
+        if (among.Count == 0) throw new Refusal("Nobody came.");
+        var at = random.Next(among.Sum(static design => design.Chance));
+        return among.First(design => (at -= design.Chance) < 0);
     }
 }

@@ -11,7 +11,11 @@ internal static class Gifts
         switch (reward.resourceType)
         {
             case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
-                for (var i = 0; i < reward.quantity; i++) reply.Add(Recruits.Hire(ask, design));
+                for (var i = 0; i < reward.quantity; i++)
+                {
+                    Crews.CheckSpace(ask);
+                    reply.Add(Crews.Add(ask, design));
+                }
                 break;
             case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
                 var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };

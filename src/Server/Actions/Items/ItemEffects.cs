@@ -23,7 +23,7 @@ internal static class ItemEffects
         [ItemSubType.Rearm] = Rearm,
         [ItemSubType.Scratchy] = Crates.Open, [ItemSubType.InstantPrize] = Crates.Open,
         [ItemSubType.Consumable] = static use => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup()),
-        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.Draw(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown."))),
+        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown."))),
         [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
         [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
         [ItemSubType.Situation] = Begin,

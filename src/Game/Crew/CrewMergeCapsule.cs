@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The tube in which an egg ripens, while it opens. Its template says when what happens.</summary>
+public sealed class CrewMergeCapsule : Component
+{
+    public Image tube { get; set; } = null!;
+    [NotCopied] public Action? showCrewDelegate { get; set; }
+    [NotCopied] public Action? animationEndedDelegate { get; set; }
+
+    protected override void OnCreated() => tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
+
+    private void ShowCrew() => showCrewDelegate?.Invoke();
+    private void AnimationEnded() => animationEndedDelegate?.Invoke();
+}
