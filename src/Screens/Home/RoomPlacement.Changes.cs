@@ -47,7 +47,7 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
-        var (old, other) = (wasStored ? null : ship.gridMap.grid[room.Column, room.Row], swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity);
+        var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         if (wasStored)
         {
             if (other != null) PutAway(ship, other);
@@ -57,6 +57,8 @@ public sealed partial class RoomPlacement
         }
         else
         {
+            // A record may name a place that the ship doesn't have: it can be left, but nothing goes there.
+            var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
         }

@@ -10,7 +10,8 @@ public sealed partial class BattleFrameController
 
     public void StartBattle()
     {
-        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = false;
+        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = escapeFailed = false;
+        (asksForRevival, revivesUsed) = (null, 0);
         currentFrame = 1;
         randomGeneratorIndex = 0;
         missileId = stationMissileId = recordCraftId = 1;

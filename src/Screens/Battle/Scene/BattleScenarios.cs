@@ -66,6 +66,18 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
+/// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
+public sealed class BattleHidden : BattleScenario
+{
+    protected override void Play()
+    {
+        Scene.defendingShipEntity.CloakingFrame = 10000;
+        var crew = Scene.attackingShipEntity.Crew;
+        crew[0].WearView(Designs.Find<ItemDesign>(48), ItemSubType.EquipmentPet);
+        crew[^1].TakeDamage(crew[^1].MaxHp);
+    }
+}
+
 public sealed class BattleVersus : Scenario
 {
     public override int Frames => 120;
