@@ -73,6 +73,18 @@ public sealed class OutcomeTests : FightFixture
         Assert.Same(Room(101), Own.manualCommands[1].target);
     }
 
+    /// <summary>It acts at once, so a log without it would tell another battle.</summary>
+    [Fact]
+    public void AnAbilityIsLoggedWhereverItIsUsed()
+    {
+        var corridor = Design(RoomType.Corridor);
+        (corridor.Rows, corridor.Columns) = (1, 1);
+        Join(2, Person());
+        Begin(Design(RoomType.Reactor, made: 4), corridor);
+        Frames.AddCommand(Crew(1), Crew(1).TargetRoom, BattleCommandType.UseSpecialPower, 0, true, false);
+        Assert.Contains("UseSpecialPower", Frames.ManualCommandsString);
+    }
+
     [Fact]
     public void WhoFailsInATurnLosesOnlyThatTurn()
     {

@@ -93,6 +93,8 @@ public sealed partial class BattleFrameController
             battle.BattleEndFrame = endFrame;
             QVSDebug.LogWarning($"EndFrame: {endFrame}");
             QVSDebug.LogWarning($"FinalManualCommands: {ManualCommandsString}");
+            // What was booked here holds until the server has told its own.
+            HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
             if (battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
             Battle.End.FinalizeBattle(battle, ManualCommandsString);
