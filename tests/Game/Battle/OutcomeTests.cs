@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game.Tests;
 
 public sealed class OutcomeTests : FightFixture
@@ -19,9 +21,11 @@ public sealed class OutcomeTests : FightFixture
     {
         BeginFight();
         Run(99);
+        Assert.True(Screen.Current.Window.KeepsAwake);
         (isEnemy ? Enemy : Own).TakeDamage(Hull * 100);
         Game.Frames(10);
         Assert.True(Frames.battleAlreadyEnded);
+        Assert.False(Screen.Current.Window.KeepsAwake);
         Assert.Equal((outcome, 99), (Report.battleOutcome, Report.lastFrame));
     }
 

@@ -18,6 +18,7 @@ public sealed partial class BattleFrameController
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
         Battle.SyncTest.OrNone()?.ClearServerSyncTestData();
+        Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
         var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
         if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.SyncTest.StartDownloadAllSyncTestFrames();
@@ -80,6 +81,7 @@ public sealed partial class BattleFrameController
         ClearAllBattleObjects();
         missileId = stationMissileId = recordCraftId = 1;
         lastFrameUpdate = Clock.Current.Utc;
+        Screen.Current.Window.KeepsAwake = false;
         AlertController.StopAlarm();
     }
 
