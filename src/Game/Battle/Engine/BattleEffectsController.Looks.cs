@@ -53,7 +53,7 @@ public sealed partial class BattleEffectsController
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
         if (flash.Get<Graphic>() is not { } light) return;
-        if (light is Image picture) picture.Sprite ??= flashSprite ??= FlashLight.Draw();
+        if (light is Image picture) picture.Sprite ??= flashSprite ??= PixelLight.Flash();
         light.Alpha = FlashStrength;
         light.FadeTo(0, FlashSeconds).Then(() =>
         {

@@ -55,6 +55,7 @@ public sealed partial class HudNotices : HomePart
     public void UpdateCompletedAchievements()
     {
         if (UserManager.stationLogin) return;
+        Hud.unseenBattlesIcon.Show(BattleManager.Instance.GetUnseenStarlogBattles().Count);
         Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + BattleManager.Instance.GetUnseenStarlogBattles().Count + TaskManager.GetAllObjectiveTasks().Count);
     }
 
