@@ -11,7 +11,7 @@ public sealed class LegendaryTests : IDisposable
     public void Only_legends_fight_there()
     {
         var player = server.Captain("device-of-one");
-        Assert.Equal("You aren't in the legendary league.", Fight(player).Message);
+        Assert.Equal("You aren't in the legendary league.", Fight(player));
         server.As(player, static ask =>
         {
             ask.World.Designs.Settings.Flags |= (long)SettingFlags.LegendaryLeague;
@@ -20,14 +20,14 @@ public sealed class LegendaryTests : IDisposable
             ask.Save(ask.Player);
             return true;
         });
-        var answer = Fight(player);
-        Assert.Equal((LeagueType.Legendary, OutcomeType.Playing), (answer.Record<QVBattle>("Battle").LeagueType, answer.Record<QVBattle>("Battle").OutcomeType));
-        Assert.NotEqual("", Fight(player).Message);
-        var before = answer.User.Credits;
+        Assert.Equal("", Fight(player));
+        Assert.Equal((LeagueType.Legendary, OutcomeType.Playing), player.Look(static () => (BattleManager.Instance.currentBattle!.LeagueType, BattleManager.Instance.currentBattle.OutcomeType)));
+        Assert.NotEqual("", Fight(player));
+        var before = server.As(player, static ask => ask.Player.Credits);
         Assert.True(player.Ask("/UserService/CollectDailyLegendaryRewards").User.Credits > before);
         Assert.NotEqual("", player.Ask("/UserService/CollectDailyLegendaryRewards").Message);
     }
 
-    private static TestPlayer.Answer Fight(TestPlayer player) =>
-        player.Ask("/BattleService/CreateAndAcceptBattle4", static call => call.With("clientHp", 600).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token());
+    private static string Fight(TestPlayer player) => player.Play<string>(static done =>
+        BattleManager.Instance.CreateAndAcceptBattle(600, 0, new(BattleManager.Instance.Object, failure => done(failure?.Message ?? ""))));
 }
