@@ -112,6 +112,35 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
+    public void A_hull_is_repaired_once_a_day_for_nothing_and_then_for_what_is_missing()
+    {
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        var gems = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        Damage();
+        Assert.Equal("", Repair("SpeedUpShipHpFree"));
+        Assert.Equal(6, ShipOf(player).Hp);
+
+        Damage();
+        Assert.NotEqual("", Repair("SpeedUpShipHpFree"));
+        Assert.Equal("", Repair("SpeedUpShipHp2"));
+        Assert.Equal("", Repair("SpeedUpShipHp2"));
+        Assert.Equal((6, gems - 4), (ShipOf(player).Hp, player.Ask("/UserService/GetCurrentUser").User.Credits));
+
+        server.Pass(TimeSpan.FromDays(1));
+        Damage();
+        Assert.Equal("", Repair("SpeedUpShipHpFree"));
+
+        string Repair(string way) => player.Ask("/ShipService/" + way).Message;
+        void Damage() => server.As(player, static ask =>
+        {
+            (ask.Ship.Hp, ask.Ship.UpdateDate) = (2, ask.Now);
+            ask.Save(ask.Ship);
+            return 0;
+        });
+    }
+
+    [Fact]
     public void Waiting_can_be_bought()
     {
         var player = server.Player("device-of-one");
