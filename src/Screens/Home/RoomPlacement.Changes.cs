@@ -17,13 +17,15 @@ public sealed partial class RoomPlacement
             if (hand.Verdict.Message is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
             return;
         }
-        var (design, row, column) = (hand.Design, hand.Row, hand.Column);
+        var (held, design, row, column) = (hand, hand.Design, hand.Row, hand.Column);
         var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
         if (price == null) Build(ship, design, row, column, null);
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {
             if (payment?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            else Build(ship, design, row, column, price);
+            else if (held.IsAlive()) Build(ship, design, row, column, price);
+            // Missing goods were bought first, and meanwhile the player has given the room up.
+            else PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
         }), shouldMakePayment: true, ignoreServerCall: false);
     }
 
