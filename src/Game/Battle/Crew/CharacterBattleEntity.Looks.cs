@@ -59,11 +59,7 @@ public partial class CharacterBattleEntity
         if (Hp > 0) base.SetMergeState(state);
     }
 
-    public override void UpdateFlashyBorder()
-    {
-        if (!Cloaking) base.UpdateFlashyBorder();
-        else foreach (var part in parts) part.SetFlashyEffect(false);
-    }
+    protected override bool ShowsReadyPower => !Cloaking && base.ShowsReadyPower;
 
     public override SpriteDesign? GetAllianceSprite() => BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
 

@@ -14,10 +14,10 @@ public partial class AIManager : SingletonManager<AIManager>
 
     public bool HasCopiedAI => CopiedQVCharacter != null || CopiedQVRoom != null || CopiedItem != null;
 
-    public static ConditionTypeDesign? GetConditionTypeByID(int id) => DesignTables.ConditionTypes.Find(id);
-    public static ActionTypeDesign? GetActionTypeByID(int id) => DesignTables.ActionTypes.Find(id);
-    public static List<ConditionTypeDesign> GetConditionTypeList() => [.. DesignTables.ConditionTypes.All];
-    public static List<ActionTypeDesign> GetActionTypeList() => [.. DesignTables.ActionTypes.All];
+    public static ConditionTypeDesign? GetConditionTypeByID(int id) => Designs.Find<ConditionTypeDesign>(id);
+    public static ActionTypeDesign? GetActionTypeByID(int id) => Designs.Find<ActionTypeDesign>(id);
+    public static List<ConditionTypeDesign> GetConditionTypeList() => [.. Designs.All<ConditionTypeDesign>()];
+    public static List<ActionTypeDesign> GetActionTypeList() => [.. Designs.All<ActionTypeDesign>()];
 
     public void CopyCharacterActions(QVCharacter character) => (CopiedQVCharacter, CopiedItem) = (character, null);
     public void CopyRoomActions(QVRoom room) => (CopiedQVRoom, CopiedItem) = (room, null);
@@ -25,7 +25,7 @@ public partial class AIManager : SingletonManager<AIManager>
 
     /// <summary>Whether there is any condition about this that a room or crew member could use.</summary>
     public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType, ConditionTypeCategory category, ConditionTypeParameter parameter) =>
-        DesignTables.ConditionTypes.All.Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
+        Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
             && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None || condition.RoomType == roomType) && IsFor(condition, entityType));
 
     internal static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>

@@ -18,12 +18,10 @@ public sealed class StarlogPanel : Component
     {
         shown = kind;
         for (var i = 0; i < kinds.Length; i++) (kinds[i].IsSelected, kinds[i].Interactable) = (i == kind, i != kind);
-        battleList.Show(kind switch
-        {
-            0 => Battles.GetPvPBattleList(),
-            1 => Battles.GetMissionBattleList(),
-            _ => Battles.GetEngagementBattleList(),
-        });
+        var battles = kind switch { 0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList() };
+        // Only what is over and can be watched.
+        battleList.Show(battles.Where(battle => battle.ReplayAvailable && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
+            && (kind != 0 || battle.BattleType != BattleType.Friendly)).OrderByDescending(static battle => battle.BattleDate).ToList());
     }
 
     protected override void OnStart()

@@ -71,3 +71,14 @@ public sealed class BattleLog : Scenario
         BattleManager.Instance.PvPBattlesUpdateDel.Raise();
     }
 }
+
+public sealed class Leagues : HomeScenario
+{
+    protected override void Prepare() => UserManager.Instance.user.Trophy = 210;
+    protected override void Play() => Hud.OpenLeagueMenu();
+}
+
+public sealed class LeagueReached : HomeScenario
+{
+    protected override void Prepare() => UserManager.Instance.user.Trophy = 210;
+}

@@ -56,6 +56,12 @@ public sealed class BattleWatched : BattleScenario
     protected override bool IsReplay => true;
 }
 
+public sealed class BattleWatchedToTheEnd : BattleScenario
+{
+    protected override bool IsReplay => true;
+    protected override void Play() => Hud.replay.RestartReplay(int.MaxValue);
+}
+
 public sealed class BattleWon : BattleScenario
 {
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
