@@ -13,7 +13,7 @@ internal sealed class Battles : IBench
     private const int Warm = 300, Least = 10_000;
 
     /// <summary>One step in so many makes something that is kept.</summary>
-    private const int MostAllocate = 25;
+    private const int MostAllocate = 33;
 
     public string Name => "battle";
     public string Unit => "steps/s";

@@ -10,6 +10,7 @@ public sealed partial class RaylibWindow
     private static readonly (int Width, int Height)[] UsualSizes = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
     private int targetRate;
+    private WakeLock? wakeLock;
 
     public int TargetRate
     {
@@ -30,6 +31,17 @@ public sealed partial class RaylibWindow
         {
             if (value) Raylib.DisableCursor();
             else Raylib.EnableCursor();
+        }
+    }
+
+    public bool KeepsAwake
+    {
+        get => wakeLock != null;
+        set
+        {
+            if (value == KeepsAwake) return;
+            wakeLock?.Dispose();
+            wakeLock = value ? new WakeLock() : null;
         }
     }
 

@@ -81,6 +81,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public void Dispose()
     {
+        KeepsAwake = false;
         renderer.Dispose();
         Raylib.CloseWindow();
     }

@@ -128,6 +128,9 @@ public sealed class RoomTests : IDisposable
         server.Pass(TimeSpan.FromSeconds(45));
         Assert.Equal(2, server.As(player, static ask => ask.Ship.GetItemByItemDesignId(10)?.Quantity));
         Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
+        Ask("RemoveRoom", ("shipId", 0), ("roomId", launcher));
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
     }
 
     [Fact]
@@ -142,12 +145,9 @@ public sealed class RoomTests : IDisposable
 
         Assert.NotEqual("", Dress(Rooms().Find(static room => room.RoomDesignId == Bridge)!.RoomId, 1, 5).Message);
         Assert.Equal("", Dress(quarters, 1, 5).Message);
-        Assert.Equal((Quarters, "Upgrading"), State(quarters));
-        server.Pass(TimeSpan.FromHours(1));
         Assert.Equal(((Quarters, "Normal"), "5"), (State(quarters), Find(quarters).Attribute("CurrentSkinKey")?.Value));
         Dress(quarters, 0, 0);
-        Ask("CancelRoomUpgrade", ("roomId", quarters));
-        Assert.Equal(((Quarters, "Normal"), "5"), (State(quarters), Find(quarters).Attribute("CurrentSkinKey")?.Value));
+        Assert.Equal(((Quarters, "Normal"), "0"), (State(quarters), Find(quarters).Attribute("CurrentSkinKey")?.Value));
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public interface IWindow
     /// <summary>A hidden pointer is also held: it moves without end, for cameras that are turned with it.</summary>
     bool HidesPointer { get; set; }
 
+    /// <summary>The screen stays on though nobody touches anything.</summary>
+    bool KeepsAwake { get; set; }
+
     /// <summary>Without a size it stays as it is.</summary>
     void SetMode(WindowMode mode, int width = 0, int height = 0);
 
@@ -85,6 +88,7 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public IReadOnlyList<Resolution> Resolutions { get; set; } = [new(1280, 720, 60), new(1920, 1080, 60)];
     public int TargetRate { get; set; } = 60;
     public bool HidesPointer { get; set; }
+    public bool KeepsAwake { get; set; }
 
     /// <summary>The addresses that were opened.</summary>
     public List<Uri> Opened { get; } = [];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,12 +8,13 @@ public partial class CharacterEntity
 {
     /// <summary>Battle frames for which a tool stays in the hand.</summary>
     private const int WEAPON_RESET_TIME = 20;
+    private const float PetScale = 0.6f;
 
     public ItemDesign? weaponDesign { get; set; }
     [NotState] public bool weaponShown { get; set; }
     [NotState] public int weaponResetFrameTimer { get; set; }
 
-    [NotCopied] public PetEntity? petEntity { get; set; }
+    [NotCopied, NotState] public PetEntity? petEntity { get; set; }
     public SceneObject? pet => petEntity.OrNone()?.Object;
 
     /// <summary>The weapon comes last, over everything else.</summary>
@@ -104,6 +106,22 @@ public partial class CharacterEntity
 
     /// <summary>Each scene has its own way of keeping pets.</summary>
     protected virtual void WearPet(ItemDesign? itemDesign) { }
+
+    /// <summary>A pet of that kind walks beside its owner, to the place that it is told.</summary>
+    protected T Accompany<T>(ItemDesign itemDesign, Func<Vector2> place) where T : PetEntity
+    {
+        if (petEntity.OrNone() is not T walking)
+        {
+            petEntity = walking = Templates.Current.Get("Prefabs/PetEntities/" + typeof(T).Name).Make<T>(Object.Parent);
+            (walking.Object.LocalScale, walking.Object.LocalPosition) = (new(PetScale, PetScale, 1), Object.LocalPosition);
+            walking.animationGetPositionDelegate = place;
+        }
+        walking.SetItemDesignModel(itemDesign);
+        walking.UpdateSprite();
+        walking.Object.Active = true;
+        walking.ToggleAnimationState(PetEntity.AnimationState.Follow);
+        return walking;
+    }
 
     /// <summary>An item's picture, moving if it has an animation.</summary>
     protected static void ShowAnimated(SceneObject thing, ItemDesign? itemDesign)

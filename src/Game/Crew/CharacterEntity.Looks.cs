@@ -212,9 +212,11 @@ public partial class CharacterEntity
         && Character.CharacterDesign?.SpecialAbilityType is not (null or SpecialAbilityType.None);
 
     /// <summary>Glows while the ability can be used.</summary>
-    public virtual void UpdateFlashyBorder()
+    protected virtual bool ShowsReadyPower => IsPowerReady() && !Configuration.BattleOptimizerEnabled;
+
+    public void UpdateFlashyBorder()
     {
-        var ready = IsPowerReady() && !Configuration.BattleOptimizerEnabled;
+        var ready = ShowsReadyPower;
         if (flashyEffectEnabled == ready) return;
         flashyEffectEnabled = ready;
         foreach (var part in parts) part.SetFlashyEffect(ready);

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A crew member aboard in the home scene, or on a ship that the player looks at.</summary>
 public partial class CharacterMainEntity : CharacterEntity
 {
-    private const float PetScale = 0.6f, HalfCell = (float)Grid.GRID_WIDTH / 2;
+    private const float HalfCell = (float)Grid.GRID_WIDTH / 2;
 
     private bool isEgg;
 
@@ -70,17 +70,7 @@ public partial class CharacterMainEntity : CharacterEntity
 
     protected override void WearPet(ItemDesign? itemDesign)
     {
-        if (itemDesign == null) return;
-        if (!petEntity.IsAlive())
-        {
-            petEntity = Templates.Current.Get("Prefabs/PetEntities/PetMainEntity").Make<PetMainEntity>(Object.Parent);
-            (petEntity.Object.LocalScale, petEntity.Object.LocalPosition) = (new(PetScale, PetScale, 1), Object.LocalPosition);
-            petEntity.animationGetPositionDelegate = GivePetCharPos;
-        }
-        petEntity.SetItemDesignModel(itemDesign);
-        petEntity.UpdateSprite();
-        petEntity.Object.Active = true;
-        petEntity.ToggleAnimationState(PetEntity.AnimationState.Follow);
+        if (itemDesign != null) Accompany<PetMainEntity>(itemDesign, GivePetCharPos);
     }
 
     protected override void OnDestroyed()

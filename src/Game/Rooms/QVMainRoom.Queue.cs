@@ -19,10 +19,10 @@ public partial class QVMainRoom
     public virtual double ManufactureTimeRemaining => ManufactureQvItem?.ItemDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 
-    /// <summary>Puts all finished units aboard.</summary>
+    /// <summary>Puts all finished units aboard. A room that is stored or being rebuilt makes none.</summary>
     public virtual void UpdateManufactureQueue()
     {
-        while (ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
+        while (RoomStatus == RoomStatus.Normal && ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
     }
 
     /// <summary>Takes a unit out of the queue that is finished by a date; the next one begins at once.</summary>

@@ -39,7 +39,8 @@ public partial class RoomEntity
     public void CheckPrint()
     {
         if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship) return;
-        var start = UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is { } collected && collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
+        if (UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is not { } collected) return;
+        var start = collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
         if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= 100) return;
         if (!resourceObject.IsAlive())
         {

@@ -33,6 +33,9 @@ public partial class RoomEntity : GameEntity
     public virtual QVRoom? Room { get; set; }
     public RoomDesign? RoomDesign => Room == null ? inventoryRoomDesign : Room.RoomDesign;
 
+    /// <summary>Fires at what comes near; its range is shown around it.</summary>
+    public bool HasTargetMode => RoomDesign?.RoomType == RoomType.AntiCraft;
+
     /// <summary>Looks anew what the room has to tell.</summary>
     public virtual void CheckNotifications() { }
 }

@@ -43,11 +43,7 @@ public partial class RoomManager
 
     public void SwapRoom(QVRoom roomA, QVRoom roomB, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/SwapRoom").With("roomId", roomA.RoomId).With("newRoomId", roomB.RoomId).Post().Token()
-            .Read<QVMainRoom>("Room", room =>
-            {
-                if (room.RoomId == roomA.RoomId) roomA.MapFrom(room);
-                else if (room.RoomId == roomB.RoomId) roomB.MapFrom(room);
-            }).Send(endAction);
+            .Read<QVMainRoom>("Room", Take).Send(endAction);
 
     /// <summary>Puts a room into the inventory.</summary>
     public void RemoveRoom(int shipId, int roomId, Action<QVServerMessage?>? endAction) =>

@@ -98,12 +98,13 @@ public partial class RoomManager
 
     private static void Begin(QVRoom room, RoomDesign design, int skinId)
     {
-        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design, skinId != room.PreviousSkinId));
+        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design, skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
         (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign, room.RoomStatus) = (design.RoomDesignId, design, RoomStatus.Upgrading);
     }
 
-    /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most, and a skin may come at once.</summary>
-    public static int Skipped(QVRoom room, RoomDesign design, bool isNewSkin) => room.Level != design.Level ? 0
-        : isNewSkin && (SettingsManager.Instance.settings.Flags & (long)SettingFlags.SwitchRoomSkinInstantly) != 0 ? design.ConstructionTime - 1
+    /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most.</summary>
+    /// <param name="skinRules">Given for a new skin, which may come at once.</param>
+    public static int Skipped(QVRoom room, RoomDesign design, Setting? skinRules = null) => room.Level != design.Level ? 0
+        : skinRules?.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly) == true ? Math.Max(0, design.ConstructionTime - 1)
         : Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,6 +8,16 @@ public partial class RoomManager : SingletonManager<RoomManager>
 {
     /// <summary>What a room's scene object hears of the pointer.</summary>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
+
+    /// <summary>Rooms stand in each other's way: the server hears of them in the order in which they were moved.</summary>
+    protected override ServerCall Call(string path, [CallerMemberName] string action = "") => base.Call(path, action).InTurn();
+
+    /// <summary>Takes what a reply says of a room, unless it comes late: the room may have left that place since.</summary>
+    private static void Take(QVMainRoom told)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        if (ship.GetRoomByRoomId(told.RoomId) is not { } own || (own.Row, own.Column) == (told.Row, told.Column)) ship.AddRoom(told);
+    }
 
     /// <summary>The server has moved the beginning of a construction.</summary>
     public static void UpdateMainShipRoom(string xml)

@@ -1,23 +1,22 @@
 namespace Quorvane.Game;
 
-/// <summary>Paint, skin and stickers of the hull.</summary>
+/// <summary>Paint, skin and stickers of the hull. The record takes them over with the answer, whoever asked is still there or not.</summary>
 public partial class ShipManager
 {
     public void UpdateShipPaint(int shipId, float brightness, float saturation, float hue, float skinOpacity, Action<QVServerMessage?>? end) =>
-        Look("/ShipService/CustomiseShip3", shipId).Field("brightnessValue", brightness).Field("saturationValue", saturation).Field("hueValue", hue)
-            .Field("skinOpacityValue", skinOpacity).Field("accessToken", Login.AccessToken).Root(_ =>
-            {
-                // Else the next view of the ship shows the old paint, and the next change sends it back.
-                if (PlayerShip is not { } ship || ship.ShipId != shipId) return;
-                (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) = (brightness, saturation, hue, skinOpacity);
-            }).Send(end);
+        Look("/ShipService/CustomiseShip3", shipId, call => call.Field("brightnessValue", brightness).Field("saturationValue", saturation).Field("hueValue", hue).Field("skinOpacityValue", skinOpacity),
+            ship => (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) = (brightness, saturation, hue, skinOpacity), end);
 
     /// <param name="skinItemDesignId">0 takes it off.</param>
     public void UpdateShipSkin(int shipId, int skinItemDesignId, Action<QVServerMessage?>? end) =>
-        Look("/ShipService/UpdateShipSkin", shipId).Field("skinItemDesignId", skinItemDesignId).Field("accessToken", Login.AccessToken).Send(end);
+        Look("/ShipService/UpdateShipSkin", shipId, call => call.Field("skinItemDesignId", skinItemDesignId), ship => ship.SkinItemDesignId = skinItemDesignId, end);
 
     public void UpdateShipStickers(int shipId, string stickerString, Action<QVServerMessage?>? end) =>
-        Look("/ShipService/UpdateShipStickers", shipId).Field("stickerString", stickerString).Field("accessToken", Login.AccessToken).Send(end);
+        Look("/ShipService/UpdateShipStickers", shipId, call => call.Field("stickerString", stickerString), ship => ship.StickerString = stickerString, end);
 
-    private ServerCall Look(string path, int shipId) => Call(path).Field("shipId", shipId);
+    private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take, Action<QVServerMessage?>? end) =>
+        values(Call(path).Field("shipId", shipId)).Field("accessToken", Login.AccessToken).Root(_ =>
+        {
+            if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
+        }).Send(end);
 }

@@ -23,7 +23,7 @@ public sealed class ShipSkinParticleManager : Component
         effect.OrNone()?.Destroy();
         var key = itemDesign?.ItemDesignKey ?? "";
         (shipEntity as ShipRendererEntity)?.SwitchExteriorSkinMaterial(Starts("RainbowWrap") ? ExteriorSkinMaterialType.UberRainbow : ExteriorSkinMaterialType.ShareWithShip);
-        if (Array.Find(Effects, known => Starts(known.Key)).Effect is { } name) effect = Make(name, shipEntity.Object.Size, itemDesign?.SkinParticleSprite?.EngineSprite);
+        if (Array.Find(Effects, known => Starts(known.Key)).Effect is { } name) effect = Make(name, shipEntity.Object.Size, itemDesign?.SkinParticleSprite);
         else if (itemDesign?.Metadata is { MetaSkinType: Liquid } meta) effect = MakeLiquid(shipEntity.Object.Size, meta);
 
         bool Starts(string wrap) => key.StartsWith(wrap, StringComparison.Ordinal);
@@ -44,14 +44,14 @@ public sealed class ShipSkinParticleManager : Component
         foreach (var particles in Object.GetAll<Particles>()) particles.Clear();
     }
 
-    private SceneObject Make(string template, Vector2 area, Sprite? sprite)
+    private SceneObject Make(string template, Vector2 area, SpriteDesign? picture)
     {
         var made = Templates.Current.Get(template).Make(Object);
         foreach (var particles in made.GetAll<Particles>())
         {
             var share = area.X * area.Y / UsualArea;
             (particles.Shape, particles.MaxCount, particles.Rate) = (area, (int)(particles.MaxCount * share), particles.Rate * share);
-            if (sprite != null) particles.Sprite = sprite;
+            picture.WhenThere(particles.Object, sprite => particles.Sprite = sprite);
         }
         return made;
     }
@@ -68,7 +68,7 @@ public sealed class ShipSkinParticleManager : Component
         static void Fill(Particles particles, int count, Color color, int sprite)
         {
             (particles.MaxCount, particles.StartColor) = (count, color);
-            if (Designs.Find<SpriteDesign>(sprite)?.EngineSprite is { } picture) particles.Sprite = picture;
+            Designs.Find<SpriteDesign>(sprite).WhenThere(particles.Object, picture => particles.Sprite = picture);
         }
     }
 }

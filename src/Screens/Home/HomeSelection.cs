@@ -37,6 +37,7 @@ public sealed partial class HomeSelection : HomePart
         chosen = thing;
         entity.isSelected = true;
         if (entity is RoomEntity room) HomeScene.selectedRoom = room;
+        if (entity is RoomEntity { HasTargetMode: true } gun) gun.ToggleRangeMarker(true);
         if (entity is CharacterEntity crew) selectedCharacter = crew;
         HomeScene.selectionMenuOpened = true;
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
@@ -104,7 +105,11 @@ public sealed partial class HomeSelection : HomePart
     private void End(SceneObject? selected)
     {
         if (selected.OrNone()?.Get<GameEntity>() is { } entity) entity.isSelected = false;
-        if (selected.OrNone()?.Get<RoomEntity>() is { } room) room.CheckNotifications();
+        if (selected.OrNone()?.Get<RoomEntity>() is { } room)
+        {
+            room.CheckNotifications();
+            room.ToggleRangeMarker(false);
+        }
         Tidy();
     }
 

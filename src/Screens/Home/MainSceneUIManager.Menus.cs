@@ -10,6 +10,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null) => menus.OpenMenuPanel(name, action);
     public void ChooseLanguage() => menus.ChooseLanguage();
     public void BattleButtonClicked() => menus.BattleButtonClicked();
+    public void BattleLogButtonClicked() => menus.OpenPanel("BattleLogMenuPanel");
     public void ShopButtonClicked() => menus.ShopButtonClicked();
     public void MissionButtonClicked() => menus.MissionButtonClicked();
     public void GalaxyButtonClicked() => menus.GalaxyButtonClicked();

@@ -17,13 +17,15 @@ public sealed partial class RoomPlacement
             if (hand.Verdict.Message is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
             return;
         }
-        var (design, row, column) = (hand.Design, hand.Row, hand.Column);
+        var (held, design, row, column) = (hand, hand.Design, hand.Row, hand.Column);
         var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
         if (price == null) Build(ship, design, row, column, null);
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {
             if (payment?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            else Build(ship, design, row, column, price);
+            else if (held.IsAlive()) Build(ship, design, row, column, price);
+            // Missing goods were bought first, and meanwhile the player has given the room up.
+            else PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
         }), shouldMakePayment: true, ignoreServerCall: false);
     }
 
@@ -42,12 +44,12 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
-    private void Place(QVRoom room, int row, int column, QVRoom? swap)
+    public void Place(QVRoom room, int row, int column, QVRoom? swap)
     {
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
-        var (old, other) = (wasStored ? null : ship.gridMap.grid[room.Column, room.Row], swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity);
+        var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         if (wasStored)
         {
             if (other != null) PutAway(ship, other);
@@ -57,6 +59,8 @@ public sealed partial class RoomPlacement
         }
         else
         {
+            // A record may name a place that the ship doesn't have: it can be left, but nothing goes there.
+            var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
         }

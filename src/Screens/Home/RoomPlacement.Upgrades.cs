@@ -31,9 +31,11 @@ public sealed partial class RoomPlacement
         if (entity.Room is not { Locked: false, constructing: true } room || Ship.OrNone() is not { } ship) return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
         {
-            if (!yes || !room.constructing) return;
+            if (!yes || room is not { Locked: false, constructing: true }) return;
+            room.Locked = true;
             RoomManager.Instance.CancelRoomConstruction(room.RoomId, error =>
             {
+                room.Locked = false;
                 if (error != null) AlertController.ShowReloadAlert(error.Message);
                 else if (entity.IsAlive()) Undo(ship, entity, room);
             });

@@ -80,3 +80,16 @@ public sealed class LadderTasks() : LadderScenario(LadderMenuTab.Tasks);
 public sealed class LadderAchievements() : LadderScenario(LadderMenuTab.Achievements);
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
 public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);
+
+/// <summary>A task was done, and the box of the day is open.</summary>
+public sealed class TaskDone : HomeScenario
+{
+    public override int Frames => 420;
+
+    protected override void Play()
+    {
+        var task = TaskManager.GetTaskByTaskDesignId(3)!;
+        TaskManager.Instance.ParseTasks($"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"3\" ProgressValue=\"1\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>");
+        World.Current.Find<DailyRewardBoxBehavior>()!.BoxClicked();
+    }
+}

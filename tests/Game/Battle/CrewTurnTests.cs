@@ -110,4 +110,19 @@ public sealed class CrewTurnTests : FightFixture
         Run(40);
         Assert.Equal((1400, 41), (member.Hp, member.usePowerFrame));
     }
+
+    [Fact]
+    public void TheAbilityToTeleportLeadsOnlyToTheEnemy()
+    {
+        var design = Person(walk: 1);
+        design.SpecialAbilityType = SpecialAbilityType.Teleport;
+        Join(1, design, CharacterManager.SuperPowerLevel);
+        Begin(Design(RoomType.Bridge));
+        var member = Crew(1);
+        Assert.False(Frames.CharacterCastSuperPower(member));
+        Assert.False(member.IsOnAnotherShip);
+        Room(101).CharacterTargeting(member);
+        Assert.True(Frames.CharacterCastSuperPower(member));
+        Assert.Equal((Enemy, Room(101)), (member.currentShip, member.CurrentRoom));
+    }
 }

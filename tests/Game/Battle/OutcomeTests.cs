@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game.Tests;
 
 public sealed class OutcomeTests : FightFixture
@@ -19,9 +21,11 @@ public sealed class OutcomeTests : FightFixture
     {
         BeginFight();
         Run(99);
+        Assert.True(Screen.Current.Window.KeepsAwake);
         (isEnemy ? Enemy : Own).TakeDamage(Hull * 100);
         Game.Frames(10);
         Assert.True(Frames.battleAlreadyEnded);
+        Assert.False(Screen.Current.Window.KeepsAwake);
         Assert.Equal((outcome, 99), (Report.battleOutcome, Report.lastFrame));
     }
 
@@ -71,6 +75,18 @@ public sealed class OutcomeTests : FightFixture
         Frames.PreloadBattle();
         Assert.Equal(log, Frames.ManualCommandsString);
         Assert.Same(Room(101), Own.manualCommands[1].target);
+    }
+
+    /// <summary>It acts at once, so a log without it would tell another battle.</summary>
+    [Fact]
+    public void AnAbilityIsLoggedWhereverItIsUsed()
+    {
+        var corridor = Design(RoomType.Corridor);
+        (corridor.Rows, corridor.Columns) = (1, 1);
+        Join(2, Person());
+        Begin(Design(RoomType.Reactor, made: 4), corridor);
+        Frames.AddCommand(Crew(1), Crew(1).TargetRoom, BattleCommandType.UseSpecialPower, 0, true, false);
+        Assert.Contains("UseSpecialPower", Frames.ManualCommandsString);
     }
 
     [Fact]

@@ -35,6 +35,20 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
+    public void A_late_answer_brings_nothing_back()
+    {
+        var (shield, engine) = (game.Room(RoomType.Shield), game.Room(RoomType.Engine));
+        var record = shield.Room!;
+        game.Hand.Click(game.Seen(shield.Object));
+        game.Game.Frames(5);
+        game.Hand.Drag(game.Seen(shield.Object), game.Seen(engine.Object), 8);
+        Assert.Equal(1, record.Column);
+        game.Home.rooms.StoreRoom(record);
+        game.Settle();
+        Assert.Equal((RoomStatus.Inventory, -1, -1), (record.RoomStatus, record.Row, record.Column));
+    }
+
+    [Fact]
     public void A_refused_room_is_gone_and_paid_back()
     {
         game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal) ? new Trouble(static _ => "<BuyRoom2 errorMessage=\"No.\" />") : null;

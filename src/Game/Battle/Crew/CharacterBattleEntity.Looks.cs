@@ -32,8 +32,9 @@ public partial class CharacterBattleEntity
             base.UpdateUI();
             return;
         }
-        ShouldUpdateUI = false;
+        // Bars that couldn't be drawn are drawn with the next step that is seen.
         if (!IsSeen) return;
+        ShouldUpdateUI = false;
         SetBarState(true);
         var hp = Hp / 100;
         if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
@@ -58,11 +59,7 @@ public partial class CharacterBattleEntity
         if (Hp > 0) base.SetMergeState(state);
     }
 
-    public override void UpdateFlashyBorder()
-    {
-        if (!Cloaking) base.UpdateFlashyBorder();
-        else foreach (var part in parts) part.SetFlashyEffect(false);
-    }
+    protected override bool ShowsReadyPower => !Cloaking && base.ShowsReadyPower;
 
     public override SpriteDesign? GetAllianceSprite() => BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
 
@@ -145,14 +142,12 @@ public partial class CharacterBattleEntity
         BattleController.Instance!.Hud.CancelCrewTarget();
     }
 
-    public override void WearView(ItemDesign? itemDesign, ItemSubType subType)
+    protected override void WearPet(ItemDesign? itemDesign)
     {
-        base.WearView(itemDesign, subType);
-        if (subType != ItemSubType.EquipmentPet || petEntity.OrNone() is not { } pet) return;
-        pet.animationGetPositionDelegate = GivePetCharPos;
+        if (itemDesign == null || Frames.isUnseen) return;
+        var pet = Accompany<PetBattleEntity>(itemDesign, GivePetCharPos);
         pet.animationGetAttackPositionDelegate = GivePetAttackPos;
         if (QVBattleCharacter is { } record) pet.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
-        pet.ToggleAnimationState(PetEntity.AnimationState.Follow);
     }
 
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - PetReach / 2);
@@ -189,6 +184,7 @@ public partial class CharacterBattleEntity
         ResetToDefault();
         SetControlState(true);
         ShowHp = true;
+        petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();

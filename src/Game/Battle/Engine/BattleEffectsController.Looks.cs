@@ -9,7 +9,7 @@ public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
-    private const float TextReach = 30, TextStep = 14;
+    private const float TextReach = 45, TextStep = 16;
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -53,7 +53,7 @@ public sealed partial class BattleEffectsController
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
         if (flash.Get<Graphic>() is not { } light) return;
-        if (light is Image picture) picture.Sprite ??= flashSprite ??= FlashLight.Draw();
+        if (light is Image picture) picture.Sprite ??= flashSprite ??= PixelLight.Flash();
         light.Alpha = FlashStrength;
         light.FadeTo(0, FlashSeconds).Then(() =>
         {

@@ -28,11 +28,7 @@ public sealed partial class BattleEffectsController
         if (shotInVolley > 1)
         {
             if (!room.volleyAnimation.IsAlive()) return;
-            if (shotInVolley == maxVolley)
-            {
-                room.volleyAnimation.Loops = false;
-                room.volleyAnimation = null;
-            }
+            if (shotInVolley == maxVolley) room.EndVolleyAnimation();
             else Stretch(room.volleyAnimation.Object, length);
             return;
         }
@@ -47,12 +43,12 @@ public sealed partial class BattleEffectsController
             if (design.ExplosionType == ExplosionType.All && flash.Height > 0) flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
         }
         if (beam == null) return;
-        var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder, loop: true, endAction: holder.Destroy);
+        var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder, loop: maxVolley > 1, endAction: holder.Destroy);
         shown.Name = "LaserBeam";
         shown.LocalScale = new(1, BeamHeight, 1);
         Stretch(shown, length);
         if (shown.Get<Image>() is { } image) image.Color = worn?.FlightTintColor ?? look.FlightTintColor;
-        room.volleyAnimation = shown.Get<FrameAnimation>();
+        if (maxVolley > 1) room.volleyAnimation = shown.Get<FrameAnimation>();
     }
 
     private static void Stretch(SceneObject beam, float length)

@@ -34,7 +34,7 @@ public sealed partial class BattleFrameController
         // The last escape counts, and a confirmed one stands.
         if (type == BattleCommandType.Escape && surrenderConfirmed) return;
         // A log can't name a room that takes no turns.
-        if (target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;
+        if (type == BattleCommandType.SetTarget && target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;
         var command = CreateCommand(actor, target, type, parameter, manual);
         if (actor is BattleEntityInterface entity) entity.Commands.Add(command);
         allBattleCommands.Add(command);

@@ -92,7 +92,8 @@ public sealed partial class BattleFrameController
 
     private void EndReplay(OutcomeType outcome)
     {
-        ShowOutcome(CurrentBattle!, outcome, CurrentBattle!.AttackerWinXPResult);
+        var xpGains = CurrentBattle!.AttackerWinXPResult;
+        ShowOutcome(CurrentBattle, outcome, xpGains + VipBonus(xpGains));
         if (!Verified(outcome)) StopBattle(false, outcome, true);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class BattleFrameController
             battle.InitializeLegendaryResult(defendingShipEntity.Hp / defendingShipEntity.MaxHp);
             xpGains = battle.LegendaryResult!.AttackerWinXPResult;
         }
-        var xpBonus = CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
+        var xpBonus = VipBonus(xpGains);
         battle.AttackerWinXPResult += xpBonus;
         if (battle.LegendaryResult is { } legendary) legendary.AttackerWinXPResult += xpBonus;
 
@@ -28,6 +28,8 @@ public sealed partial class BattleFrameController
         Battle.Hud.UpdatePlayerStatusUI();
         Battle.Hud.UpdateEnemyStatusUI();
     }
+
+    private static int VipBonus(int xpGains) => CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
 
     /// <summary>For who only watches the attacker's side is the own one.</summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) => IsDefender(battle) == (outcome == OutcomeType.DefenderWon);

@@ -25,7 +25,7 @@ public sealed partial class BattleFrameController
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;
             case SpecialAbilityType.SetFire: return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
-            case SpecialAbilityType.Teleport: return crew.TargetRoom != null && !crew.IsOnAnotherShip;
+            case SpecialAbilityType.Teleport: return IsBoundForEnemy(crew);
             case SpecialAbilityType.Invulnerability: return strength > crew.PhaseShiftCount;
             case SpecialAbilityType.ProtectRoom: return isOwn && room.DisableCount <= 0 && strength > room.InvulnerableCount;
             case SpecialAbilityType.Bloodlust: return strength > crew.BloodlustCount;
@@ -99,7 +99,7 @@ public sealed partial class BattleFrameController
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 return true;
             case SpecialAbilityType.Teleport:
-                if (crew.TargetRoom == null || crew.IsOnAnotherShip || crew.currentShip is not { } left) return false;
+                if (!IsBoundForEnemy(crew) || crew.currentShip is not { } left) return false;
                 if (TeleportToShip(left, crew, null))
                 {
                     left.CharacterReleaseLift(crew);
@@ -157,6 +157,9 @@ public sealed partial class BattleFrameController
             default: return false;
         }
     }
+
+    /// <summary>Who works at home has no place on the other ship to appear in.</summary>
+    private static bool IsBoundForEnemy(CharacterBattleEntity crew) => !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
 
     /// <summary>Points as hundredths.</summary>
     private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);

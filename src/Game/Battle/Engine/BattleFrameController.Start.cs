@@ -10,13 +10,15 @@ public sealed partial class BattleFrameController
 
     public void StartBattle()
     {
-        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = false;
+        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = escapeFailed = false;
+        (asksForRevival, revivesUsed) = (null, 0);
         currentFrame = 1;
         randomGeneratorIndex = 0;
         missileId = stationMissileId = recordCraftId = 1;
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
         Battle.SyncTest.OrNone()?.ClearServerSyncTestData();
+        Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
         var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
         if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.SyncTest.StartDownloadAllSyncTestFrames();
@@ -79,6 +81,7 @@ public sealed partial class BattleFrameController
         ClearAllBattleObjects();
         missileId = stationMissileId = recordCraftId = 1;
         lastFrameUpdate = Clock.Current.Utc;
+        Screen.Current.Window.KeepsAwake = false;
         AlertController.StopAlarm();
     }
 
@@ -92,6 +95,8 @@ public sealed partial class BattleFrameController
             battle.BattleEndFrame = endFrame;
             QVSDebug.LogWarning($"EndFrame: {endFrame}");
             QVSDebug.LogWarning($"FinalManualCommands: {ManualCommandsString}");
+            // What was booked here holds until the server has told its own.
+            HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
             if (battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
             Battle.End.FinalizeBattle(battle, ManualCommandsString);

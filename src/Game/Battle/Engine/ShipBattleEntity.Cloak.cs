@@ -9,8 +9,7 @@ public partial class ShipBattleEntity
 
     private int cloakFadeProgress;
 
-    /// <summary>Seen through: a fully cloaked ship shows the sky behind it.</summary>
-    public CloakEntity? cloakEntity { get; set; }
+    [NotState] private CloakEntity? cloakEntity;
 
     /// <summary>Frames of cloaking left.</summary>
     public int CloakingFrame
@@ -40,13 +39,18 @@ public partial class ShipBattleEntity
         EnemyCrewMoveSpeedModifier = (100 - sum) / 100;
     }
 
-    /// <summary>The look alone.</summary>
+    /// <summary>The look alone. Also while frames are skipped, or the ship might stay half gone.</summary>
     public void UpdateCloakDisplay()
     {
-        if (Frames.frameSkipping) return;
+        if (Frames.isUnseen) return;
+        if (!cloakEntity.IsAlive())
+        {
+            cloakEntity = Object.Add<CloakEntity>();
+            cloakEntity.IsOwn = IsSeenAsOwn;
+        }
         var rate = cloakFadeProgress / (float)FadeFrames;
-        if (Cloaking) cloakEntity.OrNone()?.EnableCloak(rate);
-        else cloakEntity.OrNone()?.DisableCloak(rate);
+        if (Cloaking) cloakEntity.EnableCloak(rate);
+        else cloakEntity.DisableCloak(rate);
     }
 
     private void UpdateCloak()

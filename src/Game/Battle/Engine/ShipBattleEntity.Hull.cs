@@ -23,7 +23,7 @@ public partial class ShipBattleEntity
 
     public double MaxHp => QVShip.MaxHp;
 
-    /// <summary>Half of the player's reactors' strength is gone twice over: no power to flee with.</summary>
+    /// <summary>No more than a third of its reactors is left: no power to flee with.</summary>
     public static bool CheckReactorsCritical(ShipBattleEntity ship)
     {
         int left = 0, full = 0;

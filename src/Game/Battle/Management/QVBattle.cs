@@ -71,5 +71,5 @@ public partial class QVBattle : QVObject
     /// <summary>A server may send the long texts packed.</summary>
     private static string Unpacked(string text) =>
         text.AsSpan().Trim().StartsWith("<") || string.IsNullOrWhiteSpace(text) || !SettingsManager.HasInstance ||
-        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression) ? text : Later.Answer(text);
+        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression) ? text : PackedData.UnpackText(text);
 }

@@ -31,7 +31,12 @@ public partial class RocketMissileEntity
 
     private void Explode(bool empEffect)
     {
-        if (Frames.frameSkipping || missileDesign is not { } design) return;
+        if (!Frames.frameSkipping && missileDesign is { } design) ShowExplosion(design, empEffect);
+    }
+
+    /// <summary>By itself, since what it hands on would be allocated for unseen explosions too.</summary>
+    private void ShowExplosion(MissileDesign design, bool empEffect)
+    {
         var blast = Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));
         var rotation = Object.LocalRotation;
         ShowEffect(BattleController.Instance!.Effects.effectPool, blast, Object.Position, HitTint, effect => effect.LocalRotation = rotation);

@@ -131,10 +131,12 @@ public partial class RoomBattleEntity
         var current = crew.CurrentRoom;
         if (path.Count > 1 || path.Count == 1 && path[0].RoomEntity.OrNone() != crew.currentGrid?.RoomEntity.OrNone())
         {
+            RoomEntity? first = null;
             foreach (var cell in path)
             {
-                if (cell.RoomEntity.OrNone() is not { } room || room == current) continue;
-                return room == this;
+                if (cell.RoomEntity.OrNone() is not { } room || room == current || room == first) continue;
+                if (first != null || room == this) return first == null;
+                first = room;
             }
         }
         return current == this;

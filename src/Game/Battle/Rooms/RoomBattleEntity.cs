@@ -47,7 +47,16 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     /// <summary>Of the last blast that was shown.</summary>
     [NotState] public int lastFrameHit { get; set; } = -1;
+
+    /// <summary>The beam that goes on through a volley.</summary>
     public FrameAnimation? volleyAnimation { get; set; }
+
+    /// <summary>After the volley's last shot, or when it is broken off.</summary>
+    public void EndVolleyAnimation()
+    {
+        volleyAnimation.OrNone()?.Loops = false;
+        volleyAnimation = null;
+    }
 
     /// <summary>Its centre, wherever the ship is drawn; good until it is asked for again.</summary>
     public override Vector2Double PositionInWorld

@@ -66,6 +66,7 @@ public partial class WeaponRoomEntity
     {
         if (volley > 0 && hasActivated) CooldownRemaining = CooldownTime;
         (volley, damageModForVolley) = (0, -1);
+        EndVolleyAnimation();
     }
 
     public void WieldMissile(QVBattleItem? item)

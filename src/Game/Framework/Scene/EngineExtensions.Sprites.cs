@@ -90,6 +90,19 @@ public static partial class EngineExtensions
         this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
         spriteDesign == null ? null : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
 
+    /// <summary>For masks and particles: gives the picture at once, or when it has come to the device.</summary>
+    public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)
+    {
+        if (spriteDesign?.EngineSprite is { } sprite) show(sprite);
+        else if (spriteDesign?.ImageQvFile is { } file && ServerAddress.Current.Length > 0)
+        {
+            AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+            {
+                if (success && progress == 100 && spriteDesign.EngineSprite is { } late) show(late);
+            }), 0);
+        }
+    }
+
     /// <summary>What is still on its way to an image must not replace a newer picture.</summary>
     private static void ForgetDownload(Image image)
     {

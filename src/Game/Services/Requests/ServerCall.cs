@@ -21,7 +21,7 @@ public sealed class ServerCall
     private Action<Func<string, string?>>? root;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isPacked, isWholeAddress, sendsToken;
+    private bool isSecure, isGuarded, isInTurn, isPacked, isWholeAddress, sendsToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -81,6 +81,9 @@ public sealed class ServerCall
 
     /// <summary>Drops the call while the same one runs.</summary>
     public ServerCall Once() { isGuarded = true; return this; }
+
+    /// <summary>Arrives after all that were sent in turn before it, whatever ways they take: for changes that build on each other.</summary>
+    public ServerCall InTurn() { isInTurn = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
     public ServerCall Packed() { isPacked = true; return this; }
@@ -168,10 +171,11 @@ public sealed class ServerCall
         else if (sendsToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
-        return manager.StartCoroutine(manager.ServerRequestCoroutine(form, name, address,
+        var request = manager.ServerRequestCoroutine(form, name, address,
             reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done),
             json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress);
+        return manager.StartCoroutine(isInTurn ? SimpleManager.InTurn(request) : request,
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }
 

@@ -6,7 +6,9 @@ namespace Quorvane.Game;
 public abstract partial class SimpleManager
 {
     /// <summary>Whether any call waits for its answer.</summary>
-    public static bool IsAsking => WebTransfer.UnderWay > 0;
+    public static bool IsAsking => WebTransfer.UnderWay > 0 || Line.Value.Count > 0;
+
+    private static readonly SessionValue<List<object>> Line = new(static () => []);
 
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
@@ -74,6 +76,23 @@ public abstract partial class SimpleManager
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
+    }
+
+    /// <summary>Sends a request once all before it in the line have their answers.</summary>
+    internal static IEnumerator<Wait> InTurn(IEnumerator<Wait> request)
+    {
+        var line = Line.Value;
+        line.Add(request);
+        try
+        {
+            if (line[0] != request) yield return Wait.Until(() => line[0] == request);
+            while (request.MoveNext()) yield return request.Current;
+        }
+        finally
+        {
+            request.Dispose();
+            line.Remove(request);
+        }
     }
 
     /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>

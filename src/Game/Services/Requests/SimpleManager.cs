@@ -38,7 +38,7 @@ public abstract partial class SimpleManager : Component
     public static void TellPlayerDataArrived() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
 
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>
-    protected ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
+    protected virtual ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
 
     /// <summary>Runs a request's steps; what fails at once is logged and told.</summary>
     public GameTask? StartCoroutine(IEnumerator<Wait> steps, Action? failAction = null)

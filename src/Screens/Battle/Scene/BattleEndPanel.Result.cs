@@ -32,7 +32,8 @@ public sealed partial class BattleEndPanel
         }));
     }
 
-    public void EnableGameOverButton() => continueButton.Object.Active = true;
+    /// <summary>A watched battle is left by its own controls.</summary>
+    public void EnableGameOverButton() => continueButton.Object.Active = BattleManager.Instance.currentBattle is not { isReplay: true };
 
     /// <summary>Back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);

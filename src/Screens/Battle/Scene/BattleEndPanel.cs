@@ -18,6 +18,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private readonly List<SpoilColumn> columns = [];
 
     public OpacityGroup panel = null!;
+    public Image shade = null!;
     public Image emblem = null!;
     public BigTitle title = null!;
     public Label sentenceText = null!;
@@ -102,6 +103,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
         sentenceText.Text = sentence.Translate();
         band.Height = Sentence;
+        // The controls of a watched battle stay at hand.
+        shade.Enabled = Frames.CurrentBattle is { isReplay: false };
         foreach (var edge in edges) edge.Color = color;
         Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
         Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);

@@ -56,6 +56,12 @@ public sealed class BattleWatched : BattleScenario
     protected override bool IsReplay => true;
 }
 
+public sealed class BattleWatchedToTheEnd : BattleScenario
+{
+    protected override bool IsReplay => true;
+    protected override void Play() => Hud.replay.RestartReplay(int.MaxValue);
+}
+
 public sealed class BattleWon : BattleScenario
 {
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
@@ -64,6 +70,18 @@ public sealed class BattleWon : BattleScenario
 public sealed class BattleLost : BattleScenario
 {
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
+}
+
+/// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
+public sealed class BattleHidden : BattleScenario
+{
+    protected override void Play()
+    {
+        Scene.defendingShipEntity.CloakingFrame = 10000;
+        var crew = Scene.attackingShipEntity.Crew;
+        crew[0].WearView(Designs.Find<ItemDesign>(48), ItemSubType.EquipmentPet);
+        crew[^1].TakeDamage(crew[^1].MaxHp);
+    }
 }
 
 public sealed class BattleVersus : Scenario

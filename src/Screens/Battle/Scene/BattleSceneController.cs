@@ -51,7 +51,7 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
         hud.end.Hide();
         battle = Templates.Current.Get("BattleController").Make<BattleController>(null);
         BattleManager.Instance.ClearShipReferences();
-        Build(record);
+        Build(record, grows: false);
         battle.Frames.StartBattle();
         hud.allowInput = true;
     }
@@ -71,18 +71,18 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
         MenuPanelController.AllowMenuPanelOpening = true;
         SoundManager.Instance.PlayMusic("Battle");
         space.Show(record.Background);
-        Build(record);
+        Build(record, grows: true);
         Run(Begin());
     }
 
-    private void Build(QVBattle record)
+    private void Build(QVBattle record, bool grows)
     {
         (battle.Hud, battle.Camera, battle.End, battle.Replay) = (hud, view, hud.end, hud.replay);
         battle.Field.Build(record);
         battle.Effects.InitMemoryPoolingNew();
         hud.Begin(record);
         view.Begin(battle.Field);
-        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, true, EnterTime);
+        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, grows, EnterTime);
     }
 
     private IEnumerator<Wait> Begin()

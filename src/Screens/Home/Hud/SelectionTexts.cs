@@ -35,6 +35,7 @@ internal static class SelectionTexts
     /// <summary>Changes when other things can be done.</summary>
     public static int Situation(GameEntity? entity) => entity switch
     {
+        RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
         RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId),
         CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
         _ => 0,

@@ -80,7 +80,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     {
         base.OnEnabled();
         AchievementManager.Instance.OnAchievementUpdate.Add(this, UpdateNotificationBadge);
-        foreach (var list in BattleLists) list.Add(this, BattleUpdated);
+        foreach (var list in BattleLists) list.Add(this, UpdateNotificationBadge);
         foreach (var news in TaskNews) news.Add(this, _ => UpdateTasks());
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Task, "message");
     }

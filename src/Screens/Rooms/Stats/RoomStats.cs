@@ -94,7 +94,7 @@ public static class RoomStats
     };
 
     /// <summary>Rates are kept with few places: a little above a whole number is that number.</summary>
-    private static string PerHour(double units) => $"{Math.Ceiling(Math.Round(units, 1))}/{"hr".Translate()}";
+    private static string PerHour(double units) => $"{Math.Max(1, Math.Ceiling(Math.Round(units, 1)))}/{"hr".Translate()}";
 
     private static string Changed(string text, bool isNew) => isNew ? $"<color=yellow>{text}</color>" : text;
     private static Stat Grids(RoomDesign design) => new("Supported Grids".Translate(), design.GetSupportedGridTypeText());

@@ -14,35 +14,15 @@ public sealed partial class ShipColorPickerPanel
         else SaveStickers();
     }
 
-    private void SaveColours()
-    {
-        var (hue, saturation, brightness, opacity) = (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
-        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightness, saturation, hue, opacity, Then(SaveSkin));
-    }
+    private void SaveColours() =>
+        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightnessBar.Value, saturationBar.Value, hueBar.Value, skinOpacityBar.Value, Then(SaveSkin));
 
-    private void SaveSkin()
-    {
-        var skin = ChosenSkin?.ItemDesignId ?? 0;
-        ShipManager.Instance.UpdateShipSkin(Record.ShipId, skin, Then(() =>
-        {
-            Record.SkinItemDesignId = skin;
-            SaveStickers();
-        }));
-    }
+    private void SaveSkin() => ShipManager.Instance.UpdateShipSkin(Record.ShipId, ChosenSkin?.ItemDesignId ?? 0, Then(SaveStickers));
 
     private void SaveStickers()
     {
-        if (Stickers == null)
-        {
-            Finish();
-            return;
-        }
-        var placed = editedStickers.ConvertAll(static edited => new QVSticker(edited.QvSticker!));
-        ShipManager.Instance.UpdateShipStickers(Record.ShipId, StickerText.Write(placed), Then(() =>
-        {
-            Record.UsedStickers = placed;
-            Finish();
-        }));
+        if (Stickers == null) Finish();
+        else ShipManager.Instance.UpdateShipStickers(Record.ShipId, StickerText.Write(editedStickers.Select(static edited => edited.QvSticker!)), Then(Finish));
     }
 
     private void Finish()

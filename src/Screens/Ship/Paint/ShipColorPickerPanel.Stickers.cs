@@ -16,6 +16,7 @@ public sealed partial class ShipColorPickerPanel
     private readonly List<StickerEntity> editedStickers = [];
 
     public SceneObject stickerList = null!;
+    public SceneObject noStickers = null!;
     public Label stickerUsedText = null!;
     public SceneObject stickerControls = null!;
     public Template stickerControl = null!;
@@ -38,6 +39,7 @@ public sealed partial class ShipColorPickerPanel
             stickerCells[design.ItemDesignId] = cell;
             cell.Get<Button>()!.Clicked.Add(this, () => AddSticker(item));
         }
+        noStickers.Active = stickerCells.Count == 0;
         Count();
     }
 

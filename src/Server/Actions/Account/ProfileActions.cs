@@ -61,7 +61,11 @@ internal static class ProfileActions
         var achievement = ask.World.Rows(ask.PlayerId, "Achievement").Find(row => World.Number(row, "AchievementId") == ask.Int("achievementId"));
         if (achievement?.Attribute("Collected")?.Value is not ("true" or "True" or "1")) throw new Refusal("You haven't earned this yet.");
         var design = Designs.Find<AchievementDesign>(World.Number(achievement, "AchievementDesignId")) ?? throw new Refusal("This achievement is unknown.");
-        return Keep(ask, user => user.IconSpriteId = design.SpriteId);
+        return Keep(ask, user =>
+        {
+            if (design.SpriteId != 0) user.IconSpriteId = design.SpriteId;
+            if (design.RibbonSpriteId != 0) user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
+        });
     }
 
     /// <summary>This server asks no questions, so none is open.</summary>
@@ -85,8 +89,19 @@ internal static class ProfileActions
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
         var items = ask.Give(reward);
+        if (kind == DailyRewardStatus.Box) items.AddRange(Extras(ask, today));
         ask.Save(ask.Player);
-        return new Reply { items, ask.Player };
+        return new Reply { items.Distinct(), ask.Player };
+    }
+
+    /// <summary>The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.</summary>
+    private static IEnumerable<QVItem> Extras(Ask ask, LiveOps today)
+    {
+        const int scratchCard = 131, most = 30;
+        var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
+        if (!ask.Player.IsVIP || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days)) return items;
+        ask.Player.LastVipClaimDate = ask.Now;
+        return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, scratchCard))];
     }
 
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch

@@ -43,7 +43,7 @@ internal static class ConstructionActions
         if (next.Level != now.Level && Rooms.PriceOf(ask, next) is { } price) ask.Pay([price]);
 
         Rooms.Empty(ask, room);
-        room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next, false));
+        room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next));
         (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, next.RoomDesignId, next);
         if (next.IsSingleGrid) Rooms.Finish(ask, room);
         else ask.Save(room);

@@ -16,7 +16,7 @@ internal static class Rooms
     [FallsDue]
     public static IEnumerable<Due> Queues(Ask ask) =>
         from room in ask.Ship.QVMainRooms
-        where room.ManufactureString.Length > 0 && room.RoomDesign?.IsAmmoRoom == true
+        where room.ManufactureString.Length > 0 && room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsAmmoRoom: true }
         let next = Designs.Find<ItemDesign>(room.ManufactureItemQueue.FirstOrDefault()?.resourceId)
         where next != null
         let end = room.ManufactureStartDate.AddSeconds(next.BuildTime)

@@ -64,7 +64,7 @@ internal static class SkinActions
         (room.PreviousSkinId, room.CurrentSkinId) = (room.CurrentSkinId, skin?.SkinId ?? 0);
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
-            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design, room.CurrentSkinId != room.PreviousSkinId));
+            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design, room.CurrentSkinId != room.PreviousSkinId ? ask.World.Designs.Settings : null));
             (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, design.RoomDesignId, design);
         }
         ask.Save(room);

@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The rules by which rooms and crew members act on their own, and those that the player has copied.</summary>
+public partial class AIManager : SingletonManager<AIManager>
+{
+    /// <summary>Whose rules were copied. A paste takes them as they are then.</summary>
+    public QVCharacter? CopiedQVCharacter { get; set; }
+    public QVRoom? CopiedQVRoom { get; set; }
+
+    /// <summary>A book goes before both.</summary>
+    public QVItem? CopiedItem { get; set; }
+
+    public bool HasCopiedAI => CopiedQVCharacter != null || CopiedQVRoom != null || CopiedItem != null;
+
+    public static ConditionTypeDesign? GetConditionTypeByID(int id) => Designs.Find<ConditionTypeDesign>(id);
+    public static ActionTypeDesign? GetActionTypeByID(int id) => Designs.Find<ActionTypeDesign>(id);
+    public static List<ConditionTypeDesign> GetConditionTypeList() => [.. Designs.All<ConditionTypeDesign>()];
+    public static List<ActionTypeDesign> GetActionTypeList() => [.. Designs.All<ActionTypeDesign>()];
+
+    public void CopyCharacterActions(QVCharacter character) => (CopiedQVCharacter, CopiedItem) = (character, null);
+    public void CopyRoomActions(QVRoom room) => (CopiedQVRoom, CopiedItem) = (room, null);
+    public void CopyAIBookItem(QVItem item) => CopiedItem = item;
+
+    /// <summary>Whether there is any condition about this that a room or crew member could use.</summary>
+    public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType, ConditionTypeCategory category, ConditionTypeParameter parameter) =>
+        Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
+            && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None || condition.RoomType == roomType) && IsFor(condition, entityType));
+
+    internal static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>
+        condition.IsAvailable && entityType != AIEntityType.None && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? 1 : 2)) != 0;
+}

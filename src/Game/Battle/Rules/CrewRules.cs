@@ -1,0 +1,89 @@
+namespace Quorvane.Game;
+
+/// <summary>The rules of a crew member.</summary>
+public sealed class CrewRules(QVCharacter member) : RuleOwner
+{
+    public QVCharacter Member { get; } = member;
+    public override AIEntityType Kind => AIEntityType.Character;
+    public override int Id => Member.CharacterId;
+    public override string Name => Member.CharacterName;
+    public override IReadOnlyList<QVAIAction> Rules => Member.CharacterActions;
+
+    private static CharacterManager Crew => CharacterManager.Instance;
+
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId, (failure, made) =>
+    {
+        if (failure == null && made != null) Member.CharacterActions.Add(made);
+        Changed();
+        done(failure);
+    });
+
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, After(() =>
+    {
+        (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
+        Changed();
+    }, done));
+
+    public override void Move(int from, int to, Action<QVServerMessage?> done)
+    {
+        var rule = Member.CharacterActions[from];
+        Crew.MoveCharacterAction(rule.CharacterActionId, to, After(() =>
+        {
+            Member.CharacterActions.Remove(rule);
+            Member.CharacterActions.Insert(to, rule);
+            Forget();
+        }, done));
+    }
+
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, After(() =>
+    {
+        Member.CharacterActions.Remove((QVCharacterAction)rule);
+        Forget();
+    }, done));
+
+    public override void DeleteAll(Action<QVServerMessage?> done) => Crew.DeleteAllCharacterActions(Id, After(() =>
+    {
+        Member.CharacterActions.Clear();
+        Forget();
+    }, done));
+
+    public override string? PasteProblem => AIManager.Instance switch
+    {
+        { CopiedItem: { } book } => book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnCrew) == true ? null : "Copied AI is not valid for crews!",
+        { CopiedQVCharacter: { } copied } => copied.CharacterId == Id ? "Copied AI is the same as target!" : null,
+        _ => "Copied AI is not valid for crews!",
+    };
+
+    public override void Copy() => AIManager.Instance.CopyCharacterActions(Member);
+
+    protected override void PasteCopied(Action<QVServerMessage?> done) => Crew.PasteCharacterActions(AIManager.Instance.CopiedQVCharacter!.CharacterId, Id, (failure, rules) =>
+    {
+        if (rules != null) Replace(rules);
+        done(failure);
+    });
+
+    public override void Apply(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, rules) =>
+    {
+        if (failure == null) Replace(rules);
+        done(failure);
+    });
+
+    private void Replace(List<QVCharacterAction> rules)
+    {
+        Member.CharacterActions = rules;
+        Changed();
+    }
+
+    /// <summary>Who was copied and has changed since must be copied anew.</summary>
+    private void Forget()
+    {
+        if (AIManager.Instance.CopiedQVCharacter?.CharacterId == Id) AIManager.Instance.CopiedQVCharacter = null;
+        Changed();
+    }
+
+    private void Changed()
+    {
+        for (var i = 0; i < Member.CharacterActions.Count; i++) Member.CharacterActions[i].CharacterActionIndex = i;
+        Member.ArrangeActions();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane.Game;
+
+/// <summary>The rules of a room.</summary>
+public sealed class RoomRules(QVRoom room) : RuleOwner
+{
+    public QVRoom Room { get; } = room;
+    public override AIEntityType Kind => AIEntityType.Room;
+    public override int Id => Room.RoomId;
+    public override string Name => Room.RoomDesign?.RoomName ?? "";
+    public override IReadOnlyList<QVAIAction> Rules => Room.RoomActions;
+    public override List<QVItem> Items => Room.RoomDesign is { } design && ShipManager.Instance.PlayerShip is { } ship ? ship.GetItemsByTypeAndRank(design.ManufactureType, design.ItemRank, false) : [];
+
+    private static RoomManager Rooms => RoomManager.Instance;
+
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, made) =>
+    {
+        if (failure == null && made != null) Room.RoomActions.Add(made);
+        Changed();
+        done(failure);
+    });
+
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, After(() =>
+    {
+        (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
+        Changed();
+    }, done));
+
+    public override void Move(int from, int to, Action<QVServerMessage?> done)
+    {
+        var rule = Room.RoomActions[from];
+        Rooms.MoveRoomAction(rule.RoomActionId, to, After(() =>
+        {
+            Room.RoomActions.Remove(rule);
+            Room.RoomActions.Insert(to, rule);
+            Forget();
+        }, done));
+    }
+
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, After(() =>
+    {
+        Room.RoomActions.Remove((QVRoomAction)rule);
+        Forget();
+    }, done));
+
+    public override void DeleteAll(Action<QVServerMessage?> done) => Rooms.DeleteAllRoomActions(Id, After(() =>
+    {
+        Room.RoomActions.Clear();
+        Forget();
+    }, done));
+
+    public override string? PasteProblem => AIManager.Instance switch
+    {
+        { CopiedItem: { } book } => book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnRoom) == true ? null : "Copied AI is not valid for rooms!",
+        { CopiedQVRoom: { } copied } => copied.RoomId == Id ? "Copied AI is the same as target!" : copied.RoomType == Room.RoomType ? null : "Copied AI is not valid for this room type!",
+        _ => "Copied AI is not valid for rooms!",
+    };
+
+    public override void Copy() => AIManager.Instance.CopyRoomActions(Room);
+
+    protected override void PasteCopied(Action<QVServerMessage?> done) => Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, rules) =>
+    {
+        if (rules != null) Replace(rules);
+        done(failure);
+    });
+
+    public override void Apply(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, rules) =>
+    {
+        if (failure == null) Replace(rules);
+        done(failure);
+    });
+
+    public override string NameOf(ConditionTypeDesign condition)
+    {
+        if (condition.ConditionTypeParameter != ConditionTypeParameter.Ammo || Room.RoomDesign is not { } design) return base.NameOf(condition);
+        if (!design.HasCharges) return WithItem(condition.ConditionTypeName, condition.ConditionParameterArgument);
+        return condition.ConditionParameterArgument == 0 ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal) : condition.ConditionTypeName;
+    }
+
+    private void Replace(List<QVRoomAction> rules)
+    {
+        Room.RoomActions = rules;
+        Changed();
+    }
+
+    /// <summary>Who was copied and has changed since must be copied anew.</summary>
+    private void Forget()
+    {
+        if (AIManager.Instance.CopiedQVRoom?.RoomId == Id) AIManager.Instance.CopiedQVRoom = null;
+        Changed();
+    }
+
+    private void Changed()
+    {
+        for (var i = 0; i < Room.RoomActions.Count; i++) Room.RoomActions[i].RoomActionIndex = i;
+        Room.ArrangeActions();
+    }
+}

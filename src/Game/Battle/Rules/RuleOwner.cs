@@ -1,0 +1,65 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A room or a crew member whose rules the player reads and writes. What is shown changes once the server has agreed.</summary>
+public abstract class RuleOwner
+{
+    public abstract AIEntityType Kind { get; }
+    public abstract int Id { get; }
+    public abstract string Name { get; }
+
+    /// <summary>From the top, as they are asked in a battle.</summary>
+    public abstract IReadOnlyList<QVAIAction> Rules { get; }
+
+    /// <summary>Ammunition of the kind that the room takes; rules name it by its place here.</summary>
+    public virtual List<QVItem> Items => [];
+
+    public static RuleOwner? Of(GameEntity? entity) => entity switch
+    {
+        RoomEntity { Room: { } room } => new RoomRules(room),
+        CharacterEntity { Character: { } member } => new CrewRules(member),
+        _ => null,
+    };
+
+    public abstract void Create(int conditionId, int actionId, Action<QVServerMessage?> done);
+    public abstract void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done);
+    public abstract void Move(int from, int to, Action<QVServerMessage?> done);
+    public abstract void Delete(QVAIAction rule, Action<QVServerMessage?> done);
+    public abstract void DeleteAll(Action<QVServerMessage?> done);
+
+    /// <summary>Why what was copied can't be pasted here; none when it can.</summary>
+    public abstract string? PasteProblem { get; }
+
+    /// <summary>Puts the copied rules in place of the own.</summary>
+    public void Paste(Action<QVServerMessage?> done)
+    {
+        if (AIManager.Instance.CopiedItem is { } book) Apply(book, done);
+        else PasteCopied(done);
+    }
+
+    /// <summary>Puts a book's rules in place of the own.</summary>
+    public abstract void Apply(QVItem book, Action<QVServerMessage?> done);
+
+    public abstract void Copy();
+    protected abstract void PasteCopied(Action<QVServerMessage?> done);
+
+    /// <summary>Names a condition as it reads here; one that this version doesn't know has a name, too.</summary>
+    public virtual string NameOf(ConditionTypeDesign condition) => condition.ConditionTypeName;
+
+    public string NameOf(ActionTypeDesign action) => action.IsOrderIndexAction ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue) : action.ActionTypeName;
+
+    public string ConditionOf(QVAIAction rule) => NameOf(rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId));
+    public string ActionOf(QVAIAction rule) => NameOf(rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId));
+
+    protected string WithItem(string name, int index) => Items.ElementAtOrDefault(index)?.ItemDesign is { } design
+        ? name.Replace("{" + index.ToString(CultureInfo.InvariantCulture) + "}", design.ItemDesignName, StringComparison.Ordinal) : name;
+
+    /// <summary>Runs a change of the list once the server has agreed.</summary>
+    protected static Action<QVServerMessage?> After(Action change, Action<QVServerMessage?> done) => failure =>
+    {
+        if (failure == null) change();
+        done(failure);
+    };
+}

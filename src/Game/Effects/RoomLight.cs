@@ -1,0 +1,24 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The lamp of a room, for players who have lighting switched on.</summary>
+internal static class RoomLight
+{
+    private static readonly Color Warm = Color.FromHsv(0.12f, 0.25f, 1).WithAlpha(0.22f);
+
+    /// <summary>Rooms of one size share a picture.</summary>
+    private static readonly SessionValue<Dictionary<(int, int), Sprite>> Pictures = new(static () => []);
+
+    private static readonly SessionValue<Material> Additive = new(static () => new Material("RoomLight") { IsAdditive = true });
+
+    public static void Add(SceneObject room)
+    {
+        if (!Configuration.LightingFeatureEnabled) return;
+        var size = ((int)room.Width, (int)room.Height);
+        if (!Pictures.Value.TryGetValue(size, out var picture)) Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
+        var light = new SceneObject("Light", room) { Size = room.Size }.Add<Image>();
+        (light.Sprite, light.Color, light.Material) = (picture, Warm, Additive.Value);
+        (light.SortingLayer, light.SortingOrder, light.CatchesPointer) = (SortingLayer.RoomInner, 1, false);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Quorvane.Game;
+
+/// <summary>The items of the day, written as "145x3|7x1". What can't be read or isn't known is left out.</summary>
+public static class DailyItems
+{
+    public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today)
+    {
+        foreach (var entry in today.DailyItemRewards.Split('|', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var parts = entry.Split('x');
+            if (!XmlValues.Read(parts[0], out int id) || Designs.Find<ItemDesign>(id) is not { } design) continue;
+            yield return (design, parts.Length > 1 && XmlValues.Read(parts[1], out int quantity) ? quantity : 1);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Buffers.Binary;
+
+namespace Quorvane.Game;
+
+/// <summary>Packs bytes by naming what has stood before: runs of new bytes, each followed by a piece to repeat.</summary>
+public static class Lz4Block
+{
+    private const int ShortestMatch = 4, FarthestMatch = 65535, LastLiterals = 5, MatchesEndBefore = 12, HashBits = 14, Nibble = 15;
+
+    public static byte[] Compress(ReadOnlySpan<byte> input)
+    {
+        var output = new MemoryStream(input.Length / 2 + 16);
+        var last = new int[1 << HashBits];
+        Array.Fill(last, -1);
+        var (start, at) = (0, 0);
+        while (at < input.Length - MatchesEndBefore)
+        {
+            var word = BinaryPrimitives.ReadUInt32LittleEndian(input[at..]);
+            ref var seen = ref last[(int)(word * 2654435761u >> (32 - HashBits))];
+            var found = seen;
+            seen = at;
+            if (found < 0 || at - found > FarthestMatch || BinaryPrimitives.ReadUInt32LittleEndian(input[found..]) != word)
+            {
+                at++;
+                continue;
+            }
+            var length = ShortestMatch;
+            while (at + length < input.Length - LastLiterals && input[found + length] == input[at + length]) length++;
+            Write(output, input[start..at], length - ShortestMatch, at - found);
+            start = at += length;
+        }
+        Write(output, input[start..], -1, 0);
+        return output.ToArray();
+    }
+
+    /// <summary>Throws when the block doesn't give exactly as much.</summary>
+    public static byte[] Decompress(ReadOnlySpan<byte> block, int length)
+    {
+        var output = new byte[length];
+        var (at, to) = (0, 0);
+        while (at < block.Length)
+        {
+            var token = block[at++];
+            var literals = Length(block, ref at, token >> 4);
+            if (literals > block.Length - at || literals > length - to) throw Broken();
+            block.Slice(at, literals).CopyTo(output.AsSpan(to));
+            (at, to) = (at + literals, to + literals);
+            if (at == block.Length) break;
+            if (at + 2 > block.Length) throw Broken();
+            var back = BinaryPrimitives.ReadUInt16LittleEndian(block[at..]);
+            at += 2;
+            var match = Length(block, ref at, token & Nibble) + ShortestMatch;
+            if (back == 0 || back > to || match > length - to) throw Broken();
+            // A piece may repeat itself while it is written.
+            for (var end = to + match; to < end; to++) output[to] = output[to - back];
+        }
+        return to == length ? output : throw Broken();
+    }
+
+    private static int Length(ReadOnlySpan<byte> block, ref int at, int length)
+    {
+        if (length < Nibble) return length;
+        byte more;
+        do
+        {
+            if (at >= block.Length) throw Broken();
+            more = block[at++];
+            length = checked(length + more);
+        }
+        while (more == byte.MaxValue);
+        return length;
+    }
+
+    /// <summary>A match of −1 is none: the block ends.</summary>
+    private static void Write(MemoryStream output, ReadOnlySpan<byte> literals, int match, int back)
+    {
+        output.WriteByte((byte)(Math.Min(literals.Length, Nibble) << 4 | Math.Clamp(match, 0, Nibble)));
+        Rest(output, literals.Length);
+        output.Write(literals);
+        if (match < 0) return;
+        output.WriteByte((byte)back);
+        output.WriteByte((byte)(back >> 8));
+        Rest(output, match);
+    }
+
+    private static void Rest(MemoryStream output, int length)
+    {
+        if (length < Nibble) return;
+        for (length -= Nibble; length >= byte.MaxValue; length -= byte.MaxValue) output.WriteByte(byte.MaxValue);
+        output.WriteByte((byte)length);
+    }
+
+    private static InvalidDataException Broken() => new("The packed data is damaged.");
+}

@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The same for who falls back: the old badge and the new one beside it.</summary>
+public sealed class LeagueLevelDown : LeagueLevelUp
+{
+    public Image downLeagueImage = null!;
+
+    protected override void UpdateLeagueUI()
+    {
+        Show(fromLeague ?? upgradeToLeague);
+        downLeagueImage.SetImageSprite(upgradeToLeague.LargeLogoSprite);
+    }
+}

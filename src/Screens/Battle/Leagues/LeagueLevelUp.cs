@@ -1,0 +1,54 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells that the player has come from one league to another.</summary>
+public class LeagueLevelUp : Component
+{
+    private const int Fallback = 12079;
+    private const double Lifetime = 6, Turn = 1.5;
+
+    public Image leagueImage = null!;
+    public Label leagueName = null!;
+    public Label leagueBonus = null!;
+    public Label mineralBonus = null!;
+    public Label gasBonus = null!;
+    public Label leagueTrophy = null!;
+
+    [NotCopied] public QVLeague upgradeToLeague { get; private set; } = new();
+    [NotCopied] public QVLeague? fromLeague { get; private set; }
+    public bool isUp { get; private set; }
+
+    public void UpdateUI(QVLeague league, bool up)
+    {
+        (upgradeToLeague, isUp) = (league, up);
+        fromLeague = up ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
+        UpdateLeagueUI();
+    }
+
+    protected virtual void UpdateLeagueUI()
+    {
+        Show(fromLeague ?? upgradeToLeague);
+        leagueBonus.Text = string.Format(CultureInfo.InvariantCulture, "{0}: ", "Bonus".Translate());
+        (gasBonus.Text, mineralBonus.Text) = (upgradeToLeague.GasReward.ToFormattedString(true, true, false), upgradeToLeague.MineralReward.ToFormattedString(true, true, false));
+        SoundManager.Instance.PlaySound("ionCannon4.ogg");
+        Motion.After(this, Turn, () =>
+        {
+            SoundManager.Instance.PlaySound("League.ogg");
+            leagueImage.Object.LocalScale = new(1.6f, 1.6f, 1);
+            leagueImage.Object.ScaleTo(System.Numerics.Vector3.One, 0.4).With(Ease.BackOut);
+            Show(upgradeToLeague);
+            MainSceneUIManager.Instance.OrNone()?.UpdateTopRightLeaguePlayerInfoRankChanged(upgradeToLeague, isUp);
+        });
+    }
+
+    protected void Show(QVLeague league)
+    {
+        leagueImage.SetImageSprite(league.LargeLogoSprite ?? Designs.Find<SpriteDesign>(Fallback));
+        (leagueName.Text, leagueTrophy.Text) = (league.LeagueName, string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}"));
+    }
+
+    protected override void OnStart() => Motion.After(this, Lifetime, () => Object.Destroy());
+}

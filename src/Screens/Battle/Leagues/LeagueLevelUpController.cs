@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Celebrates a league that the player hasn't been in before, once nothing else is in the way.</summary>
+public sealed class LeagueLevelUpController : Component
+{
+    public const string STORE_KEY = "user_current_league";
+    private const double BetweenChecks = 5;
+
+    public SceneObject container = null!;
+    public Template leagueEffectPref = null!;
+    public Template leagueEffectRankDownPref = null!;
+
+    [NotCopied] public LeagueLevelUp? curLeagueEffect { get; private set; }
+
+    public LeagueLevelUp CreateLeagueEffect(QVLeague league, bool isUp)
+    {
+        curLeagueEffect = (isUp ? leagueEffectPref : leagueEffectRankDownPref).Make<LeagueLevelUp>(container);
+        curLeagueEffect.UpdateUI(league, isUp);
+        return curLeagueEffect;
+    }
+
+    protected override void OnStart() => Run(Watch(), "League");
+
+    private IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            Check();
+            yield return Wait.Seconds(BetweenChecks);
+        }
+    }
+
+    /// <summary>Who falls back is left alone, and celebrates only what is higher than the last time.</summary>
+    private void Check()
+    {
+        if (!TutorialManager.TutorialCompleted || UserManager.Instance.user.QvLeague is not { } current) return;
+        var stored = LeagueManager.GetLeagueList().Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
+        if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen || curLeagueEffect.IsAlive() || container.Children.Count > 0) return;
+        CreateLeagueEffect(current, true);
+        Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
+    }
+}

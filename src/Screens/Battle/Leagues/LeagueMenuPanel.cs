@@ -1,0 +1,29 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All leagues but the first, where everybody begins, and the player's own among them.</summary>
+public sealed class LeagueMenuPanel : MenuPanel
+{
+    private const int Endless = 5000;
+    private static readonly Color Own = Color.Of(255, 235, 4);
+
+    public SceneObject leagueList = null!;
+    public Template rowTemplate = null!;
+
+    public override void ShowMenu()
+    {
+        leagueList.DestroyChildren();
+        var own = UserManager.Instance.user.QvLeague;
+        foreach (var league in LeagueManager.GetLeagueList().Skip(1)) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league == own ? Own : Color.White);
+        base.ShowMenu();
+    }
+
+    /// <summary>The highest has no end.</summary>
+    public static string BandOf(QVLeague league) => league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")
+        : string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
+
+    public static string BonusOf(QVLeague league) => string.Create(CultureInfo.InvariantCulture, $"{"Bonus".Translate()}: {league.MineralReward}");
+}

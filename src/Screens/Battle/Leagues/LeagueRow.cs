@@ -1,0 +1,20 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One league with what it asks for and brings.</summary>
+public sealed class LeagueRow : Component
+{
+    public Image leagueIcon = null!;
+    public Label leagueNameText = null!;
+    public Label leagueBonusText = null!;
+    public Label leagueTrophyRangeText = null!;
+
+    public void Show(QVLeague league, Color colour)
+    {
+        leagueIcon.SetImageSprite(league.LogoSprite, nativeSize: false);
+        (leagueNameText.Text, leagueBonusText.Text, leagueTrophyRangeText.Text) = (league.LeagueName, LeagueMenuPanel.BonusOf(league), LeagueMenuPanel.BandOf(league));
+        leagueNameText.Color = leagueBonusText.Color = leagueTrophyRangeText.Color = colour;
+    }
+}

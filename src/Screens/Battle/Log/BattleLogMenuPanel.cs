@@ -1,0 +1,9 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The battle log by itself.</summary>
+public sealed class BattleLogMenuPanel : MenuPanel
+{
+    public StarlogPanel log = null!;
+}

@@ -1,0 +1,11 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A row of the log's list.</summary>
+public sealed class StarlogCell : EnhancedScrollCellController<QVBattle>
+{
+    public StarlogMenuItem item = null!;
+
+    protected override void UpdateUI() => item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One battle of a log: who fought whom, what it brought, and what can still be done about it.</summary>
+public sealed class StarlogMenuItem : Component
+{
+    /// <summary>The league whose badge isn't shown here.</summary>
+    private const int HiddenLeague = 16;
+
+    private Image frame => Object.Get<Image>()!;
+    public Image background = null!;
+    public Image infoIcon = null!;
+    public Label infoText = null!;
+    public SceneObject resultPanel = null!;
+    public Label resultText = null!;
+    public SceneObject mineralResults = null!;
+    public SceneObject gasResults = null!;
+    public SceneObject supplyResults = null!;
+    public SceneObject trophyResults = null!;
+    public SceneObject starResults = null!;
+    public SceneObject powerScoreResults = null!;
+    public Label mineralText = null!;
+    public Label gasText = null!;
+    public Label supplyText = null!;
+    public Label trophyText = null!;
+    public Label starText = null!;
+    public Label powerScoreText = null!;
+    public Image challengeResultIcon = null!;
+    public SceneObject buttonsPanel = null!;
+    public Button replayButton = null!;
+    public Button inspectButton = null!;
+    public Button shareButton = null!;
+    public Button revengeButton = null!;
+    public Image revengeIcon = null!;
+
+    /// <summary>What sharing does for members of a fleet; the list that holds the row says it.</summary>
+    [NotCopied] public Action? shareReplayAction { get; set; }
+    [NotCopied] public QVBattle QvBattle { get; private set; } = new();
+
+    private static int OwnShip => ShipManager.Instance.PlayerShip?.ShipId ?? 0;
+    private bool Attacked => QvBattle.AttackingShipId == OwnShip;
+
+    private bool IsReplayable => QvBattle.RandomSeed != 0 && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
+        || !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment || UserManager.Instance.user.IsAdmin);
+
+    public void SetBattleLog(QVBattle battle, bool showButtons, bool showTime, bool showTrophyRewardsOnly, bool hasDefeatWins)
+    {
+        QvBattle = battle;
+        buttonsPanel.Active = infoIcon.Object.Active = showButtons;
+        ShowArt(battle);
+        var line = BattleLine.Of(battle, OwnShip, hasDefeatWins);
+        infoText.Text = showTime ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate() + ": {1}", Elapsed(battle), line.Text) : line.Text;
+        challengeResultIcon.Object.Active = battle.ChallengeDesign != null;
+        if (battle.ChallengeDesign != null) challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
+        ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
+        replayButton.Interactable = inspectButton.Interactable = true;
+        shareButton.Interactable = IsReplayable;
+        revengeButton.Interactable = battle.CanBeRevenged;
+        revengeIcon.Color = Color.White.WithAlpha(battle.CanBeRevenged ? 1 : 0.4f);
+    }
+
+    private static string Elapsed(QVBattle battle) =>
+        SharedManager.ConvertTimeToString((int)Math.Max(60, (SharedManager.CurrentTime() - battle.BattleDate).TotalSeconds), TimeFormat.Suffix, showSeconds: false).TrimEnd();
+
+    private void ShowArt(QVBattle battle)
+    {
+        var hasLost = Attacked ? battle.OutcomeType == OutcomeType.DefenderWon : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
+        frame.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog" : hasLost ? "BattleLogLose" : "chatTextBox"), nativeSize: false, ImageKind.Sliced);
+        background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
+        if (background.Object.Active)
+            background.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"), nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
+        var league = UserManager.Instance.user.QvLeague;
+        if (league?.LeagueId == HiddenLeague) league = LeagueManager.GetBehindLeagueFromLeague(league);
+        infoIcon.SetImageSprite(battle.IsStarBattle ? SpriteDesign.ByKey("GxyTournamentIcon") : battle.LeagueType == LeagueType.Legendary ? SpriteDesign.ByKey("PvP_Badge_Legend") : league?.LogoSprite, nativeSize: false);
+    }
+
+    private void ShowSpoils(QVBattle b, Spoils spoils, bool trophiesOnly)
+    {
+        var gains = spoils switch
+        {
+            Spoils.AttackerWin => (b.AttackerWinMineralsResult, b.AttackerWinGasResult, b.AttackerWinSupplyResult, b.WinTrophyResult, b.AttackerWinScoreResult, b.AttackerWinPowerScoreResult),
+            Spoils.DefenderWin => (b.DefenderWinMineralsResult, b.DefenderWinGasResult, b.DefenderWinSupplyResult, b.LoseTrophyResult, b.DefenderWinScoreResult, b.DefenderWinPowerScoreResult),
+            _ => default,
+        };
+        var losses = spoils switch
+        {
+            Spoils.AttackerLoss => (b.AttackerLoseMineralsResult, b.AttackerLoseGasResult, b.AttackerLoseSupplyResult, b.LoseTrophyResult, 0, b.AttackerLosePowerScoreResult),
+            Spoils.DefenderLoss => (b.DefenderLoseMineralsResult, b.DefenderLoseGasResult, b.DefenderLoseSupplyResult, b.WinTrophyResult, 0, b.DefenderLosePowerScoreResult),
+            _ => default,
+        };
+        var any = Show(mineralResults, mineralText, gains.Item1, losses.Item1, trophiesOnly) | Show(gasResults, gasText, gains.Item2, losses.Item2, trophiesOnly)
+            | Show(supplyResults, supplyText, gains.Item3, losses.Item3, trophiesOnly) | Show(trophyResults, trophyText, gains.Item4, losses.Item4, false)
+            | Show(starResults, starText, gains.Item5, 0, trophiesOnly) | Show(powerScoreResults, powerScoreText, gains.Item6, losses.Item6, trophiesOnly);
+        resultPanel.Active = any;
+        resultText.Text = "Battle Spoils".Translate() + ":";
+    }
+
+    private static bool Show(SceneObject entry, Label text, int gain, int loss, bool isHidden)
+    {
+        entry.Active = !isHidden && (gain > 0 || loss > 0);
+        text.Text = gain > 0 ? gain.ToFormattedString(false, true, false) : $"<color=red>{loss}</color>";
+        return entry.Active;
+    }
+
+    private void ViewReplay()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!IsReplayable)
+        {
+            AlertController.ShowAlert("Replay Unavailable".Translate(), "This battle is not available for replay.".Translate());
+            return;
+        }
+        replayButton.Interactable = false;
+        MatchStart.Replay(QvBattle.BattleId);
+    }
+
+    private void InspectShip()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        inspectButton.Interactable = false;
+        MatchStart.Inspect(Attacked ? QvBattle.DefendingUserId : QvBattle.AttackingUserId);
+    }
+
+    private void Revenge()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
+        {
+            revengeButton.Interactable = false;
+            MatchStart.Revenge(QvBattle);
+        });
+    }
+
+    private void ShareReplay()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (UserManager.Instance.user.AllianceId != 0) shareReplayAction?.Invoke();
+        else if (UserManager.Instance.userFriends.Exists(static friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse))) ShareReplayToFriend(QvBattle);
+        else AlertController.ShowAlert("No Friends Available".Translate(), "You have no available friends to share this replay with!".Translate());
+    }
+
+    /// <summary>The panel comes with the chat, through which replays travel.</summary>
+    public void ShareReplayToFriend(QVBattle battle) =>
+        MenuPanelController.CreateMenuPanel("shareReplayFriendPanel", GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<MenuPanel>().OrNone()?.ShowMenu();
+}

@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The battles of the past by their kind, for whichever panel shows them.</summary>
+public sealed class StarlogPanel : Component
+{
+    public ListView battleList = null!;
+    public Button[] kinds = [];
+
+    private int shown;
+
+    private static BattleManager Battles => BattleManager.Instance;
+
+    /// <summary>Player against player, missions, engagements.</summary>
+    public void ShowKind(int kind)
+    {
+        shown = kind;
+        for (var i = 0; i < kinds.Length; i++) (kinds[i].IsSelected, kinds[i].Interactable) = (i == kind, i != kind);
+        var battles = kind switch { 0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList() };
+        // Only what is over and can be watched.
+        battleList.Show(battles.Where(battle => battle.ReplayAvailable && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
+            && (kind != 0 || battle.BattleType != BattleType.Friendly)).OrderByDescending(static battle => battle.BattleDate).ToList());
+    }
+
+    protected override void OnStart()
+    {
+        Battles.PvPBattlesUpdateDel.Add(this, () => Refresh(0));
+        Battles.MissionBattlesUpdateDel.Add(this, () => Refresh(1));
+        Battles.EngagementBattlesUpdateDel.Add(this, () => Refresh(2));
+        ShowKind(0);
+        Battles.GetBattles();
+        BattleManager.MarkLogSeen();
+    }
+
+    private void Refresh(int kind)
+    {
+        if (shown == kind) ShowKind(kind);
+    }
+}

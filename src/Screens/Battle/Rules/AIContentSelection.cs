@@ -1,0 +1,12 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>One rule of a book.</summary>
+public sealed class AIContentSelection : Component
+{
+    public Label conditionText = null!;
+    public Label actionText = null!;
+
+    public void UpdateAIText(int index, string conditionTypeName, string actionTypeName) => (conditionText.Text, actionText.Text) = ($"{index + 1}. {conditionTypeName}", actionTypeName);
+}

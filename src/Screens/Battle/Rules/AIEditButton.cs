@@ -1,0 +1,28 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A choice in the rule editor, coloured by whom it is about.</summary>
+public sealed class AIEditButton : Component
+{
+    public Label buttonText = null!;
+
+    [NotCopied] public Action? Clicked { get; set; }
+
+    public void Show(string text, AIButtonType look, bool isChosen, Action click)
+    {
+        buttonText.Text = text;
+        Clicked = click;
+        var colour = look switch
+        {
+            AIButtonType.Other => Color.Of(255, 170, 0),
+            AIButtonType.YourShip => Color.Of(40, 216, 49),
+            AIButtonType.EnemyShip => Color.Of(217, 33, 33),
+            _ => Color.Of(12, 155, 213),
+        };
+        // The chosen one is bright, the others keep their colour in the dark.
+        Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
+    }
+
+    private void Click() => Clicked?.Invoke();
+}

@@ -1,0 +1,95 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the buttons of the menu and of its rows do.</summary>
+public sealed partial class AIMenuPanel
+{
+    public void AIConditionSelectionClicked(int index) => Edit(Owner.Rules[index], CurrentAIEditStep.Condition);
+    public void AIActionSelectionClicked(int index) => Edit(Owner.Rules[index], CurrentAIEditStep.Action);
+
+    public void DeleteAICommand(int index)
+    {
+        var rule = Owner.Rules[index];
+        Ask(done => Owner.Delete(rule, done), Changed);
+    }
+
+    public void MoveAICommand(int origin, int target)
+    {
+        if (origin == target) InitializeAIMenu();
+        else Ask(done => Owner.Move(origin, target, done), Changed);
+    }
+
+    private void NewAICommandClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Owner.Rules.Count < Ship.MaximumAICommands) Edit(null, CurrentAIEditStep.Condition);
+        else AlertController.ShowAlert("Maximum Reached".Translate(),
+            "You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.".Translate(), isError: true);
+    }
+
+    private void Edit(QVAIAction? rule, CurrentAIEditStep step)
+    {
+        if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()?.Get<AiEditMenuPanel>() is not { } editor) return;
+        editor.Object.Active = true;
+        editor.Open(this, rule, step);
+        editor.ShowMenu();
+    }
+
+    private void CopyAICommands()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsRefused()) return;
+        Owner.Copy();
+        UpdateAIMenu();
+        aiMenuCopyButtonText.Text = "Copied".Translate();
+    }
+
+    private void PasteAICommands()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!MayEdit || Owner.PasteProblem is { } problem && Refuse(problem)) return;
+        Ask(Owner.Paste, () => PasteComplete(true));
+    }
+
+    private static bool Refuse(string problem)
+    {
+        AlertController.ShowAlert("Error".Translate(), problem.Translate(), isError: true);
+        return true;
+    }
+
+    private void DeleteAllAICommandsButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsRefused()) return;
+        var question = Owner.Kind == AIEntityType.Room ? "This will delete all AI commands on this room. Are you sure?" : "This will delete all AI commands on this crew. Are you sure?";
+        AlertController.ShowOptionPanel("Delete All AI Commands".Translate(), question.Translate(), yes =>
+        {
+            if (yes) Ask(Owner.DeleteAll, Changed);
+        });
+    }
+
+    /// <summary>Books carry rules that others have thought out.</summary>
+    private void OpenAIBookDropdown()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsRefused()) return;
+        if (aiBookItems.Count == 1) OpenBook(aiBookItems[0]);
+        else AlertController.ShowOptionPanel("AI Books".Translate(), "", [.. aiBookItems.Select(static book => new AlertOptionButton(book.ItemDesign!.ItemDesignName))], index => OpenBook(aiBookItems[index]));
+    }
+
+    private void OpenBook(QVItem book) => AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind, PasteComplete);
+
+    private static bool IsRefused()
+    {
+        if (!MayEdit) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+        return !MayEdit;
+    }
+
+    private void Changed()
+    {
+        ResetCopyPasteButtons();
+        InitializeAIMenu();
+    }
+}

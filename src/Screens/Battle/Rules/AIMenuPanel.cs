@@ -1,0 +1,152 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The rules by which a room or a crew member acts on its own: read, written, moved, copied.</summary>
+public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
+{
+    private static readonly Color Warning = Color.Of(255, 235, 4);
+
+    public Image ownerPicture = null!;
+    public SceneObject figurePlace = null!;
+    public DropDown aiDropdownCharacterSwitch = null!;
+    public SceneObject content = null!;
+    public Label warningMessageText = null!;
+    public Button aiMenuNewCommandButton = null!;
+    public Button aiMenuCopyButton = null!;
+    public Label aiMenuCopyButtonText = null!;
+    public Button aiMenuPasteButton = null!;
+    public Label aiMenuPasteButtonText = null!;
+    public Button aiMenuAiBookButton = null!;
+    public Button aiMenuDeleteAllButton = null!;
+    public Template rowTemplate = null!;
+
+    /// <summary>Who can be chosen instead, in the order of the list above.</summary>
+    private readonly List<GameEntity> entities = [];
+    private List<QVItem> aiBookItems = [];
+
+    /// <summary>Whose rules are shown.</summary>
+    [NotCopied] public RuleOwner Owner { get; private set; } = null!;
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static bool MayEdit => !UserManager.stationLogin || UserManager.Instance.user.AlliancePermissions.canEditAI;
+
+    public void Show(SceneObject selected)
+    {
+        if (selected.Get<GameEntity>() is not { } entity) return;
+        titleText.OrNone()?.Text = $"{(entity is CharacterEntity ? "Crew" : "Room").Translate()} {"AI".Translate()}";
+        ListEntities(entity);
+        Choose(entity);
+        TutorialManager.ShowTip(TutorialTip.AI);
+    }
+
+    /// <summary>Builds every row anew.</summary>
+    public void InitializeAIMenu()
+    {
+        content.DestroyChildren();
+        for (var i = 0; i < Owner.Rules.Count; i++) rowTemplate.Make<AIMenuSelection>(content).Show(this, Owner, i, MayEdit);
+        UpdateAIMenu();
+    }
+
+    /// <summary>What the buttons allow, and what is still missing.</summary>
+    public void UpdateAIMenu()
+    {
+        aiMenuNewCommandButton.Object.Active = MayEdit;
+        aiMenuDeleteAllButton.Interactable = aiMenuCopyButton.Interactable = Owner.Rules.Count > 0;
+        aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
+        var text = MissingText();
+        warningMessageText.Object.Active = text.Length > 0;
+        (warningMessageText.Text, warningMessageText.Color) = (text, Warning);
+    }
+
+    public void ResetCopyPasteButtons() => (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
+
+    public void PasteComplete(bool pasted)
+    {
+        if (!pasted) return;
+        InitializeAIMenu();
+        aiMenuPasteButton.Interactable = false;
+        aiMenuPasteButtonText.Text = "Pasted".Translate();
+    }
+
+    /// <summary>Sends a change and waits for the answer; the rules are what they were when it is refused.</summary>
+    public void Ask(Action<Action<QVServerMessage?>> send, Action done)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        send(failure =>
+        {
+            AlertController.HideWaitPanel();
+            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            if (IsDestroyed) return;
+            // Rows stand as the rules do, also after a refused move.
+            if (failure == null) done();
+            else InitializeAIMenu();
+        });
+    }
+
+    public override void MenuReturnedCallback()
+    {
+        base.MenuReturnedCallback();
+        if (Owner != null) UpdateAIMenu();
+    }
+
+    private void NextEntitySelect(int step)
+    {
+        var next = (aiDropdownCharacterSwitch.Value + step + entities.Count) % entities.Count;
+        aiDropdownCharacterSwitch.Value = next;
+        Choose(entities[next]);
+    }
+
+    private void EntityChosen(int index) => Choose(entities[index]);
+
+    private void Choose(GameEntity entity)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Owner = RuleOwner.Of(entity)!;
+        figurePlace.DestroyChildren();
+        ownerPicture.Object.Active = entity is RoomEntity;
+        if (entity is RoomEntity { Room: { RoomDesign: { } design } room }) ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
+        else if (entity is CharacterEntity { Character: { } member }) CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, false).Get<CharacterUIEntity>()!.StandStill();
+        aiBookItems = Ship.GetAllItemsBySubType(ItemSubType.AIBook).FindAll(Fits);
+        aiMenuAiBookButton.Object.Active = aiBookItems.Count > 0;
+        ResetCopyPasteButtons();
+        InitializeAIMenu();
+    }
+
+    private bool Fits(QVItem book) => book is { QuantityAvailable: > 0, ItemDesign: { } design } && design.HasFlag(Owner.Kind == AIEntityType.Room ? ItemDesignFlagType.UseOnRoom : ItemDesignFlagType.UseOnCrew)
+        && (Owner is not RoomRules rules || Designs.Find<RoomDesign>(design.RoomDesignId) is not { } only || only.RoomType == rules.Room.RoomType);
+
+    /// <summary>Crew at their posts, or rooms that have something to decide.</summary>
+    private void ListEntities(GameEntity selected)
+    {
+        entities.Clear();
+        var ship = MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone();
+        entities.AddRange(selected is CharacterEntity
+            ? ship?.characterEntities.Where(static member => member.Character is { RoomId: not 0 } crew && crew.ShipId == Ship.ShipId) ?? []
+            : ship?.roomEntities.Where(static room => room.Room is { } record && HasRules(record)) ?? []);
+        if (!entities.Contains(selected)) entities.Add(selected);
+        aiDropdownCharacterSwitch.Options = entities.ConvertAll(NameOf);
+        aiDropdownCharacterSwitch.Value = entities.IndexOf(selected);
+    }
+
+    private static bool HasRules(QVRoom room) => room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design } && room.RoomType != RoomType.Reactor
+        && (room.RoomType != RoomType.Shield || design.ManufactureCapacity >= 1) && (design.MaxPowerGenerated > 0 || design.MaxSystemPower > 0);
+
+    private static string NameOf(GameEntity entity) => entity switch
+    {
+        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), Markup.Plain(member.CharacterName), member.Level),
+        RoomEntity room => room.RoomDesign?.RoomName ?? "",
+        _ => "",
+    };
+
+    private string MissingText()
+    {
+        if (Owner.Rules.Count == 0) return "WARNING: No AI commands assigned. Press New Command to assign AI commands.".Translate();
+        if (Owner is not RoomRules { Room.RoomDesign: { } design }) return "";
+        var missing = new[] { (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"), (RoomFlags.RequirePower, ActionTypeCategory.SetPower, "set power"), (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target") }
+            .Where(need => design.HasFlag(need.Item1) && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Item2)).Select(static need => need.Item3.Translate()).ToList();
+        return missing.Count == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "WARNING: {0} command is missing".Translate(), string.Join(", ", missing));
+    }
+}

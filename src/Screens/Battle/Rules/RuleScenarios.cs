@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A room with rules, one of them from a newer version.</summary>
+public class AIRules : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        var room = Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
+        room.Room!.RoomActions =
+        [
+            new() { RoomActionId = 1, ConditionTypeId = 6, ActionTypeId = 12 }, new() { RoomActionId = 2, ConditionTypeId = 5, ActionTypeId = 15 },
+            new() { RoomActionId = 3, ConditionTypeId = 99999, ActionTypeId = 99999 }, new() { RoomActionId = 4, ConditionTypeId = 1, ActionTypeId = 6 },
+        ];
+        Hud.selectedObject = room.Object;
+        Hud.ShowAIMenu();
+        Then(World.Current.Find<AIMenuPanel>()!);
+    }
+
+    protected virtual void Then(AIMenuPanel menu) { }
+}
+
+public sealed class AIRuleEditor : AIRules
+{
+    protected override void Then(AIMenuPanel menu) => menu.AIConditionSelectionClicked(0);
+}
+
+public sealed class AIRuleAction : AIRules
+{
+    protected override void Then(AIMenuPanel menu) => menu.AIActionSelectionClicked(1);
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The box on the drop ship: free once a day. What is in it jumps out, one after another.</summary>
+public sealed class DailyRewardBoxBehavior : Component
+{
+    private const int ScratchCard = 131, MostScratchCards = 30;
+    private const double Pause = 0.5, JumpTime = 1, LeaveAfter = 5;
+
+    public SceneObject lid = null!;
+    public Template itemPrefab = null!;
+
+    private readonly List<SceneObject> jumped = [];
+    private bool clicked;
+
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+    private static QVUser User => UserManager.Instance.user;
+
+    public void BoxClicked()
+    {
+        if (clicked) return;
+        clicked = true;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (ShipManager.Instance.PlayerShip?.CheckRewardSpace(Today.DailyItemRewards) != false)
+        {
+            Collect();
+            return;
+        }
+        var question = "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate();
+        AlertController.ShowOptionPanel("Not enough storage".Translate(), $"{question}\n({"Any Subscription rewards will still be sent to your Inbox".Translate()})", Collect, () => clicked = false, countdownTime: 3);
+    }
+
+    public void Collect()
+    {
+        UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, Today.DailyRewardArgument, CollectCompleted);
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        lid.MoveLocalTo(lid.LocalPosition + new Vector3(0, Object.Height * 4, 0), Pause);
+        lid.Get<Image>()!.FadeTo(0, Pause, delay: 0.2).Then(() => lid.Active = false);
+        Run(Reveal());
+        User.ServerDailyRewardStatus = User.DailyRewardStatus | (int)DailyRewardStatus.Box;
+        if (Today.DailyRewardType == DailyRewardType.Vorazir)
+        {
+            UserManager.Vorazir += Today.DailyRewardArgument;
+            AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"), ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
+        }
+        NotificationController.SendNotification("New Dropships Arrived".Translate(), "New merchant dropships have now arrived for the day!".Translate(),
+            Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, 0);
+    }
+
+    protected override void OnStart()
+    {
+        Object.SetImageSprite(SpriteManager.GetSpriteByKey("DropshipBoxOpen"));
+        lid.SetImageSprite(SpriteManager.GetSpriteByKey("DropshipBoxLid"));
+        Object.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Click, _ => BoxClicked());
+    }
+
+    /// <summary>It is there anew each day.</summary>
+    protected override void OnFrame()
+    {
+        var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
+        if (isOpen == clicked) return;
+        if (isOpen) (clicked, lid.Active) = (true, false);
+        else if (!AlertController.IsAnyAlertOpen && jumped.Count == 0) (clicked, lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (false, true, Vector3.Zero, Color.White);
+    }
+
+    private static void CollectCompleted(CollectDailyRewardResponse response)
+    {
+        if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+        else GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        yield return Wait.Seconds(Pause);
+        var icon = Today.DailyRewardType switch { DailyRewardType.Mineral => "iconMineral", DailyRewardType.Gas => "iconFuel", _ => "iconCash" };
+        if (Today.DailyRewardType is DailyRewardType.Vorazir or DailyRewardType.Mineral or DailyRewardType.Gas) Jump(SpriteManager.GetSpriteByKey(icon), Today.DailyRewardArgument, new(-30, 15));
+        yield return Wait.Seconds(Pause);
+        var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
+        if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days, new(-30, 0));
+        var at = 0;
+        foreach (var (design, quantity) in DailyItems.Of(Today))
+        {
+            yield return Wait.Seconds(Pause);
+            Jump(design.ImageSprite, quantity, new(at - 25, -15));
+            at += 20;
+        }
+        yield return Wait.Seconds(LeaveAfter);
+        foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
+        jumped.Clear();
+    }
+
+    private void Jump(SpriteDesign? sprite, int quantity, Vector2 to)
+    {
+        var thing = itemPrefab.Make(Object);
+        thing.GetBelow<Image>()!.SetImageSprite(sprite);
+        thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
+        thing.MoveAnchoredTo(to, JumpTime);
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        jumped.Add(thing);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Says it when tasks are done, as soon as nothing else is in the way. A tap leads to the reward.</summary>
+public sealed class FlashPanelController : Component
+{
+    private const double LoopTime = 2, ShownFor = 6;
+
+    public Template flashPanelPrefab = null!;
+
+    private SceneObject? shown;
+
+    protected override void OnEnabled() => Run(Watch());
+
+    private IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(LoopTime);
+            if (shown.IsAlive() || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen) continue;
+            var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context);
+            if (count > 0 && Message(context, count) is { } message) Show(message, context);
+        }
+    }
+
+    /// <summary>One by its name, several by their number.</summary>
+    private static string? Message(TaskManager.TaskContextEnum context, int count)
+    {
+        var tasks = TaskManager.Instance;
+        if (count == 1)
+        {
+            if (tasks.GetAvaiableCompleteTask(context) is not { IsCollectable: true, TaskDesign: { } design }) return null;
+            return string.Format(CultureInfo.InvariantCulture, "{0} successfully completed!".Translate(), $"<color=orange>{design.Name} ({design.ObjectiveAmount}/{design.ObjectiveAmount})</color>");
+        }
+        tasks.ClearTasksComplete(context);
+        var kind = (context == TaskManager.TaskContextEnum.Season ? "Season Tasks" : "Objectives").Translate();
+        return $"<color=orange>{count} {kind}</color> <color=white>{"Completed".Translate()}!</color>";
+    }
+
+    /// <summary>The message keeps what it is about: other tasks may end meanwhile.</summary>
+    private void Show(string message, TaskManager.TaskContextEnum context)
+    {
+        var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);
+        shown = panel.Object;
+        panel.SetFlashMessage(message);
+        panel.PlayAppearSound();
+        Motion.After(panel, ShownFor, panel.Object.Destroy);
+        panel.onClickDelegate = () =>
+        {
+            Open(context);
+            panel.Object.Destroy();
+        };
+    }
+
+    private static void Open(TaskManager.TaskContextEnum context)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        if (context == TaskManager.TaskContextEnum.Season && HudMenus.Exists("BattlePass/BattlePassUI")) MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("BattlePass/BattlePassUI");
+        else
+        {
+            LadderMenuPanel.defaultTab = LadderMenuTab.Tasks;
+            MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("LadderMenuPanel");
+        }
+    }
+}

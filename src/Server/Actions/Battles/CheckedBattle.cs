@@ -1,0 +1,15 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>How a battle went on a client that only verifies. Never leaves the server.</summary>
+internal sealed class CheckedBattle : QVObject
+{
+    public int CheckedBattleId { get; set; }
+    public OutcomeType OutcomeType { get; set; }
+    public int EndFrame { get; set; }
+    public SyncStatus SyncStatus { get; set; }
+    public BattleSyncEntity Entity { get; set; }
+    public SyncErrorType Error { get; set; }
+    public string Description { get; set; } = "";
+}

@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Window;
+
+/// <summary>Keeps the screen from going dark while nobody touches anything. Where the system can't be asked, its own setting holds.</summary>
+internal sealed partial class WakeLock : IDisposable
+{
+    private const uint Continuous = 0x80000000, DisplayRequired = 2;
+
+    private readonly nint display;
+
+    public WakeLock()
+    {
+        try
+        {
+            if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(Continuous | DisplayRequired);
+            if (!OperatingSystem.IsLinux()) return;
+            display = XOpenDisplay(null);
+            if (display == 0 || XScreenSaverQueryExtension(display, out _, out _) == 0) return;
+            XScreenSaverSuspend(display, 1);
+            _ = XFlush(display);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    /// <summary>Under X11 it ends with the connection.</summary>
+    public void Dispose()
+    {
+        if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(Continuous);
+        if (display != 0) _ = XCloseDisplay(display);
+    }
+
+    [LibraryImport("kernel32")]
+    private static partial uint SetThreadExecutionState(uint flags);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libXss.so.1")]
+    private static partial int XScreenSaverQueryExtension(nint display, out int events, out int errors);
+
+    [LibraryImport("libXss.so.1")]
+    private static partial void XScreenSaverSuspend(nint display, int suspends);
+}

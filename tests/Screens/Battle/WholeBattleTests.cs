@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>A battle as a player knows it, by mouse against the real server.</summary>
+public sealed class WholeBattleTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static BattleSceneController Scene => BattleSceneController.Instance!;
+    private static BattleFrameController Frames => Scene.battle.Frames;
+
+    [Fact]
+    public void From_the_search_to_the_replay()
+    {
+        foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);
+        game.Click(new Vector2(775, 358));
+        game.Pass(TimeSpan.FromSeconds(61));
+        var trophies = UserManager.Instance.user.Trophy;
+
+        game.Click("Battle");
+        Arrive("Attack");
+
+        var (own, enemy) = (Scene.attackingShipEntity, Scene.defendingShipEntity);
+        var laser = own.battleRooms.Find(BattleOrders.Aims)!;
+        var target = enemy.battleRooms.Find(BattleOrders.Aims)!;
+        game.Hand.Click(Cell(laser));
+        game.Game.Frames(40);
+        game.Hand.Click(Seen(target.Object));
+        game.Game.Frames(4);
+        Assert.Same(target, laser.TargetRoom);
+
+        var engine = own.battleRooms.Find(static room => room.Room!.RoomType == RoomType.Engine)!;
+        game.Hand.Drag(Cell(engine), Cell(engine) - new Vector2(0, 30), 10);
+        game.Game.Frames(4);
+        Assert.Equal(0, engine.Room!.AssignedPower);
+
+        var member = own.Crew[0];
+        game.Hand.Click(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object));
+        game.Game.Frames(40);
+        game.Hand.Click(Seen(own.Rooms.First(static room => room.Room!.RoomType == RoomType.Shield).Object));
+        game.Game.Frames(4);
+        Assert.Equal(RoomType.Shield, member.TargetRoom!.Room!.RoomType);
+
+        var end = Watch();
+        Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.ArriveAtHome();
+        Assert.True(UserManager.Instance.user.Trophy > trophies);
+
+        var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
+        Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
+        MatchStart.Replay(line.BattleId);
+        Arrive("GO!");
+        Scene.hud.replay.RestartReplay(int.MaxValue);
+        Assert.Equal(end, Watch());
+    }
+
+    private void Arrive(string button)
+    {
+        game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 20, 0.05);
+        game.Settle();
+        game.Click(button);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
+        game.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
+        game.Game.Frames(40);
+    }
+
+    private BattleResult Watch()
+    {
+        game.Game.Until(static () => Frames.battleAlreadyEnded, 200, 0.05);
+        var report = BattleManager.Instance.currentBattleReport!;
+        return new BattleResult(report.battleOutcome, report.lastFrame);
+    }
+
+    private static Vector2 Cell(RoomBattleEntity room) => Hand.Middle(World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);
+    private static Vector2 Seen(SceneObject thing) => Scene.view.focusCamera.ToScreen(thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0)));
+}
