@@ -80,6 +80,66 @@ public sealed class ShipTests : IDisposable
         Assert.Equal(5, server.As(player, static ask => ask.Ship.ShipDesign!.ShipLevel));
     }
 
+    /// <summary>Another hull of the same level costs its price once; the way back only an hour.</summary>
+    [Fact]
+    public void Hulls_of_a_level_can_be_changed()
+    {
+        const int Kingfisher = 9;
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        server.As(player, static ask =>
+        {
+            ask.Ship.UpgradeShipDesignId = Second;
+            Ships.Finish(ask, ask.Ship);
+            return 0;
+        });
+        Assert.Contains("enough", Transform(Kingfisher));
+        player.Ask("/TestService/Give", ("rewards", "gas:1500"));
+        Assert.Equal("", Transform(Kingfisher));
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(Kingfisher, ShipOf(player).ShipDesignId);
+
+        var gas = Gas();
+        Assert.Equal("", Transform(Second));
+        Assert.Equal(gas, Gas());
+        server.Pass(TimeSpan.FromMinutes(58));
+        Assert.Equal(Kingfisher, ShipOf(player).ShipDesignId);
+        server.Pass(TimeSpan.FromMinutes(3));
+        Assert.Equal(Second, ShipOf(player).ShipDesignId);
+
+        string Transform(int design) => player.Ask("/ShipService/TransformShip", ("shipDesignId", design)).Message;
+        string? Gas() => player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"];
+    }
+
+    [Fact]
+    public void A_hull_is_repaired_once_a_day_for_nothing_and_then_for_what_is_missing()
+    {
+        var player = server.Player("device-of-one");
+        Choose(player, First);
+        var gems = player.Ask("/UserService/GetCurrentUser").User.Credits;
+        Damage();
+        Assert.Equal("", Repair("SpeedUpShipHpFree"));
+        Assert.Equal(6, ShipOf(player).Hp);
+
+        Damage();
+        Assert.NotEqual("", Repair("SpeedUpShipHpFree"));
+        Assert.Equal("", Repair("SpeedUpShipHp2"));
+        Assert.Equal("", Repair("SpeedUpShipHp2"));
+        Assert.Equal((6, gems - 4), (ShipOf(player).Hp, player.Ask("/UserService/GetCurrentUser").User.Credits));
+
+        server.Pass(TimeSpan.FromDays(1));
+        Damage();
+        Assert.Equal("", Repair("SpeedUpShipHpFree"));
+
+        string Repair(string way) => player.Ask("/ShipService/" + way).Message;
+        void Damage() => server.As(player, static ask =>
+        {
+            (ask.Ship.Hp, ask.Ship.UpdateDate) = (2, ask.Now);
+            ask.Save(ask.Ship);
+            return 0;
+        });
+    }
+
     [Fact]
     public void Waiting_can_be_bought()
     {

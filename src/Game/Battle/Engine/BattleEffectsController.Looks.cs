@@ -9,7 +9,7 @@ public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
-    private const float TextReach = 30, TextStep = 14;
+    private const float TextReach = 45, TextStep = 16;
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Looks at two ships: near onto their rooms, from afar at their hulls.</summary>
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
-    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, RoomsShare = 0.92f;
+    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, RoomsShare = 0.92f, LowHealth = 0.125f;
 
     [LivesWithOwner] private BattleField? field;
     [LivesWithOwner] private ShipBattleEntity? inView;
@@ -66,7 +66,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     public void PanCameraToTarget(SceneObject target) => GoTo(MiddleOf(target), pixels);
 
     public void Shake(SceneObject thing, int percent) => thing.Shake(new Vector2(Throw * percent / 100), ShakeTime);
-    public void StartLowHealthIndicator() => Hud.lowHealth.Object.Active = true;
+
+    /// <summary>Some ship is nearly lost: only the own one is a warning.</summary>
+    public void StartLowHealthIndicator() => Hud.lowHealth.Object.Active = field is { attackingShipEntity: var own } && own.Hp <= own.MaxHp * LowHealth;
     public void StopLowHealthIndicator() => Hud.lowHealth.Object.Active = false;
 
     protected override void OnFrame()

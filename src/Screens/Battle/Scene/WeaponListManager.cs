@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The rooms that the player commands, ten on a page, with their keys; above the selected one what it can be loaded with.</summary>
 public sealed class WeaponListManager : BattlePart
 {
-    private const int PageSize = 10, Wide = 6;
+    private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2;
 
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
 
@@ -64,6 +64,7 @@ public sealed class WeaponListManager : BattlePart
         list.DestroyChildren();
         cells.Clear();
         var shown = rooms.Skip(page * PageSize).Take(PageSize).ToList();
+        list.Get<Row>()!.Gap = shown.Count > Wide ? NarrowGap : WideGap;
         foreach (var room in shown)
         {
             var made = cell.Make<WeaponCell>(list);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -54,7 +55,7 @@ public sealed class SkinChooser : Component
             tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
             if (!SkinOffer.IsUnlocked(skin)) tile.ShowLock("");
         }
-        card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, selectedSkin?.SkinDescription ?? wearer.Description);
+        card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
         skinSetInfoPanel.Object.Active = selectedSkin?.SkinSet != null;
@@ -62,6 +63,10 @@ public sealed class SkinChooser : Component
         requirements.InitializeRequirementsDisplay(selectedSkin?.CombinedRequirementSets ?? []);
         ShowButton();
     }
+
+    /// <summary>Players' own sets name their maker.</summary>
+    private static string Credit(Skin? skin) => skin?.SkinSet?.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
+        ? string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(), Markup.Plain(maker)) + "\n" : "";
 
     private void ShowButton()
     {
