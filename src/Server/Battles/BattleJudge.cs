@@ -13,7 +13,19 @@ internal sealed class BattleJudge(string content) : IDisposable
     private readonly BlockingCollection<Action<BattleSession>> waiting = [];
     private Thread? thread;
 
-    public Verdict Judge(string battle) => Do(_ => Fight(battle));
+    /// <summary>A battle that can't be fought again is a draw: nobody must be stuck in it.</summary>
+    public Verdict Judge(string battle) => Do(_ =>
+    {
+        try
+        {
+            return Fight(battle);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"A battle can't be judged: {e.Message}", e);
+            return new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], []), 1);
+        }
+    });
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
     public string Frame(string battle, int frame, int settingsVersion) => Do(_ =>

@@ -29,6 +29,16 @@ public sealed class MatchTests : IDisposable
         Assert.Single(Log(player));
     }
 
+    [Theory]
+    [InlineData("<UserCommands><Commands><Command")]
+    [InlineData("<UserCommands><Commands><Command Frame=\"-5\" CommandType=\"SetPower\" Parameter=\"2000000000\" RoomId=\"3\" /><Command Frame=\"9\" CommandType=\"SetTarget\" CharacterId=\"1\" TargetRoomId=\"99\" /></Commands></UserCommands>")]
+    public void Nonsense_for_orders_ends_the_battle_all_the_same(string orders)
+    {
+        var player = server.Captain("device-of-one");
+        Assert.Equal("", Finish(player, Accept(player, Offer(player).BattleId), OutcomeType.AttackerWon, orders).Message);
+        Assert.NotEqual(OutcomeType.AttackerWon, Log(player).Single().OutcomeType);
+    }
+
     [Fact]
     public void What_the_player_fought_is_what_the_server_finds()
     {

@@ -23,9 +23,24 @@ public sealed partial class InspectUI
             : string.Format(CultureInfo.InvariantCulture, "Win {0} more consecutive battles to receive a reward!".Translate(), $"<color=yellow>{design.ObjectiveAmount - task.ProgressValue}</color>");
     }
 
+    private void TaskCollected(string message, bool success, ErrorCode errorCode, string source)
+    {
+        if (success)
+        {
+            pvpRewardText.Text = "Collected!".Translate();
+            pvpRewardPanel.Get<Button>()!.Interactable = false;
+            return;
+        }
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning)) AlertController.ForceDisconnect(false);
+        });
+    }
+
     private void PvPRewardButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward) AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "");
+        if (pvpTask is { IsCollectable: true } task) TaskManager.Instance.CollectTask(task.TaskDesignId, new(Object, TaskCollected));
+        else if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward) AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "");
     }
 }

@@ -10,7 +10,12 @@ internal static class Spoils
         Leave(ask, battle, left);
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
         Count(ask.Player, defender?.Player, battle.OutcomeType);
-        if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Count(ObjectiveType.WinPVPBattles);
+        if (battle.OutcomeType == OutcomeType.AttackerWon)
+        {
+            ask.Count(ObjectiveType.WinPVPBattles);
+            ask.Count(ObjectiveType.WinPVPBattlesInARow);
+        }
+        else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
         switch (battle.OutcomeType)
         {
             case OutcomeType.AttackerWon:

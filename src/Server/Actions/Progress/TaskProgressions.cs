@@ -57,6 +57,16 @@ internal static class TaskProgressions
         }
     }
 
+    /// <summary>What counts only in a row begins anew, unless it was reached already.</summary>
+    public static void Restart(Ask ask, ObjectiveType what)
+    {
+        foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 } && task.TaskDesign?.ObjectiveType == what).ToList())
+        {
+            task.ProgressValue = 0;
+            Keep(ask, task);
+        }
+    }
+
     public static void Keep(Ask ask, QVTask task)
     {
         ask.Save(task);
