@@ -44,7 +44,7 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
-    private void Place(QVRoom room, int row, int column, QVRoom? swap)
+    public void Place(QVRoom room, int row, int column, QVRoom? swap)
     {
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;

@@ -113,11 +113,15 @@ public sealed partial class HudNotices : HomePart
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
         RoomManager.Instance.rearmCompleteDelegate += RearmComplete;
+        AchievementManager.Instance.OnAchievementUpdate.Add(this, UpdateCompletedAchievements);
+        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => UpdateCompletedAchievements());
     }
 
     protected override void OnDisabled()
     {
         MessageManager.newMessageDelegate.RemoveOf(this);
+        if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
     }
 

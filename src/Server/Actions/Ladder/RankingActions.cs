@@ -24,6 +24,7 @@ internal static class RankingActions
     /// <summary>Places count from 1; 0 is the same.</summary>
     private static Reply Best(Ask ask, string attribute)
     {
+        _ = ask.World.Captains.Find(ask.PlayerId);   // the world's own captains are ranked, too
         var first = Math.Max(1, ask.Int("from"));
         return new() { { "Users", ask.World.Best(attribute, first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User).OfType<QVUser>() } };
     }
