@@ -54,8 +54,10 @@ public partial class CharacterMainEntity : CharacterEntity
     /// <summary>Where its pet wants to be.</summary>
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
 
+    /// <summary>Who trains stays in the gym.</summary>
     public override void BeginWander(float delay)
     {
+        if (Character.TrainingDesignId != 0) return;
         base.BeginWander(delay);
         if (petEntity.IsAlive()) SharedManager.DelayAction(new Action(() => petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
     }

@@ -109,6 +109,16 @@ public partial class CharacterUIEntity : CharacterEntity
             }));
     }
 
+    /// <summary>A portrait that leads to the profile feels the pointer itself; lists tell their owner.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!showsStats || !showStatsViaProfile) return;
+        SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());
+        SharedManager.SetEventTrigger(container, PointerKind.Up, _ => OnPointerUp());
+        SharedManager.SetEventTrigger(container, PointerKind.BeginDrag, _ => OnPointerBeginDrag());
+    }
+
     protected override void WearPet(ItemDesign? itemDesign)
     {
         if (itemDesign == null || !petContainer.IsAlive()) return;

@@ -28,7 +28,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         Name(Markup.Plain(crew.CharacterName), crew.CharacterDesign);
         levelText.Text = Line("LVL", crew.Level);
         leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("RST", stats.RST));
-        rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", $"{crew.CharacterDesign?.WalkingSpeed}-{crew.CharacterDesign?.RunSpeed}"));
+        rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", Speeds(crew.CharacterDesign)));
     }
 
     /// <summary>From the first level to the last.</summary>
@@ -39,7 +39,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         leftText.Text = Lines(("HP", $"{design.Hp}/{design.FinalHp}"), ("ATK", Range(design.Attack, design.FinalAttack)), ("RPR", Range(design.Repair, design.FinalRepair)),
             ("ABL", $"{design.SpecialAbilityArgument}/{design.SpecialAbilityFinalArgument}"), ("STA", 0), ("RST", design.FireResistance));
         rightText.Text = Lines(("PLT", Range(design.Pilot, design.FinalPilot)), ("SCI", Range(design.Science, design.FinalScience)), ("ENG", Range(design.Engine, design.FinalEngine)),
-            ("WPN", Range(design.Weapon, design.FinalWeapon)), ("SPD", string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed}-{design.RunSpeed}")));
+            ("WPN", Range(design.Weapon, design.FinalWeapon)), ("SPD", Speeds(design)));
     }
 
     private void ProfileButtonClicked()
@@ -68,5 +68,6 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     }
 
     private static string Line(string key, object value) => string.Format(CultureInfo.InvariantCulture, "{0}: {1:0.##}", key.Translate(), value);
+    private static string Speeds(CharacterDesign? design) => string.Create(CultureInfo.InvariantCulture, $"{design?.WalkingSpeed}-{design?.RunSpeed}");
     private static string Range(double first, double last) => string.Create(CultureInfo.InvariantCulture, $"{first:0.##}/{last:0.##}");
 }

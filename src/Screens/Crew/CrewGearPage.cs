@@ -52,7 +52,7 @@ public sealed partial class CrewGearPage : Component
         UpdateSelectedItemInfo();
     }
 
-    internal void Choose(QVMainItem item)
+    public void Choose(QVMainItem item)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedItem = item;

@@ -27,7 +27,7 @@ public sealed class HomeGuests : HomePart
         dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Distance, 0));
     }
 
-    private void OpenDropShip()
+    public void OpenDropShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Hud.Deselect(Hud.selectedObject);

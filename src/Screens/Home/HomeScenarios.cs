@@ -59,6 +59,12 @@ public sealed class HomeItemsFull : HomeOfACaptain
 
 public sealed class HomeNear : HomeScenario;
 
+/// <summary>So near that the drop ship is out of sight.</summary>
+public sealed class HomeVeryNear : HomeScenario
+{
+    protected override void Play() => Home.view.EnvelopCanvasOverShip(0.4f, 0);
+}
+
 public sealed class HomeFar : HomeScenario
 {
     protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);

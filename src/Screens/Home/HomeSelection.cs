@@ -72,8 +72,8 @@ public sealed partial class HomeSelection : HomePart
     public void DeselectCrew(SceneObject? selected, bool resetCrewPos, bool reanimateCrew)
     {
         if (selected.OrNone()?.Get<CharacterEntity>() is { } left) left.DestroyBubbleAnimation();
-        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(0);
         End(selected);
+        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(0);
     }
 
     /// <summary>Destroys what hangs on the pointer.</summary>

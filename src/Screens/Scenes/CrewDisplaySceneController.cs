@@ -47,6 +47,13 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         DisplayCrew();
     }
 
+    /// <summary>The tutorial goes on after its break.</summary>
+    public override void ReturnToMainScene()
+    {
+        if (TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AchievementDescription and <= TutorialStep.MidBreak) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
+        base.ReturnToMainScene();
+    }
+
     private void DisplayCrew()
     {
         if (PurchasedQVCharacter is not { } member) return;

@@ -34,7 +34,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     }
 
     /// <summary>To the ship, which is there at once.</summary>
-    public void ReturnToMainScene()
+    public virtual void ReturnToMainScene()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         HomeScene.noWarpAnimation = true;

@@ -62,6 +62,26 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(end, Watch());
     }
 
+    [Fact]
+    public void A_result_whose_answer_is_lost_is_booked_once()
+    {
+        game.Click("Battle");
+        Arrive("Attack");
+        game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        var end = Watch();
+        Assert.Equal(OutcomeType.DefenderWon, end.Outcome);
+        game.Click("Continue");
+        game.Settle();
+        game.Click("Ok");
+        game.Server.Trouble = static _ => null;
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 20, 0.05);
+
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60, 0.05);
+        game.ArriveAtHome();
+        var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
+        Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
+    }
+
     private void Arrive(string button)
     {
         game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 20, 0.05);

@@ -71,6 +71,26 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal((true, false, true), (figure.head.Picture.Enabled, figure.notification.IsAlive(), figure.wander));
     }
 
+    /// <summary>The second is put on before the server has answered for the first.</summary>
+    [Fact]
+    public void Two_pieces_of_gear_in_a_hurry_are_both_worn()
+    {
+        game.Give("item:43|item:44");
+        CharacterMenuPanel.Open(Captain.Object);
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
+        menu.ShowTab(1, playSound: false);
+        game.Game.Frames(30);
+        foreach (var id in (int[])[43, 44])
+        {
+            menu.gear.Choose((QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(id)!);
+            menu.gear.equipButton.Click();
+        }
+        game.Settle();
+        Assert.Equal([43, 44], Captain.Character.EquippedItems.ConvertAll(static item => item.ItemDesignId).Order());
+        Restart();
+        Assert.Equal(2, Captain.Character.EquippedItems.Count);
+    }
+
     private void Restart()
     {
         var old = game.Home;

@@ -82,3 +82,8 @@ public sealed class LeagueReached : HomeScenario
 {
     protected override void Prepare() => UserManager.Instance.user.Trophy = 210;
 }
+
+public sealed class LegendaryDay : HomeScenario
+{
+    protected override void Play() => Hud.OpenPanel("LegendaryPvPMenuPanel");
+}

@@ -50,7 +50,14 @@ public sealed partial class HudMenus : HomePart
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MatchStart.Search());
+        if (UserManager.Instance.user.LeagueType == LeagueType.Legendary && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
+        {
+            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = Search);
+            return;
+        }
+        Search();
+
+        static void Search() => ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
     }
 
     /// <summary>Works again once the player is back.</summary>

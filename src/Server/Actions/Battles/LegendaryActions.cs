@@ -1,0 +1,58 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The legendary league: so many battles a day, against whoever comes, without a look before.</summary>
+internal static class LegendaryActions
+{
+    private const int DailyReward = 25;
+
+    [Action("/BattleService/CreateAndAcceptBattle4")]
+    [Action("/BattleService/CreateAndAcceptBattle3")]
+    public static Reply Fight(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        CheckLeague(ask);
+        Judgement.FinishCutOff(ask);
+        if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        var sortie = Sortie.Of(ask);
+        var battle = Fights.Make(ask, Opponents.Find(ask, sortie.LastOpponentId), BattleType.PVP);
+        (battle.LeagueType, battle.OutcomeType) = (LeagueType.Legendary, OutcomeType.Playing);
+        Fights.Keep(ask, battle);
+        (sortie.RunningBattleId, sortie.LastOpponentId) = (battle.BattleId, battle.DefendingUserId);
+        ask.Save(sortie);
+        ask.Player.DailyPVPAttacks++;
+        // For who has fought them all.
+        if (ask.Player.DailyPVPAttacks == ask.World.Designs.Settings.LegendaryBattleCount) ask.Player.RewardsCollectableAmount += DailyReward;
+        ask.Save(ask.Player);
+        return new Reply("CreateBattle") { battle, ask.Player };
+    }
+
+    [Action("/UserService/CollectDailyLegendaryRewards")]
+    public static Reply Collect(Ask ask)
+    {
+        if (ask.Player.RewardsCollectableAmount < 1) throw new Refusal("There is nothing to collect.");
+        var reward = ask.Player.RewardsCollectableAmount;
+        ask.Player.RewardsCollectableAmount = 0;
+        ask.Save(ask.Player);
+        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, reward, 0));
+        return new Reply { ask.Player };
+    }
+
+    /// <summary>Only before the first battle of the day.</summary>
+    [Action("/UserService/OptOutLegendaryLeague")]
+    public static Reply OptOut(Ask ask)
+    {
+        CheckLeague(ask);
+        if (ask.Player.DailyPVPAttacks > 0) throw new Refusal("You cannot opt-out if you have already completed any Legend League PvP battles for the day.");
+        ask.Player.DailyPVPAttacks = ask.World.Designs.Settings.LegendaryBattleCount;
+        ask.Save(ask.Player);
+        return new Reply { ask.Player };
+    }
+
+    private static void CheckLeague(Ask ask)
+    {
+        if (ask.Player.LeagueType != LeagueType.Legendary || !ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.LegendaryLeague)) throw new Refusal("You aren't in the legendary league.");
+    }
+}

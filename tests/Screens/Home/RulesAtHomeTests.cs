@@ -1,0 +1,47 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The AI menu under a player's hand, with a server that has the last word.</summary>
+public sealed class RulesAtHomeTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static AIMenuPanel Menu => World.Current.Find<AIMenuPanel>()!;
+    private static List<AIMenuSelection> Rows => World.Current.FindAll<AIMenuSelection>().OrderBy(static row => row.Object.SiblingIndex).ToList();
+
+    [Fact]
+    public void A_rule_goes_and_a_refused_move_changes_nothing()
+    {
+        var room = game.Room(RoomType.Engine);
+        Open(room);
+        Assert.Equal("1. Always", Rows.Single().conditionText.Text);
+
+        // The server knows nothing of the other two.
+        room.Room!.RoomActions.AddRange([new() { RoomActionId = 901, ConditionTypeId = 5, ActionTypeId = 6, RoomActionIndex = 1 }, new() { RoomActionId = 902, ConditionTypeId = 88888, ActionTypeId = 6, RoomActionIndex = 2 }]);
+        Menu.InitializeAIMenu();
+        game.Settle();
+        game.Drag(Kit.Hand.Middle(Rows[2].moveButton), Kit.Hand.Middle(Rows[0].Object));
+        game.Click("Ok");
+        Assert.Equal([1, 5, 88888], room.Room.RoomActions.Select(static rule => rule.ConditionTypeId));
+        Assert.Equal(["1. ", "2. ", "3. "], Rows.Select(static row => row.conditionText.Text[..3]));
+        Assert.StartsWith("1. Always", Rows[0].conditionText.Text, StringComparison.Ordinal);
+
+        game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
+        Assert.Equal([5, 88888], room.Room.RoomActions.Select(static rule => rule.ConditionTypeId));
+
+        // Without a command room nobody writes new ones.
+        game.Click("New Command");
+        game.Click("Maximum Reached");
+    }
+
+    private void Open(RoomEntity room)
+    {
+        game.Hud.selectedObject = room.Object;
+        game.Hud.ShowAIMenu();
+        game.Settle();
+    }
+}

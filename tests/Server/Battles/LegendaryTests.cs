@@ -1,0 +1,33 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class LegendaryTests : IDisposable
+{
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Only_legends_fight_there()
+    {
+        var player = server.Captain("device-of-one");
+        Assert.Equal("You aren't in the legendary league.", Fight(player));
+        server.As(player, static ask =>
+        {
+            ask.World.Designs.Settings.Flags |= (long)SettingFlags.LegendaryLeague;
+            ask.Player.LeagueType = LeagueType.Legendary;
+            ask.Player.DailyPVPAttacks = ask.World.Designs.Settings.LegendaryBattleCount - 1;
+            ask.Save(ask.Player);
+            return true;
+        });
+        Assert.Equal("", Fight(player));
+        Assert.Equal((LeagueType.Legendary, OutcomeType.Playing), player.Look(static () => (BattleManager.Instance.currentBattle!.LeagueType, BattleManager.Instance.currentBattle.OutcomeType)));
+        Assert.NotEqual("", Fight(player));
+        var before = server.As(player, static ask => ask.Player.Credits);
+        Assert.True(player.Ask("/UserService/CollectDailyLegendaryRewards").User.Credits > before);
+        Assert.NotEqual("", player.Ask("/UserService/CollectDailyLegendaryRewards").Message);
+    }
+
+    private static string Fight(TestPlayer player) => player.Play<string>(static done =>
+        BattleManager.Instance.CreateAndAcceptBattle(600, 0, new(BattleManager.Instance.Object, failure => done(failure?.Message ?? ""))));
+}
