@@ -35,22 +35,19 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
     public void GiveBack(SceneObject thing)
     {
         thing.Position = parking;
-        if (!HasSurplus || !all.Remove(thing)) return;
+        if (!HasSurplusBeside(thing) || !all.Remove(thing)) return;
         foreach (var player in thing.GetAll<FrameAnimation>()) player.Object.StopTasks();
         thing.Destroy();
     }
 
-    public bool HasSurplus
+    private bool HasSurplusBeside(SceneObject returned)
     {
-        get
+        var idle = 0;
+        foreach (var thing in all)
         {
-            var idle = 0;
-            foreach (var thing in all)
-            {
-                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > MEMORY_POOL_SURPLUS_THRESHOLD) return true;
-            }
-            return false;
+            if (thing != returned && thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > MEMORY_POOL_SURPLUS_THRESHOLD) return true;
         }
+        return false;
     }
 
     private static SceneObject Lend(SceneObject thing, MemoryPoolObject slot)
