@@ -7,18 +7,22 @@ namespace Quorvane.Game;
 /// Scene objects of one kind that a battle needs again and again: made ahead, lent, taken back. One that was just given back
 /// rests, so that its trail or its flash can fade.
 /// </summary>
-public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null)
+public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null, int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
 {
-    /// <summary>Made ahead; and as many idle ones are kept.</summary>
+    /// <summary>Made ahead; and as many idle ones are kept, unless a pool names another number.</summary>
     public const int MEMORY_POOL_SURPLUS_THRESHOLD = 5;
 
     private readonly List<SceneObject> all = [];
 
     public int Count => all.Count;
 
-    public void Fill()
+    public void Fill(int count = MEMORY_POOL_SURPLUS_THRESHOLD, Action<SceneObject>? prepare = null)
     {
-        while (all.Count < MEMORY_POOL_SURPLUS_THRESHOLD) Make();
+        while (all.Count < count)
+        {
+            var made = Make();
+            prepare?.Invoke(made);
+        }
     }
 
     public SceneObject Take()
@@ -35,19 +39,22 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
     public void GiveBack(SceneObject thing)
     {
         thing.Position = parking;
-        if (!HasSurplusBeside(thing) || !all.Remove(thing)) return;
+        if (!HasSurplus || !all.Remove(thing)) return;
         foreach (var player in thing.GetAll<FrameAnimation>()) player.Object.StopTasks();
         thing.Destroy();
     }
 
-    private bool HasSurplusBeside(SceneObject returned)
+    public bool HasSurplus
     {
-        var idle = 0;
-        foreach (var thing in all)
+        get
         {
-            if (thing != returned && thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > MEMORY_POOL_SURPLUS_THRESHOLD) return true;
+            var idle = 0;
+            foreach (var thing in all)
+            {
+                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > spares) return true;
+            }
+            return false;
         }
-        return false;
     }
 
     private static SceneObject Lend(SceneObject thing, MemoryPoolObject slot)
