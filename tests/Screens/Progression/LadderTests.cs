@@ -24,4 +24,28 @@ public sealed class LadderTests
         Assert.Contains(cards, static card => card.achievementNameText.Text == "Insatiable");
         Assert.DoesNotContain(cards, static card => card.collectButton.Object.ActiveInScene);
     }
+
+    [Fact]
+    public void A_rank_that_does_not_come_is_asked_for_now_and_then()
+    {
+        using var home = new HomeGame();
+        UserManager.Instance.user.UserRanking = 5;
+        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal) ? new Trouble(static _ => "<FindUserRanking errorMessage=\"Later.\" />") : null;
+        home.Hud.TrophyButtonClicked();
+        home.Settle();
+        for (var i = 0; i < 5; i++) home.Settle();
+        lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+    }
+
+    [Fact]
+    public void A_task_of_the_season_is_told_though_it_is_paid_already()
+    {
+        using var home = new HomeGame();
+        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable, 20);
+        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
+        string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" Collected=\"{collected}\" /></Tasks>";
+        TaskManager.Instance.ParseTasks(Told(collected: false));
+        TaskManager.Instance.ParseTasks(Told(collected: true));
+        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive(), 20);
+    }
 }
