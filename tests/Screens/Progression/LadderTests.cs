@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -35,6 +36,34 @@ public sealed class LadderTests
         home.Settle();
         for (var i = 0; i < 5; i++) home.Settle();
         lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+    }
+
+    [Theory]
+    [InlineData(10, 1000, "Top 1%")]
+    [InlineData(25, 1000, "Top 2%")]
+    [InlineData(490, 1000, "Top 49%")]
+    [InlineData(500, 1000, "Bottom 51%")]
+    [InlineData(2000, 1000, "Bottom 1%")]
+    [InlineData(3, 0, "Top 1%")]
+    public void A_rank_tells_how_far_up_or_down_it_is(int rank, int active, string share)
+    {
+        using var game = new TestGame();
+        var players = UserManager.Instance;
+        (players.user.UserRanking, players.totalActiveUsers, players.totalUsers) = (rank, active, 900);
+        Assert.Equal($"Rank: {rank} of 900 ({share} of active)", players.GetPlayerRankingText());
+    }
+
+    [Fact]
+    public void Who_was_met_has_a_profile_in_the_gallery()
+    {
+        using var home = new HomeGame();
+        var met = DesignTables.CharacterDesigns.All.First(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
+        UserManager.Instance.user.UnlockedCharacterDesignIds.Add(met.CharacterDesignId);
+        LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
+        home.Hud.TrophyButtonClicked();
+        home.Settle();
+        home.Click(Hand.Middle(World.Current.Find<LadderMenuPanel>()!.collectionLists[0].Children[0]));
+        Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
     }
 
     [Fact]
