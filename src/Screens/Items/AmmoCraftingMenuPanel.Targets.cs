@@ -85,7 +85,11 @@ public sealed partial class AmmoCraftingMenuPanel
     public void RearmRoom()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Room is not { } room || !MayBuild) return;
+        if (Room is { } room && MayBuild) ConfirmRearmRoom(Missing(room).Costs);
+    }
+
+    private (List<QVResourceGroup> Queue, OrderedDictionary<CurrencyType, int> Costs) Missing(QVMainRoom room)
+    {
         var queue = room.ManufactureItemQueue;
         var costs = new OrderedDictionary<CurrencyType, int>();
         var space = Math.Min(maxStorage - totalStorageUsed, maxQueue - room.ManufactureSpaceUsed);
@@ -102,10 +106,11 @@ public sealed partial class AmmoCraftingMenuPanel
             var price = AmmoCost.PriceOf(design, added);
             costs[price.resourceType] = costs.GetValueOrDefault(price.resourceType) + price.quantity;
         }
-        ConfirmRearmRoom(queue, costs);
+        return (queue, costs);
     }
 
-    public void ConfirmRearmRoom(List<QVResourceGroup> manufactureQueue, OrderedDictionary<CurrencyType, int> costDictionary)
+    /// <summary>Units may be finished before the answer: what is missing is worked out anew.</summary>
+    public void ConfirmRearmRoom(OrderedDictionary<CurrencyType, int> costDictionary)
     {
         var price = string.Join(", ", costDictionary.Where(static cost => cost.Value > 0).Select(static cost => $"{cost.Value} {SharedManager.GetNameForCurrencyTypeAndId(cost.Key, 0)}"));
         AlertController.ShowOptionPanel("Rearm".Translate(), price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
@@ -113,8 +118,9 @@ public sealed partial class AmmoCraftingMenuPanel
         {
             if (!this.IsAlive() || Room is not { } room) return;
             if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
-            room.ManufactureItemQueue = manufactureQueue;
-            foreach (var (currency, amount) in costDictionary) PaymentHelper.MakeADeposit(currency, -amount);
+            var (queue, costs) = Missing(room);
+            room.ManufactureItemQueue = queue;
+            foreach (var (currency, amount) in costs) PaymentHelper.MakeADeposit(currency, -amount);
             Changed();
         });
     }

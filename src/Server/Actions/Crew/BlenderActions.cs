@@ -11,7 +11,7 @@ internal static class BlenderActions
         var (room, member) = (Blender(ask), Crews.Expendable(ask));
         ask.Checked(ask.Date("clientDateTime"), room.RoomId, member.CharacterId, Configuration.ChecksumKey);
         if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
-        if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity) throw new Refusal("The blender is full.");
+        if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most) throw new Refusal("The blender is full.");
         Enum.TryParse<CrewSacrificePoints>(member.CharacterDesign?.Rarity.ToString(), out var points);
         room.CapacityUsed = Math.Min(Rooms.DesignOf(room).Capacity, room.CapacityUsed + (int)points);
         room.BlendedCrews = [.. room.BlendedCrews, member.CharacterId];

@@ -19,6 +19,7 @@ internal static class AmmunitionActions
         Check(ask, room, sent.ManufactureItemQueue);
         var target = Queue(ask, "targetItemDesignString");
         Meet(ask, room, sent);
+        CheckStore(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
         (room.ManufactureString, room.ManufactureStartDate, room.TargetManufactureString) = (sent.ManufactureString, sent.ManufactureStartDate, target);
         ask.Save(room);
@@ -75,6 +76,14 @@ internal static class AmmunitionActions
         foreach (var design in designs) ask.Meet(design.RequirementString);
         if (designs.Exists(design => design.MinRoomLevel > room.Level || !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
         if (queue.Select((entry, at) => (long)entry.quantity * designs[at].ItemSpace).Sum() > Rooms.DesignOf(room).ManufactureCapacity) throw new Refusal("This queue is too long.");
+    }
+
+    /// <summary>What is there already stays; only more of it is refused.</summary>
+    private static void CheckStore(Ask ask, QVMainRoom room, QVMainRoom sent)
+    {
+        var (design, more) = (Rooms.DesignOf(room), sent.ManufactureSpaceUsed - room.ManufactureSpaceUsed);
+        var stored = ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank).Sum(static item => (long)item.Quantity * item.ItemDesign!.ItemSpace);
+        if (more > 0 && stored + ask.Ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design) + more > ask.Ship.GetCapacityOfItem(design.ManufactureType, design.ItemRank)) throw new Refusal("There is no space left for more.");
     }
 
     private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
