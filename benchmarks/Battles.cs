@@ -6,14 +6,14 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates once the battle is
-/// warm. What is made once and kept (another squadron, a way never walked before) comes in few steps only.
+/// warm. What is read once and kept (a design's details, say) comes in few steps only.
 /// </summary>
 internal sealed class Battles : IBench
 {
     private const int Warm = 300, Least = 10_000;
 
     /// <summary>One step in so many makes something that is kept.</summary>
-    private const int MostAllocate = 33;
+    private const int MostAllocate = 250;
 
     public string Name => "battle";
     public string Unit => "steps/s";

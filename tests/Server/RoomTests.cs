@@ -134,6 +134,25 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void What_is_cancelled_pays_for_what_comes_instead()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("", Build("10x3").Message);
+        server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Gas, ask.Ship.TotalGas);
+            return true;
+        });
+        Assert.Equal("", Build("11x1").Message);
+        Assert.Equal(3, Gas());
+        Assert.NotEqual("", Build("11x2").Message);
+        Assert.Equal("11x1", Find(launcher).Attribute("ManufactureString")!.Value);
+
+        TestPlayer.Answer Build(string queue) => Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", ""));
+    }
+
+    [Fact]
     public void A_skin_is_bought_worn_and_taken_off()
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;

@@ -77,7 +77,7 @@ public partial class CharacterEntity
 
     public void DestroyAllAnimations()
     {
-        foreach (var shown in (SceneObject?[])[stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation, resurrectionAnimation])
+        foreach (var shown in (ReadOnlySpan<SceneObject?>)[stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation, resurrectionAnimation])
             shown.OrNone()?.Destroy();
         stunAnimation = freezeAnimation = bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
     }

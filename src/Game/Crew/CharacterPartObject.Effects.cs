@@ -8,6 +8,7 @@ public partial class CharacterPartObject
     private const string Golden = "Crew/Golden", White = "Crew/White", Ready = "Crew/Ready";
 
     private Image? outline;
+    private Color outlineColor;
     private bool _goldenEffectActive, _tintWhiteActive, isFlashing;
 
     public void SetOutlineColor(Color color)
@@ -28,7 +29,8 @@ public partial class CharacterPartObject
             outline.Sprite = Picture.Sprite;
         }
         (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
-        outline.Material = OutlineOf(color);
+        if (outline.Material != null && outlineColor == color) return;
+        (outline.Material, outlineColor) = (OutlineOf(color), color);
     }
 
     /// <summary>Puts the part where the one below it ends.</summary>

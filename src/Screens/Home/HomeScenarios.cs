@@ -113,6 +113,25 @@ public sealed class HomeNewsPages : HomeOfACaptain
     protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 }
 
+/// <summary>Two captains have attacked in the meantime, one of them in vain.</summary>
+public sealed class HomeWelcome : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        foreach (var (id, outcome) in (ReadOnlySpan<(int, OutcomeType)>)[(1, OutcomeType.DefenderWon), (2, OutcomeType.AttackerWon)])
+        {
+            var battle = new QVBattle
+            {
+                BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId,
+                BattleEndDate = SharedManager.CurrentTime().AddHours(-1), DefenderWinRewardsString = "mineral:200|gas:100",
+            };
+            BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
+        }
+        LoginSummaryMenuPanel.CalculateSummaries();
+        Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
+    }
+}
+
 /// <summary>Somebody who flies past has something to say.</summary>
 public sealed class HomePassingShip : HomeOfACaptain
 {

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A scene that shows one great thing and leads back to the ship.</summary>
 public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface where T : ShowScene<T>
 {
-    private bool changingScenes;
+    protected bool changingScenes { get; private set; }
 
     public SceneObject uiLayer = null!;
 

@@ -7,12 +7,16 @@ public partial class CharacterBattleEntity
 {
     /// <summary>The part of its hit points that it comes back with.</summary>
     public double reviveHpPercent { get; set; } = 1;
+
+    /// <summary>Its place among the dead, made ahead.</summary>
+    [NotState, NotCopied] private readonly LinkedListNode<CharacterBattleEntity> grave = new(null!);
+
     public bool IsResurrecting => reviveTimer > 0;
 
     public override void CharacterDie()
     {
         HideDialogPanel();
-        if (!isAndroid) ShipBattleEntity?.revivableCrews.AddLast(this);
+        if (!isAndroid && ShipBattleEntity is { } ship) JoinTheDead(ship.revivableCrews);
         QVSDebug.LogWarning($"{Object.Name} is killed.");
         currentShip?.CharacterReleaseLift(this);
         base.CharacterDie();
@@ -29,6 +33,17 @@ public partial class CharacterBattleEntity
         }
         IsHealing = false;
         CurrentRoom?.CharacterIsKilled(this);
+    }
+
+    private void JoinTheDead(LinkedList<CharacterBattleEntity> dead)
+    {
+        if (grave.List != null)
+        {
+            dead.AddLast(this);
+            return;
+        }
+        grave.Value = this;
+        dead.AddLast(grave);
     }
 
     /// <summary>It will be back: the room isn't told, and nobody counts it as dead.</summary>

@@ -7,12 +7,18 @@ public sealed partial class BattleEffectsController : Component
 {
     public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
 
+    /// <summary>So many idle shots or squadrons of a kind are kept: volleys come again.</summary>
+    private const int Flying = 64;
+
+    /// <summary>Made ahead of an unseen battle; crafts for each squadron.</summary>
+    private const int LasersAhead = 12, RocketsAhead = 24, ScattersAhead = 8, CraftsAhead = 3;
+
     /// <summary>One for each way to fly.</summary>
-    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0));
-    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0));
-    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0));
+    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
     public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.StationLayer, new(-10050, -10000, 0));
-    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0), spares: Flying);
     public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.FrontLayer, new(-10150, -10000, 0));
     public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.FrontLayer, new(-10150, -10000, 0), "LaserBeam");
     public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.FrontLayer, new(-10150, -10000, 0), "Explosion");
@@ -33,6 +39,16 @@ public sealed partial class BattleEffectsController : Component
         if (Configuration.LightingFeatureEnabled) flashLightObjectsPool.Fill();
         if (ShowsTexts) damageTextPool.Fill();
         roomDamageEffectPool.Fill();
+    }
+
+    /// <summary>Ahead of a battle that nobody sees: what steps need most.</summary>
+    public void PrepareUnseen()
+    {
+        laserPool.Fill(LasersAhead);
+        rocketPool.Fill(RocketsAhead);
+        scatterPool.Fill(ScattersAhead);
+        var squadrons = Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
+        craftPool.Fill(Math.Min(squadrons, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 
     /// <summary>To the right, or half turned round.</summary>

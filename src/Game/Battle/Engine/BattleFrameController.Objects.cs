@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleFrameController
 {
     public readonly List<BattleEntityInterface> shipObjects = [], roomObjects = [], characterObjects = [], liftObjects = [];
-    public readonly List<BattleEntityInterface> otherObjects = [], craftObjects = [], missileObjects = [];
+    public readonly List<BattleEntityInterface> otherObjects = [], craftObjects = new(64), missileObjects = new(128);
 
     public readonly Dictionary<int, RoomBattleEntity> allRoomEntities = [];
 

@@ -7,18 +7,22 @@ namespace Quorvane.Game;
 /// Scene objects of one kind that a battle needs again and again: made ahead, lent, taken back. One that was just given back
 /// rests, so that its trail or its flash can fade.
 /// </summary>
-public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null)
+public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null, int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
 {
-    /// <summary>Made ahead; and as many idle ones are kept.</summary>
+    /// <summary>Made ahead; and as many idle ones are kept, unless a pool names another number.</summary>
     public const int MEMORY_POOL_SURPLUS_THRESHOLD = 5;
 
     private readonly List<SceneObject> all = [];
 
     public int Count => all.Count;
 
-    public void Fill()
+    public void Fill(int count = MEMORY_POOL_SURPLUS_THRESHOLD, Action<SceneObject>? prepare = null)
     {
-        while (all.Count < MEMORY_POOL_SURPLUS_THRESHOLD) Make();
+        while (all.Count < count)
+        {
+            var made = Make();
+            prepare?.Invoke(made);
+        }
     }
 
     public SceneObject Take()
@@ -47,7 +51,7 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
             var idle = 0;
             foreach (var thing in all)
             {
-                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > MEMORY_POOL_SURPLUS_THRESHOLD) return true;
+                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > spares) return true;
             }
             return false;
         }

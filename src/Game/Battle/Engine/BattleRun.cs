@@ -20,6 +20,7 @@ public sealed class BattleRun
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         Frames.isUnseen = Frames.frameSkipping = true;
         controller.Field.Build(battle);
+        controller.Effects.PrepareUnseen();
         Frames.StartBattle();
         Frames.frameSkipping = true;
     }

@@ -2,58 +2,85 @@ namespace Quorvane.Game;
 
 public partial class GridMap
 {
-    /// <summary>A way that is being tried: its last cell, and the way that led there.</summary>
-    private sealed record Way(Grid Cell, Way? Before, int Steps, int Rest)
+    private const int Nowhere = -1;
+
+    /// <summary>A way that is being tried: its last cell, and the place of the way that led there.</summary>
+    private readonly record struct Way(Grid Cell, int Before, int Steps, int Rest)
     {
         public int Cost => Steps + Rest;
-
-        public bool Holds(Grid cell)
-        {
-            for (var way = this; way != null; way = way.Before)
-            {
-                if (way.Cell.ID == cell.ID) return true;
-            }
-            return false;
-        }
     }
 
-    /// <summary>
-    /// The shortest way from cell to cell, both included, or an empty list. Everybody who runs the battle must find the same
-    /// one: the order of the open ways decides among equals.
-    /// </summary>
+    // Kept from search to search.
+    private readonly List<Way> ways = [];
+    private readonly List<int> open = [];
+    private readonly List<Grid> neighbours = new(Neighbours.Length);
+    private readonly HashSet<int> closed = [];
+
+    /// <summary>The shortest way from cell to cell, both included, or an empty list.</summary>
     public List<Grid> ImproveFromStart(Grid start, Grid des)
     {
-        if (start.ID == des.ID) return [start];
-        var closed = new HashSet<int>();
-        var open = new List<Way> { new(start, null, 0, CalculateHeuristic(start, des)) };
-        for (var tries = Rows * Columns * 2; tries > 0 && open.Count > 0; tries--)
-        {
-            var best = 0;
-            for (var i = 1; i < open.Count; i++)
-            {
-                if (open[i].Cost < open[best].Cost) best = i;
-            }
-            var way = open[best];
-            closed.Add(way.Cell.ID);
-            if (way.Cell.ID == des.ID) return Cells(way);
-            open.RemoveAt(best);
-            foreach (var next in GetValidNeighbors(way.Cell))
-            {
-                if (!closed.Contains(next.ID) && !way.Holds(next)) open.Add(new(next, way, way.Steps + 1, CalculateHeuristic(next, des)));
-            }
-        }
-        return [];
+        var found = new List<Grid>();
+        FindWay(start, des, found);
+        return found;
     }
 
     public List<Grid> FindPathFromStart(Grid start, Grid des) => ImproveFromStart(start, des);
 
     public static int CalculateHeuristic(Grid from, Grid to) => Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
 
-    private static List<Grid> Cells(Way? way)
+    /// <summary>
+    /// Into an empty list. Everybody who runs the battle must find the same way: the order of the open ones decides among equals.
+    /// </summary>
+    internal void FindWay(Grid start, Grid des, List<Grid> found)
     {
-        var cells = new List<Grid>();
-        for (; way != null; way = way.Before) cells.Add(way.Cell);
-        cells.Reverse();
-        return cells;
+        if (start.ID == des.ID)
+        {
+            found.Add(start);
+            return;
+        }
+        ways.Clear();
+        open.Clear();
+        closed.Clear();
+        Open(new(start, Nowhere, 0, CalculateHeuristic(start, des)));
+        for (var tries = Rows * Columns * 2; tries > 0 && open.Count > 0; tries--)
+        {
+            var best = 0;
+            for (var i = 1; i < open.Count; i++)
+            {
+                if (ways[open[i]].Cost < ways[open[best]].Cost) best = i;
+            }
+            var at = open[best];
+            var way = ways[at];
+            closed.Add(way.Cell.ID);
+            if (way.Cell.ID == des.ID)
+            {
+                for (; at != Nowhere; at = ways[at].Before) found.Add(ways[at].Cell);
+                found.Reverse();
+                return;
+            }
+            open.RemoveAt(best);
+            neighbours.Clear();
+            AddValidNeighbors(way.Cell, neighbours);
+            // The cells of a way are closed, so none is entered twice.
+            foreach (var next in neighbours)
+            {
+                if (!closed.Contains(next.ID)) Open(new(next, at, way.Steps + 1, CalculateHeuristic(next, des)));
+            }
+        }
+    }
+
+    private void Open(Way way)
+    {
+        open.Add(ways.Count);
+        ways.Add(way);
+    }
+
+    /// <summary>Room for searches on this ship.</summary>
+    private void ReserveSearch()
+    {
+        var cells = Rows * Columns;
+        ways.EnsureCapacity(cells);
+        open.EnsureCapacity(cells);
+        closed.EnsureCapacity(cells);
     }
 }

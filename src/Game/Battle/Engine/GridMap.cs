@@ -21,6 +21,7 @@ public partial class GridMap(Grid[,] grid)
     public void Initialize(ShipEntity shipEntity)
     {
         (floors, lifts) = (new bool[Columns, Rows], new bool[Columns, Rows]);
+        ReserveSearch();
         foreach (var room in shipEntity.roomEntities)
         {
             if (room.Room is not { } record || room.RoomDesign is not { } design || design.RoomType == RoomType.Wall) continue;
@@ -41,12 +42,17 @@ public partial class GridMap(Grid[,] grid)
     public List<Grid> GetValidNeighbors(Grid current)
     {
         var found = new List<Grid>(Neighbours.Length);
+        AddValidNeighbors(current, found);
+        return found;
+    }
+
+    private void AddValidNeighbors(Grid current, List<Grid> found)
+    {
         foreach (var (column, row) in Neighbours)
         {
             int x = current.column + column, y = current.row + row;
             if (x >= 0 && y >= 0 && x < Columns && y < Rows && LinkAvailableFromPoint(current, grid[x, y])) found.Add(grid[x, y]);
         }
-        return found;
     }
 
     private const int CellSize = (int)Grid.GRID_WIDTH;

@@ -7,7 +7,13 @@ public partial class ShipBattleEntity
 {
     private static readonly List<Grid> NoWay = [];
 
-    private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = [];
+    /// <summary>Ways that a battle walks, about; and cells of most.</summary>
+    private const int WaysAhead = 256, LongWay = 24;
+
+    private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(WaysAhead);
+
+    /// <summary>Lists for ways that are still to be found.</summary>
+    [NotState] private readonly Stack<List<Grid>> spareWays = new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
 
     /// <summary>Moves a crew member to a room; without one to the room in whose cells it stands.</summary>
     public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)
@@ -113,8 +119,10 @@ public partial class ShipBattleEntity
     internal List<Grid> PathTo(Grid? start, Grid? des)
     {
         if (start == null || des == null) return NoWay;
-        if (!_cachedPath.TryGetValue((start.ID, des.ID), out var path)) _cachedPath[(start.ID, des.ID)] = path = gridMap.ImproveFromStart(start, des);
-        return path;
+        if (_cachedPath.TryGetValue((start.ID, des.ID), out var known)) return known;
+        var path = spareWays.TryPop(out var spare) ? spare : [];
+        gridMap.FindWay(start, des, path);
+        return _cachedPath[(start.ID, des.ID)] = path;
     }
 
     public static bool CompareGrid(Grid start, Grid des) => (start.ID, start.column, start.row) == (des.ID, des.column, des.row);

@@ -12,7 +12,7 @@ public partial class ShipBattleEntity
     private List<RoomBattleEntity>? roomEntitiesByTypeNone;
 
     /// <summary>Shots of its rooms and crafts that are on their way.</summary>
-    public List<MissileEntity> deployedMissiles { get; } = [];
+    public List<MissileEntity> deployedMissiles { get; } = new(64);
 
     /// <summary>The dead who can be brought back, the first to fall first.</summary>
     public LinkedList<CharacterBattleEntity> revivableCrews { get; } = [];

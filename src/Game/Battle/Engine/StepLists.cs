@@ -15,12 +15,15 @@ public sealed class StepLists
     public readonly StepLists<ModuleEntity> Modules;
     public readonly StepLists<Grid> Cells;
 
+    /// <summary>Rules ask for rooms and crew all the time.</summary>
+    private const int Many = 48;
+
     private readonly BattleFrameController frames;
 
     public StepLists(BattleFrameController frames)
     {
         this.frames = frames;
-        (Rooms, Crew, Crafts, CraftParts) = (new(this), new(this), new(this), new(this));
+        (Rooms, Crew, Crafts, CraftParts) = (new(this, Many), new(this, Many), new(this), new(this));
         (CraftTargets, Missiles, Modules, Cells) = (new(this), new(this), new(this), new(this));
     }
 
@@ -32,9 +35,12 @@ public sealed class StepLists
     internal void Begin() => Step++;
 }
 
-public sealed class StepLists<T>(StepLists all)
+public sealed class StepLists<T>(StepLists all, int ahead = 8)
 {
-    private readonly List<List<T>> lists = [];
+    /// <summary>Entries that most need.</summary>
+    private const int Usual = 64;
+
+    private readonly List<List<T>> lists = [.. Enumerable.Range(0, ahead).Select(static _ => new List<T>(Usual))];
     private int lent, step;
 
     public List<T> New()
@@ -42,7 +48,7 @@ public sealed class StepLists<T>(StepLists all)
         // Between steps anybody may ask, and nobody takes back.
         if (!all.IsStepping) return [];
         if (step != all.Step) (lent, step) = (0, all.Step);
-        if (lent == lists.Count) lists.Add([]);
+        if (lent == lists.Count) lists.Add(new(Usual));
         var list = lists[lent++];
         list.Clear();
         return list;

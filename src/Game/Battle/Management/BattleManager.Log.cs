@@ -101,12 +101,13 @@ public partial class BattleManager
         ToFront(pvpBattles, battle);
     }
 
-    /// <summary>Puts the server's outcome of a battle into the log.</summary>
+    /// <summary>Puts the server's outcome of a battle into the log. One that isn't there yet was fought by somebody else: the player was attacked.</summary>
     public static void UpdateOutcome(int battleId, OutcomeType outcome)
     {
         if (!HasInstance) return;
-        foreach (var battle in Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId))
-            battle.OutcomeType = battle.ServerOutcomeType = outcome;
+        var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId).ToList();
+        foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
+        if (lines.Count == 0) Instance.GetPvPBattles(LogLength, 0);
     }
 
     public void ClearBattleLogs()

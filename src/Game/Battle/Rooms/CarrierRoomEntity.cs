@@ -12,7 +12,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     /// <summary>The rules choose what is loaded, until an order does.</summary>
     private bool isCraftAI = true;
 
-    [LivesWithOwner] public List<CraftEntity> crafts { get; } = [];
+    [LivesWithOwner] public List<CraftEntity> crafts { get; } = new(8);
 
     /// <summary>How many it has launched.</summary>
     public int launchIndex { get; set; }

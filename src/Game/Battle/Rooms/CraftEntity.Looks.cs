@@ -33,9 +33,9 @@ public partial class CraftEntity
     private void InitializeParts()
     {
         var count = Math.Max(1, Design.EntityCount);
+        MakeParts(count);
         for (var i = 0; i < count; i++)
         {
-            if (i == hangar.Count) hangar.Add(Templates.Current.Get("Pools/CraftPart").Make<CraftPartEntity>(Object));
             hangar[i].Initialize(this, i);
             craftParts.Add(hangar[i]);
         }
@@ -47,6 +47,11 @@ public partial class CraftEntity
             if (colour is { } own) part.SetBarColor(own);
             part.UpdateUI();
         }
+    }
+
+    internal void MakeParts(int count)
+    {
+        while (hangar.Count < count) hangar.Add(Templates.Current.Get("Pools/CraftPart").Make<CraftPartEntity>(Object));
     }
 
     /// <summary>Several fly on a circle around the squadron's place.</summary>

@@ -33,8 +33,8 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     /// <summary>The carrier, or the squadron that spawned it.</summary>
     [LivesWithOwner, NotCopied] public GameEntity sourceEntity { get; set; } = null!;
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
-    [LivesWithOwner] public List<CraftPartEntity> craftParts { get; } = [];
-    [LivesWithOwner] public List<CraftEntity> childCrafts { get; } = [];
+    [LivesWithOwner] public List<CraftPartEntity> craftParts { get; } = new(4);
+    [LivesWithOwner] public List<CraftEntity> childCrafts { get; } = new(4);
 
     /// <summary>Odd ones circle the other way round.</summary>
     public int squadId { get; set; }

@@ -22,10 +22,10 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     public double Hp { get; private set; }
 
     /// <summary>Those of the volley that is under way.</summary>
-    [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = [];
+    [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
     /// <summary>Enemy crafts in range.</summary>
-    [LivesWithOwner] public List<CraftInterface> targetCraftArray { get; } = [];
+    [LivesWithOwner] public List<CraftInterface> targetCraftArray { get; } = new(16);
 
     protected CraftDesign Design => hostEntity.QVCraft.CraftDesign!;
     private BattleFrameController Frames => BattleController.CurrentBattleFrameController!;

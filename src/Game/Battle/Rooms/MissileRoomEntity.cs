@@ -9,7 +9,7 @@ public partial class MissileRoomEntity : WeaponRoomEntity
     private bool isMissileAI = true;
 
     /// <summary>On their way; beams are none.</summary>
-    [LivesWithOwner] public List<MissileEntity> deployedMissiles { get; } = [];
+    [LivesWithOwner] public List<MissileEntity> deployedMissiles { get; } = new(16);
 
     protected override ItemType LoadedType => ItemType.Missile;
 

@@ -7,13 +7,13 @@ public partial class RoomBattleEntity
 {
     private bool? isLinkToTeleport;
 
-    [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = [];
-    [LivesWithOwner] public List<CharacterBattleEntity> enemyCharactersInRoom { get; } = [];
+    [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = new(8);
+    [LivesWithOwner] public List<CharacterBattleEntity> enemyCharactersInRoom { get; } = new(8);
 
     /// <summary>In the order in which they chose the room: the index is a crew member's place in it.</summary>
-    public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } = new(static c => c.Character.CharacterId);
-    public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } = new(static c => c.Character.CharacterId);
-    public List<CharacterBattleEntity> characterQueue { get; } = [];
+    public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+    public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+    public List<CharacterBattleEntity> characterQueue { get; } = new(8);
 
     public bool HasAvailableCrewSlots => friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0);
 

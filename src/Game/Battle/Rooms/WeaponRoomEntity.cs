@@ -15,7 +15,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     private bool forceManualTarget;
 
     /// <summary>Those of the volley that is under way, in the order of its shots.</summary>
-    [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = [];
+    [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
     /// <summary>The volley's own, whatever the room aims at meanwhile.</summary>
     [LivesWithOwner] public RoomBattleEntity? CurrentAttackedRoom { get; protected set; }

@@ -25,7 +25,7 @@ public class ShipReport
     public int missileHits;
     public int manualCommandCount;
     public int cloakCount;
-    public List<double> evasionRecord = [];
+    public List<double> evasionRecord = new(256);
 
     public ShipReport() { }
 

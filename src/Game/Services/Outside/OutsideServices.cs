@@ -15,6 +15,7 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewWebViews))] public static partial Func<SceneObject, IWebView> WebViews { get; set; }
 
     [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
+    [PerSession(From = nameof(NewVideos))] public static partial Func<Image, IVideo> Videos { get; set; }
 
     /// <summary>A hosted service that sets features from afar; the built-in values hold without one.</summary>
     [PerSession] public static partial IRemoteConfig? RemoteConfig { get; set; }
@@ -26,6 +27,7 @@ public static partial class OutsideServices
     private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
     private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
     private static ISpeech NewSpeech() => new NoSpeech();
+    private static Func<Image, IVideo> NewVideos() => static _ => new NoVideo();
     private static AppLinks NewLinks() => new();
     private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView(Screen.Current.OpenAddress);
 }

@@ -46,7 +46,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
         var isThere = gauge.CapHours > 0 && HasMinimumResearch;
         fill.Object.Active = valueText.Object.Active = isThere;
         fill.Fill = gauge.Value;
-        valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.NoSuffix).Replace("+", "", StringComparison.Ordinal);
+        valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "", StringComparison.Ordinal);
         if (Object.Get<OpacityGroup>() is { } group) (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
     }
 

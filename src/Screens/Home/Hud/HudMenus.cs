@@ -120,7 +120,7 @@ public sealed partial class HudMenus : HomePart
     }
 
     /// <summary>The shop's crew.</summary>
-    public static void Recruit() => Hud.OpenPanel("ShopMenuPanel");
+    public static void Recruit() => Hud.OpenMenuPanel("ShopMenuPanel", static shop => shop?.Get<ShopMenuPanel>()?.OpenCrewsSubMenu());
 
     /// <summary>The chat's market.</summary>
     public static void Trade() => Hud.OpenPanel("ChatMenuPanel");

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the player is told after logging in, and where a link from outside leads.</summary>
 public sealed partial class LoginNotices : HomePart
 {
-    private const int LevelOfNews = 3, LevelOfReview = 4;
+    private const int LevelOfNews = 3, LevelOfReview = 4, MostAttacks = 25;
 
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
@@ -32,8 +32,9 @@ public sealed partial class LoginNotices : HomePart
         if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
         {
             newsAlreadyShown = true;
-            AnnouncementsMenuPanel.CalculateSummaries();
+            LoginSummaryMenuPanel.CalculateSummaries();
             if (HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            if (BattleManager.Instance.GetPvPBattlesFromDate(PreviousLogin(kept), defendingOnly: true, MostAttacks).Count > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
@@ -61,7 +62,7 @@ public sealed partial class LoginNotices : HomePart
             : "Email us your feedback so we can improve the game?";
         Ask("Feedback", question, yes =>
         {
-            if (yes && likesIt) SharedManager.OpenWebSite("");
+            if (yes && likesIt) Screen.Current.OpenAddress(Configuration.AppStoreLink);
             else if (yes) SharedManager.UserSendEmail(1);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();

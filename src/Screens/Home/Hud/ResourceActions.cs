@@ -94,7 +94,7 @@ public sealed partial class ResourceActions : HomePart
         var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing);
         if (UserManager.Vorazir < price)
         {
-            SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, 0, price));
+            SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, price, 0));
             return;
         }
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
@@ -102,6 +102,12 @@ public sealed partial class ResourceActions : HomePart
         ResourcePanel.UpdateAllResourcePanels();
         var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>().First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
         UserManager.Instance.BuyItemWithVorazir(design, missing, new(Object, FillSuccess), null);
+    }
+
+    protected override void OnStart()
+    {
+        Hud.resourcePanel.resourceSubMenuButton.Clicked.Add(this, ResourceSubMenuButtonClicked);
+        Hud.resourcePanel.resourceSubMenuCollectButton.Clicked.Add(this, ResourceSubMenuCollectButtonClicked);
     }
 
     private static void FillSuccess(ServerPurchase? purchase)
@@ -112,8 +118,8 @@ public sealed partial class ResourceActions : HomePart
 
     private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
     {
-        var missing = new QVResourceGroup(type, 0, amount);
-        var price = new QVResourceGroup(CurrencyType.Vorazir, 0, SharedManager.GetVorazirRequiredToPurchaseResources(missing));
+        var missing = new QVResourceGroup(type, amount, 0);
+        var price = new QVResourceGroup(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(missing), 0);
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }
 

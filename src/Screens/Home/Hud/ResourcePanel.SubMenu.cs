@@ -89,11 +89,11 @@ public sealed partial class ResourcePanel
     {
         Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir), 0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
-        Act(!UserManager.stationLogin, true, "BANK");
+        Act(!UserManager.stationLogin && HudMenus.Exists("BankMenuPanel"), true, "BANK");
         Collect(!UserManager.stationLogin, room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
-        var sale = UserManager.stationLogin ? null : SaleHint.Text();
+        var sale = UserManager.stationLogin ? null : SaleHint.Text(resourceSubMenuInfoTitle.Text);
         if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
-        if (sale != "") resourceSubMenuInfoTitle.Text = sale ?? "Currency accepted all over the galaxy.".Translate();
+        resourceSubMenuInfoTitle.Text = sale ?? "Currency accepted all over the galaxy.".Translate();
     }
 
     private void ShowCrewResourceSubMenu(QVShip ship)

@@ -8,8 +8,9 @@ internal static class SaleHint
 {
     private const double NewPlayerSeconds = 172800;
 
-    /// <summary>None without a sale; an empty text leaves the line as it is.</summary>
-    public static string? Text()
+    /// <summary>None while purchases aren't advertised.</summary>
+    /// <param name="shown">What the line says now: a gift to a fleet is no news to those without one.</param>
+    public static string? Text(string shown)
     {
         if (!Configuration.ShouldShowVorazirSale()) return null;
         var user = UserManager.Instance.user;
@@ -23,14 +24,14 @@ internal static class SaleHint
             SaleType.Character => Fill(free, Designs.Find<CharacterDesign>(today.SaleArgument)?.CharacterDesignName),
             SaleType.Room => Fill(free, Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
             SaleType.Item => Fill(free, Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
-            SaleType.FleetGift => user.AllianceId == 0 ? "" : FleetGift(today),
-            _ => $"{"On Sale:".Translate()} {Fill("{0}% Free {1} on purchase".Translate(), today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 0, 1).GetRewardName())}",
+            SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today),
+            _ => $"{"On Sale:".Translate()} {Fill("{0}% Free {1} on purchase".Translate(), today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
         };
     }
 
     private static string FleetGift(LiveOps today)
     {
-        var gift = new QVResourceGroup(CurrencyType.Item, today.SaleArgument, today.SaleQuantity);
+        var gift = new QVResourceGroup(CurrencyType.Item, today.SaleQuantity, today.SaleArgument);
         if (!string.IsNullOrWhiteSpace(today.SaleRewardString)) gift = SharedManager.ParseRewardStrings(today.SaleRewardString).FirstOrDefault(static g => g.quantity > 0) ?? gift;
         var name = gift.GetRewardName();
         return $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(), "<color=yellow>" + Fill("Free {0}".Translate(), name) + "</color>");

@@ -81,8 +81,9 @@ internal static class AmmunitionActions
         entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign is { } maker && design.ItemType == maker.ManufactureType && design.Rank == maker.ItemRank
             ? design : throw new Refusal("This room can't build that.");
 
+    /// <summary>What comes back first: it may pay for the rest.</summary>
     private static IEnumerable<(ItemDesign Design, int More)> Difference(List<QVResourceGroup> wanted, List<QVResourceGroup> had) =>
-        wanted.Concat(had).Select(static entry => entry.resourceId).Distinct().Select(id => (Designs.Find<ItemDesign>(id)!, Count(wanted, id) - Count(had, id)));
+        wanted.Concat(had).Select(static entry => entry.resourceId).Distinct().Select(id => (Design: Designs.Find<ItemDesign>(id)!, More: Count(wanted, id) - Count(had, id))).OrderBy(static change => change.More);
 
     private static int Count(List<QVResourceGroup> queue, int id) => queue.Where(entry => entry.resourceId == id).Sum(static entry => entry.quantity);
 
@@ -92,7 +93,7 @@ internal static class AmmunitionActions
         QVResourceGroup[] price = ask.IsStarbase ? [(design.MineralCost + design.GasCost).ToSuppliesObject()] : [design.MineralCost.ToMineralObject(), design.GasCost.ToGasObject()];
         foreach (var part in price)
         {
-            part.quantity *= Math.Abs(more);
+            part.quantity = checked(part.quantity * Math.Abs(more));
             if (part.quantity == 0) continue;
             if (more > 0) ask.Pay([part]);
             else ask.Give(part);

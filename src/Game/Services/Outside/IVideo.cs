@@ -1,0 +1,20 @@
+namespace Quorvane.Game;
+
+/// <summary>A film that comes from an address and is shown in a picture.</summary>
+public interface IVideo
+{
+    /// <summary>It is there and runs.</summary>
+    bool IsPlaying { get; }
+
+    /// <summary>In seconds, as the length.</summary>
+    double Position { get; }
+
+    double Length { get; }
+
+    /// <summary>Fetches as much as it needs to begin.</summary>
+    /// <param name="failed">It can't be played, now or later.</param>
+    void Prepare(string url, Action failed);
+
+    void Play();
+    void Stop();
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Welcomes the player back and sums up what happened in the meantime.</summary>
+public sealed partial class LoginSummaryMenuPanel : MenuPanel
+{
+    public Image profileImage = null!;
+    public Label defenseBattlesSummaryText = null!;
+    public SceneObject awayEarningsPanel = null!;
+    public SceneObject awayEarningsMineralsPanel = null!;
+    public Label awayEarningsMineralsText = null!;
+    public SceneObject awayEarningsGasPanel = null!;
+    public Label awayEarningsGasText = null!;
+    public Label trainingSummaryText = null!;
+    public Label marketSaleSummaryText = null!;
+    public Label miningDronesSummaryText = null!;
+    public Label noNewsText = null!;
+
+    [PerSession] public static partial int defenseBattlesCount { get; private set; }
+    [PerSession] public static partial int totalMineralsGained { get; private set; }
+    [PerSession] public static partial int totalGasGained { get; private set; }
+
+    public static bool HasSummaries() => defenseBattlesCount > 0 || AnnouncementsMenuPanel.HasSummaries();
+
+    /// <summary>The panel shows what was counted last.</summary>
+    public static void CalculateSummaries()
+    {
+        var attacks = BattleManager.Instance.GetUnseenStarlogBattles();
+        // A battle names what a victory would have brought, also when it was lost.
+        var won = attacks.FindAll(static battle => battle.OutcomeType == OutcomeType.DefenderWon);
+        defenseBattlesCount = attacks.Count;
+        totalMineralsGained = won.Sum(static battle => battle.DefenderWinMineralsResult);
+        totalGasGained = won.Sum(static battle => battle.DefenderWinGasResult);
+        AnnouncementsMenuPanel.CalculateSummaries();
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateSummaries();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var user = UserManager.Instance.user;
+        var rank = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate ? AllianceManager.GetMembershipString(user.AllianceMembership).Translate() + " " : "";
+        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(), $"<color=lime>{rank}{Markup.Plain(user.ShownName)}</color>");
+    }
+
+    private void UpdateSummaries()
+    {
+        Tell(defenseBattlesSummaryText, "You've been attacked {0} times since last login.", defenseBattlesCount);
+        Earn(awayEarningsMineralsPanel, awayEarningsMineralsText, totalMineralsGained);
+        Earn(awayEarningsGasPanel, awayEarningsGasText, totalGasGained);
+        awayEarningsPanel.Active = awayEarningsMineralsPanel.Active || awayEarningsGasPanel.Active;
+        Tell(trainingSummaryText, "{0} crews have finished training.", AnnouncementsMenuPanel.totalTrainingCompletedCrews);
+        Tell(marketSaleSummaryText, "{0} items successfully sold on the market.", AnnouncementsMenuPanel.totalSoldItems);
+        Tell(miningDronesSummaryText, "{0} Mining Drone ready for collection.", AnnouncementsMenuPanel.totalMiningDronesCompleted);
+        noNewsText.Object.Active = !HasSummaries();
+        profileImage.SetImageSprite(UserManager.Instance.user.CaptainCharacterDesign?.ProfileSprite ?? SpriteDesign.ByKey("New-AI-Assistant"));
+    }
+
+    private static void Tell(Label line, string sentence, int count)
+    {
+        line.Object.Active = count > 0;
+        line.Text = string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>");
+    }
+
+    private static void Earn(SceneObject panel, Label text, int amount)
+    {
+        panel.Active = amount > 0;
+        text.Text = amount.ToFormattedString(true, true, false);
+    }
+}

@@ -1,0 +1,94 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The rules by which rooms and crew act on their own. They are kept with whom they belong to, and changed alike.</summary>
+/// <param name="kind">What the call's fields begin with: "room" or "character".</param>
+internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnumerable<TOwner>> owners, Func<Ask, string, TOwner> named,
+    Func<TOwner, List<TRule>> rulesOf, Func<Ask, TOwner, TRule> make, Func<TRule, int> idOf, Action<TRule, int> setPlace)
+    where TOwner : QVObject where TRule : QVAIAction
+{
+    public Reply List(Ask ask)
+    {
+        Ships.Named(ask);
+        return new Reply().Add(owners(ask.Ship).SelectMany(rulesOf));
+    }
+
+    public Reply Create(Ask ask)
+    {
+        var owner = named(ask, $"{kind}Id");
+        CheckCount(ask, rulesOf(owner).Count + 1);
+        var rule = Fill(ask, make(ask, owner));
+        Put(rulesOf(owner), rule, ask.Int($"{kind}ActionIndex"));
+        Save(ask, owner);
+        return new Reply { rule };
+    }
+
+    public Reply Edit(Ask ask) => Change(ask, (_, rule) => Fill(ask, rule));
+    public Reply Delete(Ask ask) => Change(ask, static (rules, rule) => rules.Remove(rule));
+
+    public Reply Move(Ask ask) => Change(ask, (rules, rule) =>
+    {
+        rules.Remove(rule);
+        Put(rules, rule, ask.Int("newIndex"));
+    });
+
+    public Reply DeleteAll(Ask ask)
+    {
+        var owner = named(ask, $"{kind}Id");
+        rulesOf(owner).Clear();
+        Save(ask, owner);
+        return [];
+    }
+
+    public Reply Copy(Ask ask)
+    {
+        var (from, to) = (named(ask, $"{kind}Id"), named(ask, $"to{char.ToUpperInvariant(kind[0])}{kind[1..]}Id"));
+        CheckCount(ask, rulesOf(from).Count);
+        var copies = rulesOf(from).ConvertAll(rule =>
+        {
+            var copy = make(ask, to);
+            (copy.ActionTypeId, copy.ConditionTypeId) = (rule.ActionTypeId, rule.ConditionTypeId);
+            return copy;
+        });
+        rulesOf(to).Clear();
+        rulesOf(to).AddRange(copies);
+        Save(ask, to);
+        return new Reply().Add(copies);
+    }
+
+    /// <summary>The order is what the rules are tried in.</summary>
+    public void Save(Ask ask, TOwner owner)
+    {
+        var rules = rulesOf(owner);
+        for (var i = 0; i < rules.Count; i++) setPlace(rules[i], i);
+        ask.Save(owner);
+    }
+
+    private Reply Change(Ask ask, Action<List<TRule>, TRule> change)
+    {
+        var id = ask.Int($"{kind}ActionId");
+        foreach (var owner in owners(ask.Ship))
+        {
+            if (rulesOf(owner).Find(rule => idOf(rule) == id) is not { } rule) continue;
+            change(rulesOf(owner), rule);
+            Save(ask, owner);
+            return [];
+        }
+        throw new Refusal("This isn't yours.");
+    }
+
+    private static void Put(List<TRule> rules, TRule rule, int place) => rules.Insert(Math.Clamp(place, 0, rules.Count), rule);
+
+    private static TRule Fill(Ask ask, TRule rule)
+    {
+        (rule.ActionTypeId, rule.ConditionTypeId) = (ask.Int("actionTypeId"), ask.Int("conditionTypeId"));
+        if (AIManager.GetActionTypeByID(rule.ActionTypeId) == null || AIManager.GetConditionTypeByID(rule.ConditionTypeId) == null) throw new Refusal("This rule is unknown.");
+        return rule;
+    }
+
+    private static void CheckCount(Ask ask, int count)
+    {
+        if (count > ask.Ship.MaximumAICommands) throw new Refusal("You have reached the limit of AI commands.");
+    }
+}

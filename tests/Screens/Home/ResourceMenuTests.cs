@@ -1,0 +1,33 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The menus beside the counters.</summary>
+public sealed class ResourceMenuTests
+{
+    [Fact]
+    public void The_crews_button_leads_to_recruits_and_a_bank_that_is_not_there_has_none()
+    {
+        using var game = new HomeGame();
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Vorazir);
+        Assert.Equal(HudMenus.Exists("BankMenuPanel"), game.Hud.resourcePanel.resourceSubMenuButton.Object.Active);
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Crew);
+        game.Game.Frames(30);
+        game.Click("RECRUIT");
+        Assert.IsType<CrewDrawShopMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+    }
+
+    [Fact]
+    public void Minerals_are_filled_up_for_their_price()
+    {
+        using var game = new HomeGame();
+        game.Give("vorazir:2000");
+        var ship = ShipManager.Instance.PlayerShip!;
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(ship.MineralCapacity - ship.TotalMinerals);
+        var before = UserManager.Vorazir;
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Minerals);
+        game.Click("FILL");
+        game.Click($"{price}");
+        Assert.Equal((ship.MineralCapacity, before - price), (ship.TotalMinerals, UserManager.Vorazir));
+    }
+}

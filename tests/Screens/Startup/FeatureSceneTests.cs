@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The film before the ship.</summary>
+public sealed class FeatureSceneTests
+{
+    [Theory]
+    [InlineData(false, 9)]      // a second's pause and all but the last two of ten seconds
+    [InlineData(true, 0)]
+    public void A_film_leads_to_the_ship_and_is_not_offered_again(bool fails, int seconds)
+    {
+        using var home = new HomeGame();
+        SettingsManager.Instance.settings.FeaturedVideoURL = "film";
+        OutsideServices.Videos = _ => new Film(fails);
+        Scenes.Current.Load("FeatureScene");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "FeatureScene");
+        var began = Clock.Current.Now;
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 30);
+        Assert.InRange(Clock.Current.Now - began, seconds, seconds + 4);
+        Assert.Equal("film", Preferences.Current.GetString("LastShownFeaturedVideoURL"));
+    }
+
+    private sealed class Film(bool fails) : IVideo
+    {
+        private double? began;
+
+        public bool IsPlaying => began != null;
+        public double Position => Clock.Current.Now - began ?? 0;
+        public double Length => 10;
+
+        public void Prepare(string url, Action failed)
+        {
+            if (fails) failed();
+        }
+
+        public void Play() => began = Clock.Current.Now;
+        public void Stop() => began = null;
+    }
+}
