@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -20,4 +21,13 @@ public partial class UserManager
             (user.UserRanking, totalUsers, totalActiveUsers) = (ranking.Ranking, ranking.TotalUsers, ranking.TotalActiveUsers);
             lastPlayerRankUpdateTime = SharedManager.CurrentTime();
         }).Send(Named(handler, nameof(GetPlayerRankings)));
+
+    /// <summary>The player's rank among all, and how far up or down that is among those who still play.</summary>
+    public string GetPlayerRankingText()
+    {
+        var share = totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
+        var isUpperHalf = share < 50;
+        return string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1} ({2} {3}% of active)".Translate(),
+            user.UserRanking, totalUsers.ToFormattedString(true, true, false), (isUpperHalf ? "Top" : "Bottom").Translate(), isUpperHalf ? share : 101 - share);
+    }
 }

@@ -16,6 +16,7 @@ public sealed class DailyRewardBoxBehavior : Component
 
     private readonly List<SceneObject> jumped = [];
     private bool clicked;
+    private bool isRevealing;
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;
     private static QVUser User => UserManager.Instance.user;
@@ -36,6 +37,7 @@ public sealed class DailyRewardBoxBehavior : Component
 
     public void Collect()
     {
+        isRevealing = true;
         UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, Today.DailyRewardArgument, CollectCompleted);
         SoundManager.Instance.PlaySound("vorazir.ogg");
         lid.MoveLocalTo(lid.LocalPosition + new Vector3(0, Object.Height * 4, 0), Pause);
@@ -64,7 +66,7 @@ public sealed class DailyRewardBoxBehavior : Component
         var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
         if (isOpen == clicked) return;
         if (isOpen) (clicked, lid.Active) = (true, false);
-        else if (!AlertController.IsAnyAlertOpen && jumped.Count == 0) (clicked, lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (false, true, Vector3.Zero, Color.White);
+        else if (!AlertController.IsAnyAlertOpen && !isRevealing) (clicked, lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (false, true, Vector3.Zero, Color.White);
     }
 
     private static void CollectCompleted(CollectDailyRewardResponse response)
@@ -91,6 +93,7 @@ public sealed class DailyRewardBoxBehavior : Component
         yield return Wait.Seconds(LeaveAfter);
         foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
         jumped.Clear();
+        isRevealing = false;
     }
 
     private void Jump(SpriteDesign? sprite, int quantity, Vector2 to)

@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -23,5 +24,57 @@ public sealed class LadderTests
         var cards = World.Current.FindAll<AchievementsMenuItem>();
         Assert.Contains(cards, static card => card.achievementNameText.Text == "Insatiable");
         Assert.DoesNotContain(cards, static card => card.collectButton.Object.ActiveInScene);
+    }
+
+    [Fact]
+    public void A_rank_that_does_not_come_is_asked_for_now_and_then()
+    {
+        using var home = new HomeGame();
+        UserManager.Instance.user.UserRanking = 5;
+        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal) ? new Trouble(static _ => "<FindUserRanking errorMessage=\"Later.\" />") : null;
+        home.Hud.TrophyButtonClicked();
+        home.Settle();
+        for (var i = 0; i < 5; i++) home.Settle();
+        lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+    }
+
+    [Theory]
+    [InlineData(10, 1000, "Top 1%")]
+    [InlineData(25, 1000, "Top 2%")]
+    [InlineData(490, 1000, "Top 49%")]
+    [InlineData(500, 1000, "Bottom 51%")]
+    [InlineData(2000, 1000, "Bottom 1%")]
+    [InlineData(3, 0, "Top 1%")]
+    public void A_rank_tells_how_far_up_or_down_it_is(int rank, int active, string share)
+    {
+        using var game = new TestGame();
+        var players = UserManager.Instance;
+        (players.user.UserRanking, players.totalActiveUsers, players.totalUsers) = (rank, active, 900);
+        Assert.Equal($"Rank: {rank} of 900 ({share} of active)", players.GetPlayerRankingText());
+    }
+
+    [Fact]
+    public void Who_was_met_has_a_profile_in_the_gallery()
+    {
+        using var home = new HomeGame();
+        var met = DesignTables.CharacterDesigns.All.First(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
+        UserManager.Instance.user.UnlockedCharacterDesignIds.Add(met.CharacterDesignId);
+        LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
+        home.Hud.TrophyButtonClicked();
+        home.Settle();
+        home.Click(Hand.Middle(World.Current.Find<LadderMenuPanel>()!.collectionLists[0].Children[0]));
+        Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_task_of_the_season_is_told_though_it_is_paid_already()
+    {
+        using var home = new HomeGame();
+        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable, 20);
+        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
+        string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" Collected=\"{collected}\" /></Tasks>";
+        TaskManager.Instance.ParseTasks(Told(collected: false));
+        TaskManager.Instance.ParseTasks(Told(collected: true));
+        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive(), 20);
     }
 }

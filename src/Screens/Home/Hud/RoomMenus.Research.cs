@@ -34,6 +34,12 @@ public sealed partial class RoomMenus
 
     private static void CancelResearchComplete(QVServerMessage? error, QVResearch canceledResearch, RoomMainEntity researchRoom)
     {
+        if (error is { HasNoAnswer: true })
+        {
+            // It may be cancelled all the same: only the server knows.
+            AlertController.ShowReloadAlert(error.Message);
+            return;
+        }
         if (error != null)
         {
             AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);

@@ -29,7 +29,7 @@ public sealed class AnnouncementsMenuNewsLog : Component
         else UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => ShowRank()));
     }
 
-    private void ShowRank() => text.Text = string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1}".Translate(), UserManager.Instance.user.UserRanking, UserManager.Instance.totalUsers);
+    private void ShowRank() => text.Text = UserManager.Instance.GetPlayerRankingText();
 
     private void Count(string sprite, string sentence, int count) =>
         Show(sprite, string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>"));

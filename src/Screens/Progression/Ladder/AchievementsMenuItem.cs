@@ -61,9 +61,20 @@ public sealed class AchievementsMenuItem : Component
         collectButton.Interactable = false;
         AchievementManager.Instance.CollectAchievements(design.AchievementKey, failure =>
         {
-            if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
-            else AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
-            Changed.Raise();
+            if (failure == null)
+            {
+                TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
+                Changed.Raise();
+                return;
+            }
+            if (failure.HasNoAnswer)
+            {
+                // It may be collected all the same: only the server knows.
+                AlertController.ShowReloadAlert(failure.Message);
+                return;
+            }
+            AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => Changed.Raise()));
         });
     }
 
@@ -88,8 +99,9 @@ public sealed class AchievementsMenuItem : Component
             AlertController.ShowAlert("Error".Translate(), "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(), isError: true);
             return;
         }
-        GuideController.Instance.StartGuide(design);
+        // Closing ends the guide of before.
         MenuPanelController.CloseAllMenuPanels();
+        GuideController.Instance.StartGuide(design);
     }
 
     private void ShowUse(AchievementDesign design)

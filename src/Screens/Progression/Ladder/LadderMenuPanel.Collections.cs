@@ -50,9 +50,14 @@ public sealed partial class LadderMenuPanel
         foreach (var design in DesignTables.CharacterDesigns.All.Where(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))
         {
-            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, crewHolder.Make(list), null);
+            var cell = crewHolder.Make(list);
+            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, cell, null);
             figure.LocalScale = new(2, 2, 1);
-            if (met.Contains(design.CharacterDesignId)) continue;
+            if (met.Contains(design.CharacterDesignId))
+            {
+                SharedManager.SetEventTrigger(cell, PointerKind.Click, _ => figure.Get<CharacterUIEntity>()!.OpenCrewStatsProfileMenu());
+                continue;
+            }
             foreach (var image in figure.GetAll<Image>()) image.Color = Color.Black;
         }
     }

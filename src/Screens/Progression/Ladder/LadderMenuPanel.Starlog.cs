@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -24,15 +23,15 @@ public sealed partial class LadderMenuPanel
         UpdateNotificationBadge();
     }
 
-    /// <summary>A rank of none is asked for again, after a while.</summary>
+    /// <summary>A rank that is missing or didn't come is asked for again, after a while.</summary>
     private void ShowRank()
     {
         var user = UserManager.Instance.user;
         var isKnown = user.UserRanking > 0 && UserManager.PlayerRankingsUpdated;
-        starlogRankText.Text = isKnown ? string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1}".Translate(), user.UserRanking, UserManager.Instance.totalUsers) : "Rank: Updating...".Translate();
+        starlogRankText.Text = isKnown ? UserManager.Instance.GetPlayerRankingText() : "Rank: Updating...".Translate();
         if (isKnown || asksForRank) return;
         asksForRank = true;
-        UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => Motion.After(this, UserManager.Instance.user.UserRanking > 0 ? 0 : AskAgainAfter, () =>
+        UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => Motion.After(this, UserManager.Instance.user.UserRanking > 0 && UserManager.PlayerRankingsUpdated ? 0 : AskAgainAfter, () =>
         {
             asksForRank = false;
             ShowRank();

@@ -28,7 +28,11 @@ internal static class TaskProgressions
         {
             var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(TasksOfTheDay).ToList();
             for (var i = 0; i < drawn.Count; i++) Begin(ask, i < held.Count ? held[i] : new QVTask(), drawn[i], today);
-            foreach (var surplus in held.Skip(drawn.Count)) surplus.BeginDate = today;
+            foreach (var surplus in held.Skip(drawn.Count))
+            {
+                surplus.BeginDate = today;
+                Keep(ask, surplus);
+            }
         });
     }
 
