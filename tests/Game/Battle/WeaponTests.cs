@@ -53,6 +53,42 @@ public sealed class WeaponTests : FightFixture
         Assert.Equal(200, squadron.SlowCount);
     }
 
+    [Theory]
+    [InlineData(1, 101, 1)]
+    [InlineData(101, 1, -1)]
+    public void ASquadronLooksWhereItFliesFromItsLaunchOn(int from, int at, int scale)
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
+        var hangar = Design(RoomType.Carrier, power: 2);
+        (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
+        var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 2, FlightSpeed = 1, Reload = 100, MissileDesignId = 1 };
+        Hold(static d => d.CraftDesignId, wasp);
+        Begin(hangar);
+        Frames.isUnseen = false;
+        var squadron = BattleController.Instance!.Effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
+        Assert.All(squadron.craftParts, part => Assert.Equal(scale, part.container.LocalScale.X));
+    }
+
+    [Theory]
+    [InlineData(0, 40)]
+    [InlineData(30, 70)]
+    public void AnEmpDelaysATrapThatWasSetOff(int emp, int expected)
+    {
+        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap });
+        Begin(Design(RoomType.Storage));
+        Run(1);
+        Room(1).AddModule(new QVBattleItem { ItemDesignId = 1 }, "Trap");
+        var trap = (TrapModuleEntity)Room(1).modules[0];
+        Assert.True(trap.Trigger(null));
+        Assert.False(trap.Trigger(null));
+        Run(20);
+        trap.ApplyEMP(emp);
+        Run(expected - 20); // Frames count on after their step.
+        Assert.Single(Room(1).modules);
+        Run(1);
+        Assert.Empty(Room(1).modules);
+    }
+
     /// <summary>The frame of each hit.</summary>
     private List<int> Hits(int frames, int damage)
     {

@@ -26,9 +26,11 @@ public sealed partial class BattleEffectsController
         text.Object.MoveTo(text.Object.Position + new Vector3(0, MissRise, 0), 1).Then(text.Object.Destroy);
     }
 
-    public Label? CreateMissText(SceneObject parent)
+    /// <summary>Not below the shot itself: that leaves the picture at once.</summary>
+    public Label? CreateMissText(SceneObject shot)
     {
-        if (MakeMiss(parent, 12) is not { } text) return null;
+        if (MakeMiss(BattleController.Instance!.Hud.selectionLayer, 12) is not { } text) return null;
+        text.Object.Position = shot.Position;
         text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), 1).Then(text.Object.Destroy);
         return text;
     }

@@ -161,7 +161,7 @@ public partial class CraftEntity
         (currentPartIndex, QVCraft.Progress, QVCraft.ArrivedFrame, states) = (0, 0, 0, CraftStates.Fly);
         (SlowCount, PauseCount, InvulnerableCount, DisableCount) = (0, 0, 0, 0);
         (bufferReloadModifier, bufferTimer, checkHp, beaconTeleported) = (1, 0, false, false);
-        (_usesSpawnerParentOrbit, _flyFramesAfterLaunch, bonusDamage) = (false, 0, 1);
+        (_usesSpawnerParentOrbit, _flyFramesAfterLaunch, bonusDamage, isMirrored) = (false, 0, 1, false);
         (InUse, lastUseFrame) = (false, Frames.currentFrame);
         startLocation.Set(0, 0);
         targetLocation.Set(0, 0);

@@ -44,6 +44,8 @@ public partial class CraftEntity
         var colour = BarColor;
         foreach (var part in craftParts)
         {
+            part.UpdateScale(isMirrored);
+            part.UpdateFacingAngle(_facingAngle);
             if (colour is { } own) part.SetBarColor(own);
             part.UpdateUI();
         }

@@ -26,7 +26,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>Fits one in the course of the battle.</summary>
-    internal void AddModule(QVBattleItem item, string name)
+    public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
         (module.Id, module.Object.Name) = (modules.Count, name);
