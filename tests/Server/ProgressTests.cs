@@ -73,6 +73,13 @@ public sealed class ProgressTests : IDisposable
         Assert.True(server.As(player, static _ => CurrentPlayer.Instance.HasEarned(7)));
     }
 
+    [Fact]
+    public void Among_the_active_are_the_captains_of_the_world()
+    {
+        var told = XElement.Parse(player.Ask("/LadderService/FindUserRanking").Text);
+        Assert.InRange((int)told.Attribute("TotalActiveUsers")!, 2, (int)told.Attribute("TotalUsers")!);
+    }
+
     private TestPlayer.Answer Earn(string key) => player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
     private TestPlayer.Answer Collect() => player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", PocketMoney));
     private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));

@@ -22,6 +22,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>By their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
+    public int Count => All.Count;
+
     /// <summary>What a captain's file says; none for everybody else.</summary>
     public XElement? Find(int playerId) => All.GetValueOrDefault(playerId);
 

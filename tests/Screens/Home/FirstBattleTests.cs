@@ -39,9 +39,10 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((outcome, endFrame), End());
     }
 
+    /// <summary>The battle button itself leads there while the ship is unarmed.</summary>
     private void BuildLaser()
     {
-        foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);
+        foreach (var text in (string[])["Battle", "Yes", "Mining Laser", "200"]) game.Click(text);
         game.Click(new System.Numerics.Vector2(775, 358));
         game.Pass(TimeSpan.FromSeconds(61));
     }

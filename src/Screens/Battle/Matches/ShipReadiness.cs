@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Warns who would go into battle with a damaged ship.</summary>
+/// <summary>Warns who would go into battle with a damaged ship, and keeps back who has nothing to shoot with.</summary>
 internal static class ShipReadiness
 {
     public static void Ask(QVShip? ship, Action go)
@@ -10,10 +10,24 @@ internal static class ShipReadiness
         if (ship == null) return;
         if (ship.ShipCurrentHP < 1)
             AlertController.ShowAlert("Ship Damaged".Translate(), "Your ship is in a critical state! Please repair your ship first before going into battle.".Translate(), isError: true);
-        else if (ship.ShipCurrentHP >= ship.MaxHp / 100) go();
+        // A scratch too small for the display isn't worth a question.
+        else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
         else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), yes =>
         {
             if (yes) go();
         });
+    }
+
+    /// <summary>Without a weapon every battle is lost: says so, and leads to the shop unless one is being built.</summary>
+    public static bool LacksWeapon(QVShip? ship, Action openShop)
+    {
+        var weapons = ship?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon && room.RoomStatus != RoomStatus.Inventory).ToArray();
+        if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus != RoomStatus.Building)) return false;
+        if (weapons.Length > 0) AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate());
+        else AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
+        {
+            if (yes) openShop();
+        });
+        return true;
     }
 }

@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
     private const double EnterTime = 0.35;
-    private const float Sentence = 26, Spoils = 118;
+    private const float Sentence = 26, Spoils = 126;
 
     private static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
 

@@ -50,6 +50,7 @@ public sealed partial class HudMenus : HomePart
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, OpenWeaponShop)) return;
         if (UserManager.Instance.user.LeagueType == LeagueType.Legendary && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
         {
             OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = Search);
@@ -59,6 +60,8 @@ public sealed partial class HudMenus : HomePart
 
         static void Search() => ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
     }
+
+    private void OpenWeaponShop() => OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
 
     /// <summary>Works again once the player is back.</summary>
     public void EnableGalaxyButton() => galaxyButtonDisabled = false;

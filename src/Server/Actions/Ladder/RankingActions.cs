@@ -7,12 +7,13 @@ internal static class RankingActions
     private const int MostListed = 100;
     private static readonly TimeSpan Active = TimeSpan.FromDays(30);
 
-    /// <summary>Players with the same number of trophies share a place.</summary>
+    /// <summary>Players with the same number of trophies share a place. The world's own captains never log in, yet always play.</summary>
     [Action("/LadderService/FindUserRanking")]
     public static Reply FindUserRanking(Ask ask)
     {
+        var active = ask.World.Captains.Count + ask.World.PlayersSeenSince(ask.Now - Active);
         var (all, ahead) = ask.World.Ranking(ask.Player.Trophy);
-        return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", ask.World.PlayersSeenSince(ask.Now - Active)).With("LastCachedTime", ask.Now);
+        return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", active).With("LastCachedTime", ask.Now);
     }
 
     [Action("/LadderService/ListUsersByRanking")]
