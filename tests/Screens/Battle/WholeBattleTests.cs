@@ -18,9 +18,7 @@ public sealed class WholeBattleTests : IDisposable
     [Fact]
     public void From_the_search_to_the_replay()
     {
-        foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);
-        game.Click(new Vector2(775, 358));
-        game.Pass(TimeSpan.FromSeconds(61));
+        BuildLaser();
         var trophies = UserManager.Instance.user.Trophy;
 
         game.Click("Battle");
@@ -65,6 +63,7 @@ public sealed class WholeBattleTests : IDisposable
     [Fact]
     public void A_result_whose_answer_is_lost_is_booked_once()
     {
+        BuildLaser();
         game.Click("Battle");
         Arrive("Attack");
         game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
@@ -80,6 +79,13 @@ public sealed class WholeBattleTests : IDisposable
         game.ArriveAtHome();
         var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
+    }
+
+    private void BuildLaser()
+    {
+        foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);
+        game.Click(new Vector2(775, 358));
+        game.Pass(TimeSpan.FromSeconds(61));
     }
 
     private void Arrive(string button)
