@@ -41,6 +41,14 @@ public sealed class CoreTests : IDisposable
         Assert.Contains(path.Split('?')[0], server.Log);
     }
 
+    [Fact]
+    public void A_refusal_speaks_the_players_language()
+    {
+        var player = server.Captain("device-of-hanna");
+        player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
+        Assert.Equal("Ein Name hat 2 bis 20 Zeichen.", player.Ask("/UserService/SetStarshipName2", ("starshipName", "x")).Message);
+    }
+
     [Theory]
     [InlineData("/assets/sprites/crew.png", 200)]
     [InlineData("/assets/sprites/crew.png?version=3&attempt=1", 200)]

@@ -19,6 +19,9 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
 
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
+    /// <summary>The language that the player chose, or that this call names.</summary>
+    public string Language => World.User(PlayerId)?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
+
     /// <summary>No longer than what a record should keep; what is meant to be longer comes by <see cref="LongText"/>.</summary>
     public string Text(string field) => LongText(field) is { Length: <= LongestText } text ? text : throw Missing(field);
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
@@ -77,5 +80,5 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// <summary>Lets the player's connection join the player's own channel.</summary>
     public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId);
 
-    private static Refusal Missing(string field) => new($"The value of {field} is missing or out of range.");
+    private static Refusal Missing(string field) => new("The value of {0} is missing or out of range.") { Filling = [field] };
 }

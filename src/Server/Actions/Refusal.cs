@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -6,6 +7,12 @@ namespace Quorvane.Server;
 internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError) : Exception(message)
 {
     public ErrorCode Code { get; } = code;
+
+    /// <summary>What stands for {0}, {1} and so on in the player's language.</summary>
+    public object[] Filling { get; init; } = [];
+
+    /// <summary>The whole message, from its own sentence or a translated one.</summary>
+    public string Fill(string sentence) => Filling.Length == 0 ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, Filling);
 
     /// <summary>The message is for the player alone and stays out of the log.</summary>
     public bool IsPersonal { get; init; }

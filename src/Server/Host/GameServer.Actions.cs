@@ -63,14 +63,14 @@ public sealed partial class GameServer
         catch (Refusal refusal)
         {
             world.Undo();
-            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Message)}");
-            return Failure(path, refusal.Message, refusal.Code, refusal.Values);
+            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Fill(refusal.Message))}");
+            return Failure(path, refusal.Fill(world.Designs.Say(refusal.Message, ask.Language)), refusal.Code, refusal.Values);
         }
         catch (Exception e)
         {
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
-            return Failure(path, QVServerMessage.Unknown, ErrorCode.NonCriticalError, []);
+            return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError, []);
         }
     }
 

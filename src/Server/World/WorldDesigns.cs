@@ -62,6 +62,9 @@ internal sealed class WorldDesigns
     public string Text(DesignTable table, string language) =>
         translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => texts.Translate(tables[table.Name].Text, language));
 
+    /// <summary>A sentence in a language, or as it is when nobody has translated it.</summary>
+    public string Say(string sentence, string language) => texts.Say(sentence, language);
+
     /// <summary>What is new on a day.</summary>
     public string NewsOf(DateTime day, string language) => texts.Translate(DropShip.Load(LiveOps, day).Serialize(), language);
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The names and descriptions of the world's tables in a player's language, from the same files as the client's texts.</summary>
+/// <summary>The names and descriptions of the world's tables, and what the server says, in a player's language, from the same files as the client's texts.</summary>
 internal sealed class WorldTexts(string folder)
 {
     private static readonly string[] Shown = ["Name", "Title", "Description", "News"];
@@ -38,6 +38,9 @@ internal sealed class WorldTexts(string folder)
         }
         return root.ToString(SaveOptions.DisableFormatting);
     }
+
+    public string Say(string sentence, string languageKey) =>
+        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts && texts.TryGetValue(sentence, out var text) ? text : sentence;
 
     private static int LevelAt(string text)
     {

@@ -20,12 +20,14 @@ internal static partial class ShownTexts
     [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
     private static partial Regex Sentence { get; }
 
-    public static IEnumerable<(string Text, string From)> All => Code.Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
+    public static IEnumerable<(string Text, string From)> All => Code.Concat(Refusals).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
         .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || Translators.Contains(text.Call) || WordLists.Contains(text.Member)
             || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
         .Select(static text => (text.Value, text.From));
+
+    private static IEnumerable<(string, string)> Refusals => SourceText.Refusals.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
     {

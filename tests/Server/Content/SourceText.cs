@@ -13,12 +13,14 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public const char Gap = '\u0001';
 
     private static readonly Lazy<List<(SyntaxNode Root, string From)>> Trees = new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
-    private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<ExpressionSyntax>()
-        .Where(static e => e.Parent is not BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression })
-        .Select(e => ValueOf(e) is { } value ? new SourceText(value, e, tree.From) : null).OfType<SourceText>())]);
+    private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
 
     /// <summary>All of the game and its screens, but not the made-up players and panels that only pictures show.</summary>
     public static IReadOnlyList<SourceText> All => Client.Value;
+
+    /// <summary>What the server answers when it refuses.</summary>
+    public static IEnumerable<SourceText> Refusals => ReadFiles("Server").SelectMany(TextsIn)
+        .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax { Type: IdentifierNameSyntax { Identifier.Text: "Refusal" } } });
 
     /// <summary>The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.</summary>
     public string Call => Outermost.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } ? call.Expression.ToString() : "";
@@ -57,6 +59,10 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             return outer;
         }
     }
+
+    private static IEnumerable<SourceText> TextsIn((SyntaxNode Root, string From) tree) => tree.Root.DescendantNodes().OfType<ExpressionSyntax>()
+        .Where(static e => e.Parent is not BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression })
+        .Select(e => ValueOf(e) is { } value ? new SourceText(value, e, tree.From) : null).OfType<SourceText>();
 
     private static string ClassOf(SyntaxNode place) => place.Ancestors().OfType<TypeDeclarationSyntax>().FirstOrDefault()?.Identifier.Text ?? "";
 

@@ -60,7 +60,7 @@ internal static class AccountActions
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
-        if (password.Length is < ShortestPassword or > LongestPassword) throw new Refusal($"A password has at least {ShortestPassword} characters.");
+        if (password.Length is < ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
         if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
         if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");

@@ -14,7 +14,7 @@ internal static class PlayerNames
     public static string Read(Ask ask, string field)
     {
         var name = ask.Text(field).Trim();
-        if (name.Length is < Shortest or > Longest) throw new Refusal($"A name has {Shortest} to {Longest} characters.");
+        if (name.Length is < Shortest or > Longest) throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
         return name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 

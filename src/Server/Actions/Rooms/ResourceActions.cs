@@ -60,7 +60,7 @@ internal static class ResourceActions
     public static Reply SetPriority(Ask ask)
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
-        if (priority is < 1 or > HighestPriority) throw new Refusal($"A priority lies between 1 and {HighestPriority}.");
+        if (priority is < 1 or > HighestPriority) throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, HighestPriority] };
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null) throw new Refusal("Requirements not met.");
         room.Priority = priority;
         ask.Save(room);

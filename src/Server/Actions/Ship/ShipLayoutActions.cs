@@ -19,7 +19,7 @@ internal static class ShipLayoutActions
     public static Reply SaveLayout(Ask ask)
     {
         var (ship, id, name) = (Ships.Named(ask), ask.Int("shipLayoutId"), ask.Text("shipLayoutName").Trim());
-        if (name.Length is 0 or > LongestName) throw new Refusal($"A name has 1 to {LongestName} characters.");
+        if (name.Length is 0 or > LongestName) throw new Refusal("A name has {0} to {1} characters.") { Filling = [1, LongestName] };
         if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId) >= Slots(ask)) throw new Refusal("You have no room for another layout.");
         var layout = id == 0 ? new ShipLayout { ShipLayoutType = ShipLayoutType.Custom } : ask.Own<ShipLayout>(id);
         (layout.ShipId, layout.ShipDesignId, layout.ShipLayoutName) = (ship.ShipId, ship.ShipDesignId, name);
