@@ -71,4 +71,28 @@ public sealed class JudgementTests : IDisposable
         Assert.Single(player.BattleLog());
         Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
     }
+
+    [Fact]
+    public void Orders_whose_answer_was_lost_count_when_the_battle_is_taken_up_again()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        const string orders = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
+        server.End();
+        Assert.False(End());
+        server.Revive();
+        var back = player.Play<QVBattle?>(done =>
+        {
+            UserManager.Instance.deviceKey = player.DeviceKey;
+            UserManager.Instance.DownloadUserLogin((message, _, _) => done(BattleManager.unfinalizedBattle));
+        });
+        Assert.Equal((battle.BattleId, orders), (back?.BattleId, back?.Commands));
+
+        // This server wants reports packed.
+        player.Look(static () => SettingsManager.Instance.settings.Flags |= (long)SettingFlags.UseFinaliseBattleDataCompression);
+        Assert.True(End());
+        Assert.Contains("Escape", player.Replay(battle.BattleId).Commands, StringComparison.Ordinal);
+
+        bool End() => player.Play<bool>(done => BattleManager.Instance.FinaliseBattle(battle, 0, orders, null, false, new(BattleManager.Instance.Object, (_, success, _, _) => done(success))));
+    }
 }
