@@ -12,6 +12,7 @@ public sealed class CaptainsLogTests
         using var home = new HomeGame();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Preferences.Current.SetString("PreviousLoginDate", "2026-01-01");
         SampleAttacks.Suffer();
         // A match among friends is no attack.
         var practice = SampleAttacks.One(3, "Quill", OutcomeType.AttackerWon);
