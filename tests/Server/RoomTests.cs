@@ -153,6 +153,18 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", "")).Message);
+        player.Ask("/TestService/Give", ("rewards", "research:16"));
+        player.Ask("/ItemService/ListItemsOfAShip");
+        server.Pass(TimeSpan.FromSeconds(45));
+        Assert.Equal((null, 2), server.As(player, static ask => (ask.Ship.GetItemByItemDesignId(10)?.Quantity, ask.Ship.GetItemByItemDesignId(110)?.Quantity)));
+    }
+
+    [Fact]
     public void A_skin_is_bought_worn_and_taken_off()
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;
