@@ -153,6 +153,17 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_queue_never_begins_before_it_was_ordered()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", ""), ("manufactureStartDate", TestServer.Noon.AddHours(1))).Message);
+        Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
+        server.Pass(TimeSpan.FromSeconds(25));
+        Assert.Equal("10x1", Find(launcher).Attribute("ManufactureString")!.Value);
+    }
+
+    [Fact]
     public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
