@@ -78,6 +78,19 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
     }
 
+    [Fact]
+    public void The_next_item_opens_while_the_panel_of_a_used_up_one_still_leaves()
+    {
+        Give($"item:{Alloy}|item:{SupplyCrate}");
+        var options = Options(SupplyCrate);
+        Cell(SupplyCrate).Object.Destroy();
+        options.HandleClose();
+        Cell(Alloy).OpenItemOptionsMenu();
+        game.Game.Frames(60);
+        Assert.False(options.IsAlive());
+        Assert.Same(Stack(Alloy), ItemInfoMenuPanel.selectedItem);
+    }
+
     private static QVMainItem Stack(int design) => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;
 
     private EquipmentInventoryItem Cell(int design) => game.Hud.dictEquipmentInventory[Stack(design).ItemId];

@@ -32,6 +32,8 @@ internal static class ShipActions
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
         var made = ask.ReadShip()!;
+        user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
+        ask.Save(user);
         foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GivePower(ask, room);
         return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
     }
