@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Server;
 
@@ -53,7 +52,7 @@ internal static class FightAims
         return other;
     }
 
-    private static Duel[] Fight(IEnumerable<(XElement, XElement)> pairs) => Duel.FightAll(AppFiles.Folder("content"), [.. pairs], Battles);
+    private static Duel[] Fight(IEnumerable<(XElement, XElement)> pairs) => Duel.FightAll([.. pairs], Battles);
 
     private static string Told(Duel duel) => $"{duel.Name}: wins {duel.Share(duel.Won)} %, loses {duel.Share(duel.Lost)} %, in {duel.Shortest} to {duel.Longest} s, mostly {duel.Median}";
 }

@@ -9,10 +9,24 @@ namespace Quorvane.Checks;
 /// <summary>What the code can do occurs in the world, or nobody ever sees it.</summary>
 internal static partial class UseAims
 {
+    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves.</summary>
+    private static readonly HashSet<string> Idle =
+    [
+        "AchievementType.Rank", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
+        "CraftAttackType.Cloak", "MissileType.Teleport", "ShipType.Both", "SkinType.ItemSkin",
+    ];
+
+    /// <summary>What comes with missions, the galaxy, fleets and seasons.</summary>
+    private static readonly HashSet<string> NotYet =
+    [
+        "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
+        "MissionDesignType.Hybrid", "MissionDesignType.Surprise", "ObjectiveType.BattleReport", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
+    ];
+
     [GeneratedRegex(@"\b([A-Z]\w+)\.([A-Z]\w+)\b")]
     private static partial Regex Member { get; }
 
-    [Aim("Whatever kind the code knows is in some record", TakesLong = true)]
+    [Aim("Whatever kind the code knows is in some record")]
     public static IEnumerable<string> Used(BattleSession world)
     {
         var used = new Dictionary<Type, HashSet<object>>();
@@ -20,7 +34,7 @@ internal static partial class UseAims
         var kinds = used.Keys.ToDictionary(static kind => kind.Name);
         return Sources().SelectMany(static file => Member.Matches(File.ReadAllText(file))).Select(static match => (Kind: match.Groups[1].Value, Name: match.Groups[2].Value)).Distinct()
             .Where(known => kinds.TryGetValue(known.Kind, out var kind) && Enum.TryParse(kind, known.Name, out var value) && !used[kind].Contains(value))
-            .Select(static known => $"{known.Kind}.{known.Name}").Order();
+            .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name) && !NotYet.Contains(name)).Order();
     }
 
     private static IEnumerable<string> Sources() => new[] { "Game", "Screens", "Server" }
