@@ -108,6 +108,17 @@ public static class EffectPainter
             .Fill(Star(3, middle, height * 0.5 * (1 - part), 1, 4), White);
     }
 
+    /// <summary>A ray that the game stretches from ship to ship: alike from end to end, it swells at once and dies away.</summary>
+    public static Canvas Beam(double part, Tone tone, int thick, bool isDouble = false)
+    {
+        const int width = 30, height = 15;
+        double half = thick / 2.0 * (part < 0.25 ? 0.6 + part * 1.6 : 1.2 - part), middle = height / 2.0;
+        var canvas = new Canvas(width, height).Fill(Box(0, middle - half - 2, width, half * 2 + 4), tone.Base.Fade((int)(110 * (1 - part)))).Fill(Box(0, middle - half, width, half * 2), tone.Base)
+            .Fill(Box(0, middle - half * 0.55, width, half * 1.1), tone.Light);
+        if (isDouble) canvas.Fill(Box(0, 1 + part * 3, width, 1) + Box(0, height - 2 - part * 3, width, 1), tone.Light.Fade((int)(255 * (1 - part))));
+        return canvas.Fill(Box(0, (int)middle, width, 1), White.Fade((int)(255 * (1 - part * 0.6))));
+    }
+
     /// <summary>Light that sweeps over a button.</summary>
     public static Canvas Shine(int width, int height, double part)
     {

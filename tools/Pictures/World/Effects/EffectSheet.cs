@@ -44,6 +44,9 @@ public static class EffectSheet
         Add("KingCraftBuff", 6, 20, part => Rise(24, 24, part, Gold), loops: true);
         Add("ShipLaserFireLv1", 5, 10, part => Shot(30, 11, part, Blue));
         Add("RedLaserAnimation", 5, 10, part => Shot(30, 11, part, Blood));
+        Add("beam.mining", 6, 12, part => Beam(part, Blue, 7));
+        Add("beam.cutting", 6, 14, part => Beam(part, Magic, 5, isDouble: true));
+        Add("beam.piercing", 6, 12, part => Beam(part, Fire, 3));
         Add("WarpAnimation", 8, 24, part => Column(60, 96, part, Blue));
         Add("RadiationEffect", 6, 24, part => Cloud(32, part, Life), loops: true);
         Add("SlowEffect", 6, 24, part => Rise(25, 30, 1 - part, Frosty, "down"), loops: true);
