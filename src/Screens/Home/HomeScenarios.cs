@@ -104,6 +104,7 @@ public sealed class HomeNews : HomeOfACaptain
     {
         // Unread news would lie over it.
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        SampleAttacks.Suffer();
         Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
     }
 }
@@ -113,20 +114,11 @@ public sealed class HomeNewsPages : HomeOfACaptain
     protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 }
 
-/// <summary>Two captains have attacked in the meantime, one of them in vain.</summary>
 public sealed class HomeWelcome : HomeOfACaptain
 {
     protected override void Play()
     {
-        foreach (var (id, outcome) in (ReadOnlySpan<(int, OutcomeType)>)[(1, OutcomeType.DefenderWon), (2, OutcomeType.AttackerWon)])
-        {
-            var battle = new QVBattle
-            {
-                BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId,
-                BattleEndDate = SharedManager.CurrentTime().AddHours(-1), DefenderWinRewardsString = "mineral:200|gas:100",
-            };
-            BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
-        }
+        SampleAttacks.Suffer();
         LoginSummaryMenuPanel.CalculateSummaries();
         Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
     }

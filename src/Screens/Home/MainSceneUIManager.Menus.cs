@@ -15,6 +15,8 @@ public sealed partial class MainSceneUIManager
     public void MissionButtonClicked() => menus.MissionButtonClicked();
     public void GalaxyButtonClicked() => menus.GalaxyButtonClicked();
     public void TrophyButtonClicked() => menus.TrophyButtonClicked();
+    public void TasksButtonClicked() => menus.TasksButtonClicked();
+    public void OnClickWikiManual() => menus.OnClickWikiManual();
     public void ChatButtonClicked() => menus.ChatButtonClicked();
     public void ShowOptionsMenu() => menus.ShowOptionsMenu();
     public void OpenLeagueMenu() => menus.OpenLeagueMenu();

@@ -39,12 +39,14 @@ public sealed partial class MainSceneUIManager
     public Label leagueText = null!;
     public Label trophyText = null!;
     public SceneObject trophyButton = null!;
+    public Image trophyIcon = null!;
     public CountBadge availableAchievementsIcon = null!;
     public SceneObject allianceButton = null!;
     public Image allianceIcon = null!;
     public SceneObject messageButton = null!;
     public Image messageIcon = null!;
     public CountBadge newMessagesIcon = null!;
+    public SceneObject wikiButton = null!;
     public SceneObject optionsButton = null!;
     public SceneObject newTasksPanel = null!;
     public Label newTasksAmountText = null!;
@@ -71,6 +73,7 @@ public sealed partial class MainSceneUIManager
         trophyButton.Active = HudMenus.Exists("LadderMenuPanel");
         messageButton.Active = HudMenus.Exists("ChatMenuPanel");
         optionsButton.Active = HudMenus.Exists("OptionsMenuPanel");
+        wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
         galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;
 
         static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);

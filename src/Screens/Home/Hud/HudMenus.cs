@@ -33,7 +33,8 @@ public sealed partial class HudMenus : HomePart
     }
 
     public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
-    public void TrophyButtonClicked() => OpenPanel("LadderMenuPanel");
+    public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
+    public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
     public void MissionButtonClicked()
     {
@@ -128,6 +129,14 @@ public sealed partial class HudMenus : HomePart
     public void HeadquartersButtonClicked() => Later.Answer();
     public void OpenHeadquarters() => Later.Answer();
     public void RaidAlliance(QVAlliance fleet) => Later.Answer();
+
+    /// <summary>New tasks are no news any more.</summary>
+    private void OpenLadder(LadderMenuTab tab)
+    {
+        LadderMenuPanel.defaultTab = tab;
+        OpenPanel(nameof(LadderMenuPanel));
+        Hud.newTasksPanel.Active = false;
+    }
 
     private static void LetGo()
     {

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices : HomePart
 {
     private const int MostMessages = 25;
+    private const float BeatTime = 0.5f;
     private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
 
     private int availableInboxMessageCount, availablePrivateMessageCount, availableAnnouncementMessagesCount;
@@ -57,6 +58,14 @@ public sealed partial class HudNotices : HomePart
         if (UserManager.stationLogin) return;
         Hud.unseenBattlesIcon.Show(BattleManager.Instance.GetUnseenStarlogBattles().Count);
         Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + BattleManager.Instance.GetUnseenStarlogBattles().Count + TaskManager.GetAllObjectiveTasks().Count);
+        CheckAchievementRewardsNotification();
+    }
+
+    /// <summary>The trophy beats while a reward waits behind it, Vorazir while there is a sale.</summary>
+    public void CheckAchievementRewardsNotification()
+    {
+        Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
+        Beat(Hud.resourcePanel.vorazirPanel.icon, HudMenus.Exists("BankMenuPanel") && Configuration.ShouldShowVorazirSale());
     }
 
     /// <summary>Rooms that could be built now.</summary>
@@ -123,6 +132,12 @@ public sealed partial class HudNotices : HomePart
         if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
+    }
+
+    private static void Beat(Image icon, bool beats)
+    {
+        if (beats) icon.Object.GetOrAdd<PunchAnimator>().StartAnimation(BeatTime);
+        else icon.Get<PunchAnimator>()?.StopAnimation();
     }
 
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)
