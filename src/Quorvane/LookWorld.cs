@@ -17,7 +17,7 @@ internal sealed class LookWorld : IDisposable
     private readonly string language;
     private bool isFetched;
 
-    public LookWorld(string language)
+    public LookWorld(string language = "en")
     {
         this.language = language;
         server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
