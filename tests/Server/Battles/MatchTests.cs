@@ -73,9 +73,11 @@ public sealed class MatchTests : IDisposable
         var back = player.LogIn().Record<QVBattle>("Battle");
         Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands), (back.BattleId, back.RandomSeed, back.Commands));
 
-        // Whoever looks for the next opponent instead finds it finished.
+        // Whoever looks for the next opponent instead finds it finished. Who was attacked hears of it now.
+        server.Pass(TimeSpan.FromDays(1));
         player.Offer();
-        Assert.Equal(OutcomeType.DefenderWon, player.BattleLog().Single().OutcomeType);
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.DefenderWon, true), (line.OutcomeType, line.BattleEndDate > battle.BattleDate.AddDays(0.9)));
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
