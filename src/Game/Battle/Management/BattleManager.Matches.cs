@@ -8,6 +8,9 @@ public partial class BattleManager
 
     private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
 
+    /// <summary>A battle was asked for. Until the answer is in, another request would be dropped.</summary>
+    public bool isCreating { get; private set; }
+
     /// <summary>Searches an opponent near the player's own trophies.</summary>
     public void CreateBattle(QVSDownloadCompletionHandler? handler, int clientHp, bool isTournamentMatch)
     {
@@ -86,11 +89,13 @@ public partial class BattleManager
     private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
     {
         battleRejected = runAwayClicked = false;
+        isCreating = true;
         QVBattle? found = null;
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
             .Send((message, isDone, code) =>
             {
+                isCreating = false;
                 if (runAwayClicked || battleRejected) return;
                 currentBattle = found;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);

@@ -27,7 +27,7 @@ internal static class Judgement
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
-        if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
+        if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle);
         var sortie = Sortie.Of(ask);
