@@ -1,3 +1,4 @@
+using System.Text;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -6,6 +7,16 @@ namespace Quorvane.Game;
 public partial class BattleManager
 {
     private const int FirstSeasonLevel = 3;
+
+    /// <summary>The log of a battle whose end got no answer: more than the server may know of it.</summary>
+    [PerSession] private static partial (int BattleId, string Commands) unansweredEnd { get; set; }
+
+    /// <summary>A login found a battle without an end.</summary>
+    internal static void Resume(QVBattle battle)
+    {
+        if (unansweredEnd.BattleId == battle.BattleId) battle.Commands = unansweredEnd.Commands;
+        unfinalizedBattle = battle;
+    }
 
     /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
     public void SendCommandsToServer(int battleId, string manualCommands)
@@ -30,10 +41,13 @@ public partial class BattleManager
         }
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
-            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Json(body).Token().Once().Secure()
+            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
             .Read<QVUser>("User", UserManager.Instance.Replace)
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Refused<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
+            .Refused<QVUser>("User", UserManager.Instance.Replace)
+            .Failed(failure => unansweredEnd = failure.HasNoAnswer ? (battle.BattleId, manualCommands) : default)
             .Send((message, success, code) =>
             {
                 if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
@@ -43,6 +57,16 @@ public partial class BattleManager
                 if (success) MarkLogSeen();
                 AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
             });
+    }
+
+    /// <summary>Some servers want the report packed in place of enciphered.</summary>
+    private static HttpContent Packed(BattleReportRequestApi result)
+    {
+        if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression)) return new StringContent(result.ToJson(), Encoding.UTF8, "application/json");
+        var content = new ByteArrayContent(PackedData.Pack(Encoding.UTF8.GetBytes(result.ToJsonNonEncrypted64())));
+        content.Headers.ContentType = new("application/json");
+        content.Headers.ContentEncoding.Add(PackedData.Name);
+        return content;
     }
 
     /// <summary>Covers the designs that decide battles, too: whoever changed them has another value.</summary>

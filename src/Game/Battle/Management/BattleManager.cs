@@ -61,7 +61,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
-    public bool HasUsableSelectedBattleItem => selectedBattleItem is { Quantity: > 0, ItemDesign.IsBattleItem: true };
+    public bool HasUsableSelectedBattleItem => selectedBattleItem is { ItemDesignId: > 0, QuantityAvailable: > 0, ItemDesign: not null };
 
     /// <summary>The kind of battle that was to come next is forgotten.</summary>
     public static void ClearBattleStaticData()

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Battles as the server keeps them: whole ones for all, and a line in the log of each side.</summary>
 internal static class Fights
 {
-    private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200;
+    private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
 
     /// <summary>Between two ships as they stand now.</summary>
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
@@ -61,8 +61,8 @@ internal static class Fights
     /// <summary>Somewhere in space; beginners meet no storms.</summary>
     private static int Place(Ask ask)
     {
-        var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both
-            && (place.HazardType == HazardType.None || ask.Player.Trophy >= HazardsFrom)).ToList();
+        var isCalm = ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
+        var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
         return places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
     }
 

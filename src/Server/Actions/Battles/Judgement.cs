@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -9,12 +10,12 @@ internal static class Judgement
     private const int LongestOrders = 1_000_000;
 
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
-    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id ? Fights.Own(ask, id) : null;
+    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
 
     /// <summary>Whoever begins something else has left the last battle to its end.</summary>
     public static void FinishCutOff(Ask ask)
     {
-        if (Sortie.Of(ask).RunningBattleId is not 0 and var id) Finish(ask, Fights.Own(ask, id), "");
+        if (CutOff(ask) is { } battle) Finish(ask, battle, "");
     }
 
     /// <summary>Books what the battle brought. Orders that came while it ran are taken when none come now.</summary>
@@ -25,6 +26,7 @@ internal static class Judgement
         if (orders.Length > 0) battle.Commands = orders;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
+        battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
         if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict);
@@ -33,5 +35,19 @@ internal static class Judgement
         var sortie = Sortie.Of(ask);
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
         ask.Save(sortie);
+        TellOutcome(ask, battle, ask.PlayerId);
+        TellOutcome(ask, battle, battle.DefendingUserId);
+    }
+
+    /// <summary>Corrects a log that is open, and the trophies beside it.</summary>
+    private static void TellOutcome(Ask ask, QVBattle battle, int player)
+    {
+        if (ask.World.User(player) is not { } user) return;
+        ask.Push(player, new Notice
+        {
+            ActivityType = nameof(ActivityType.ModelUpdate), UserId = player, ToUserId = player,
+            ActivityArgument = Notice.Quoted(string.Create(CultureInfo.InvariantCulture, $"""<UpdateBattleStarlog BattleId="{battle.BattleId}" OutcomeType="{battle.OutcomeType}">""")
+                + new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate }.SerializeInShort() + "</UpdateBattleStarlog>"),
+        });
     }
 }

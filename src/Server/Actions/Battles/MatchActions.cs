@@ -34,6 +34,7 @@ internal static class MatchActions
     public static Reply CreateTest(Ask ask)
     {
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
+        Judgement.FinishCutOff(ask);
         return Offer(ask, ask.World.Find<QVShip>(ask.Int("defendingShipId"))?.UserId ?? 0, BattleType.Friendly, "CreateTestBattle");
     }
 
@@ -52,8 +53,12 @@ internal static class MatchActions
     [Action("/BattleService/AcceptBattle4")]
     public static Reply Accept(Ask ask)
     {
-        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
+        var id = ask.Int("battleId");
         ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
+        // A second click.
+        if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
+        Judgement.FinishCutOff(ask);
+        var sortie = Sortie.Of(ask);
         if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = ask.Ship;
         if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
