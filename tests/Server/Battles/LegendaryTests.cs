@@ -40,10 +40,10 @@ public sealed class LegendaryTests : IDisposable
             return true;
         });
         Assert.Equal("", Fight(player));
-        var (id, minerals) = (player.Look(static () => BattleManager.Instance.currentBattle!.BattleId), server.As(player, static ask => ask.Ship.TotalMinerals));
-        Assert.Equal("", player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", id).With("clientOutcomeType", 1).With("clientEndFrame", 9).Json(new BattleReportRequestApi()).Token()).Message);
+        var (battle, minerals) = (player.Look(static () => BattleManager.Instance.currentBattle!), server.As(player, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
 
-        var line = server.As(player, ask => ask.Own<QVBattle>(id));
+        var line = server.As(player, ask => ask.Own<QVBattle>(battle.BattleId));
         Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
         Assert.True(line.WinTrophyResult > 0);
         Assert.Equal((1600 + line.WinTrophyResult, LeagueType.Legendary), server.As(player, static ask => (ask.Player.Trophy, ask.Player.LeagueType)));

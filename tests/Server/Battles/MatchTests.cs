@@ -117,9 +117,9 @@ public sealed class MatchTests : IDisposable
             ask.Save(ask.Player);
             return ask.Ship.TotalMinerals;
         });
-        Offer(player);
+        player.Offer();
         Assert.Equal(before, server.As(player, static ask => ask.Ship.TotalMinerals));
-        Offer(player);
+        player.Offer();
         Assert.Equal(before - 50, server.As(player, static ask => ask.Ship.TotalMinerals));
     }
 
