@@ -174,6 +174,7 @@ public sealed partial class HudFrame : HomePart
         Hud.notices.UpdateMessageCounts();
         if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
         Hud.notices.CheckNewTasksAmount();
+        Hud.notices.Run(Hud.notices.GuideCoRoutine());
         var layer = Hud.uiLayer.GetOrAdd<OpacityGroup>();
         layer.Alpha = 0;
         layer.FadeTo(1, FadeTime);
