@@ -17,7 +17,7 @@ internal static class Fights
             BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting,
             AttackingUserId = ask.PlayerId, DefendingUserId = opponent, BackgroundId = Place(ask),
         };
-        if (type != BattleType.Friendly) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
+        if (type is not (BattleType.Friendly or BattleType.Engagement)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
     }

@@ -28,8 +28,10 @@ internal static class Judgement
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
         battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
-        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
-        if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
+        // A battle that was cut off ends now, and is news now to who was attacked.
+        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, ask.Now);
+        if (battle.BattleType == BattleType.Engagement) Engagements.Book(ask, battle, verdict);
+        else if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle);
         var sortie = Sortie.Of(ask);

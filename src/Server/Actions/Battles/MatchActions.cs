@@ -9,8 +9,7 @@ internal static class MatchActions
     [Action("/BattleService/CreateBattle8")]
     public static Reply Create(Ask ask)
     {
-        CheckTime(ask);
-        Judgement.FinishCutOff(ask);
+        Prepare(ask);
         // As the game reckons it: the price of this search holds before it is counted.
         if (ask.Player.TotalBattleSearches > ask.World.Designs.Settings.MaxBattleSearches && ask.Player.CurrentBattleSearchCost is { quantity: > 0 } cost) ask.Pay([cost]);
         ask.Player.TotalBattleSearches++;
@@ -22,8 +21,7 @@ internal static class MatchActions
     [Action("/BattleService/CreateFriendlyBattle5")]
     public static Reply CreateFriendly(Ask ask)
     {
-        CheckTime(ask);
-        Judgement.FinishCutOff(ask);
+        Prepare(ask);
         var friend = ask.Int("friendUserId");
         var isMate = ask.Player.AllianceId != 0 && ask.World.User(friend)?.AllianceId == ask.Player.AllianceId;
         if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend) throw new Refusal("This player isn't your friend.");
@@ -44,9 +42,17 @@ internal static class MatchActions
     public static Reply Revenge(Ask ask)
     {
         Judgement.FinishCutOff(ask);
-        var lost = ask.Own<QVBattle>(ask.Int("battleId"));
-        if (lost.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged) throw new Refusal("This battle can't be avenged.");
-        return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
+        return Avenge(ask, ask.Own<QVBattle>(ask.Int("battleId")));
+    }
+
+    /// <summary>The last defence that was lost to a player.</summary>
+    [Action("/BattleService/RevengeBattleById2")]
+    [Action("/BattleService/RevengeBattleById")]
+    public static Reply RevengeOn(Ask ask)
+    {
+        Judgement.FinishCutOff(ask);
+        var opponent = ask.Int("opponentUserId");
+        return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId).LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
     [Action("/BattleService/AcceptBattle5")]
@@ -92,7 +98,30 @@ internal static class MatchActions
         return [];
     }
 
-    private static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0)
+    /// <summary>Shows who waits in a mission, once for each battle.</summary>
+    [Action("/BattleService/ScanBattle")]
+    public static Reply Scan(Ask ask)
+    {
+        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
+        if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (sortie.ScannedBattleId == battle.BattleId) return [];
+        ShipActions.PayScan(ask);
+        sortie.ScannedBattleId = battle.BattleId;
+        ask.Save(sortie);
+        return [];
+    }
+
+    private static Reply Avenge(Ask ask, QVBattle? lost) => lost?.DefendingUserId == ask.PlayerId && lost.CanBeRevenged
+        ? Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId) : throw new Refusal("This battle can't be avenged.");
+
+    /// <summary>What each search begins with: whoever looks for the next opponent has left the last battle.</summary>
+    public static void Prepare(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        Judgement.FinishCutOff(ask);
+    }
+
+    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0)
     {
         var sortie = Sortie.Of(ask);
         Withdraw(ask, sortie);
@@ -127,5 +156,4 @@ internal static class MatchActions
         }));
     }
 
-    private static void CheckTime(Ask ask) => ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
 }

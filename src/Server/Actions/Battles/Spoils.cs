@@ -61,8 +61,8 @@ internal static class Spoils
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
     private static void Leave(Ask ask, QVBattle battle, Aftermath left)
     {
-        var ship = ask.Ship;
-        (ship.Hp, ship.UpdateDate) = (left.Hull, battle.BattleEndDate < ask.Now ? battle.BattleEndDate : ask.Now);
+        var (ship, lastShot) = (ask.Ship, battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE));
+        (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
         ask.Save(ship);
         foreach (var item in ship.QVMainItems)
         {
