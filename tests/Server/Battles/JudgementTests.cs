@@ -36,6 +36,22 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_ends_also_when_its_opponent_is_gone()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        server.As(weak, static ask =>
+        {
+            ask.World.DeleteAll(ask.PlayerId);
+            return true;
+        });
+        Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
+        Assert.Equal(OutcomeType.AttackerWon, strong.BattleLog().Single().OutcomeType);
+    }
+
+    [Fact]
     public async Task Two_ends_at_once_are_booked_once()
     {
         var player = server.Captain("device-of-one");

@@ -8,7 +8,8 @@ internal static class Spoils
     public static void Book(Ask ask, QVBattle battle, Aftermath left)
     {
         Leave(ask, battle, left);
-        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
+        // The world's captains lose nothing, nor does who has left the game meanwhile.
+        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         Count(ask.Player, defender?.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
