@@ -99,7 +99,16 @@ public sealed class MatchTests : IDisposable
 
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
-        Assert.True(replay is { isReplay: true, AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 });
+        Assert.True(replay.isReplay);
+        var end = weak.Look(() =>
+        {
+            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            var run = new BattleRun(replay);
+            var result = run.ToEnd();
+            run.Close();
+            return result;
+        });
+        Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
         // The avenger's first laser is the other's surprise.
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
