@@ -119,4 +119,20 @@ public sealed class MatchTests : IDisposable
         Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
+
+    [Fact]
+    public void Beyond_the_free_searches_of_a_day_each_one_costs()
+    {
+        var player = server.Captain("device-of-one");
+        var before = server.As(player, static ask =>
+        {
+            ask.Player.TotalBattleSearches = ask.World.Designs.Settings.MaxBattleSearches;
+            ask.Save(ask.Player);
+            return ask.Ship.TotalMinerals;
+        });
+        player.Offer();
+        Assert.Equal(before, server.As(player, static ask => ask.Ship.TotalMinerals));
+        player.Offer();
+        Assert.Equal(before - 50, server.As(player, static ask => ask.Ship.TotalMinerals));
+    }
 }

@@ -30,7 +30,7 @@ internal static class Judgement
         // A battle that was cut off ends now, and is news now to who was attacked.
         (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, ask.Now);
         if (battle.BattleType == BattleType.Engagement) Engagements.Book(ask, battle, verdict);
-        else if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
+        else if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle);
         var sortie = Sortie.Of(ask);
