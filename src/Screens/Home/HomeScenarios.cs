@@ -124,6 +124,24 @@ public sealed class HomeWelcome : HomeOfACaptain
     }
 }
 
+/// <summary>A pack of Vorazir was bought, and a crew member came on top.</summary>
+public sealed class HomePurchase : HomeScenario
+{
+    public override int Frames => 100;
+
+    protected override void Play()
+    {
+        var sale = SettingsManager.Instance.liveOps;
+        (sale.SaleType, sale.SaleArgument) = (SaleType.Character, Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId);
+        Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
+    }
+}
+
+public sealed class HomeEscapeMenu : HomeScenario
+{
+    protected override void Play() => Templates.Current.Get("EscapeMenu").Make(Home.GetUICanvas());
+}
+
 /// <summary>Somebody who flies past has something to say.</summary>
 public sealed class HomePassingShip : HomeOfACaptain
 {

@@ -56,6 +56,7 @@ public sealed partial class MainSceneUIManager
     public void CheckActiveBattlePass() => notices.CheckActiveBattlePass();
     public void UpdateHeadquartersCounterText() => notices.UpdateHeadquartersCounterText();
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) => notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
+    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container, SceneObject voraZirFloatTo, SceneObject rewardFloatTo) => notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo, rewardFloatTo);
 
     public SceneObject inventoryRoomList => inventory.inventoryRoomList;
     public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;

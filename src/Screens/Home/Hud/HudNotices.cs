@@ -108,16 +108,6 @@ public sealed partial class HudNotices : HomePart
     public void CheckActiveBattlePass() => Later.Answer();
     public void UpdateHeadquartersCounterText() => Later.Answer();
 
-    /// <summary>The new item flies to the inventory.</summary>
-    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon)
-    {
-        var picture = new SceneObject(itemDesign.ItemDesignName, Home.uiCanvas.Object) { LocalScale = new(1.35f, 1.35f, 1) }.Add<Image>();
-        picture.CatchesPointer = false;
-        picture.SetImageSprite(itemDesign.ImageSprite);
-        picture.Object.Position = upgradeItemIcon.Position;
-        picture.Object.MoveTo(Hud.inventory.inventoryButtonsFrame.buttons[2].Object.Position, 0.8, 0.4).With(Ease.QuadIn).Then(picture.Object.Destroy);
-    }
-
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));

@@ -35,8 +35,8 @@ public static class EffectSheet
         Add("Nuke_destroy_animation_type2", 10, 36, part => Burst(80, part, Gold));
         Add("Nuke_destroy_animation_type2_hole_animation", 4, 16, part => new Canvas(48, 48).Fill(Star(24, 24, 23, 15, 9, part * 0.03), Coal).Fill(Star(24, 24, 19, 12, 9, part * 0.03), Pitch)
             .Fill(Star(12 + part * 20, 14, 3, 1, 4) + Star(34, 38 - part * 20, 3, 1, 4), Orange), loops: true);
-        Add("EMP_efx", 6, 16, part => Wave(50, part, Blue));
-        Add("EmpWaveAnimation", 8, 24, part => Wave(96, part, Blue));
+        Add("EMP_efx", 6, 16, part => Arcs(50, part, Blue));
+        Add("EmpWaveAnimation", 8, 24, part => Arcs(96, part, Blue));
         Add("ECMDronePulse", 6, 20, part => Wave(40, part, Magic));
         Add("CraftRecallAnimation", 6, 20, part => Wave(32, 1 - part, Life));
         Add("CraftBeaconAnimation", 6, 20, part => Wave(40, part, Gold));
