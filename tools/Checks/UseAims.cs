@@ -13,7 +13,7 @@ internal static partial class UseAims
     private static readonly HashSet<string> Idle =
     [
         "AchievementType.Rank", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
-        "CraftAttackType.Cloak", "MissileType.Teleport", "ShipType.Both", "SkinType.ItemSkin",
+        "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MissileType.Teleport", "ShipType.Both", "SkinType.ItemSkin",
     ];
 
     /// <summary>What comes with missions, the galaxy, fleets and seasons.</summary>
