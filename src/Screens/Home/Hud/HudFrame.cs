@@ -64,6 +64,9 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+        var isDamaged = Ship?.MaxHp > hull * 100;
+        Hud.hpRepairIcon.Object.Active = isDamaged;
+        if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
     }
 
     public void UpdateInfoPanel()
