@@ -49,7 +49,7 @@ internal sealed class AmmoStats(ItemDesign design, bool withBest)
         if (weapon != null && bestWeapon != null && craft.CraftAttackType is not (CraftAttackType.Kamikaze or CraftAttackType.None))
         {
             Add("Weapon Type", weapon.MissileTypeReadableString);
-            Add("Target", weapon.ExplosionTypeName);
+            Add("Target", weapon.ExplosionTypeName.Translate());
             Compare("Attack Speed", craft.Reload, best.Reload, Seconds, isShorterBetter: true);
             if (craft.IsCombatCraft)
             {

@@ -9,7 +9,7 @@ internal static class BattlePlayer
 
     public static QVBattle Offer(this TestPlayer player) => player.Ask(static done => BattleManager.Instance.CreateBattle(done, 600, false));
 
-    public static QVBattle Accept(this TestPlayer player, int id) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, 0));
+    public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 
     /// <summary>What the server says of the end, whatever the game claims.</summary>
     public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders) =>
@@ -24,6 +24,26 @@ internal static class BattlePlayer
 
     public static QVBattle Replay(this TestPlayer player, int id) =>
         player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
+
+    public static void Arm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        // Near the reactor.
+        foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
+        {
+            var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
+            ask.Save(laser);
+            RuleActions.GivePower(ask, laser);
+            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
+            ask.Save(laser);
+        }
+        return true;
+    });
+
+    public static void Disarm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        foreach (var shield in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Shield).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, shield.RoomId);
+        return true;
+    });
 
     /// <summary>The battle that a call of the game brings.</summary>
     private static QVBattle Ask(this TestPlayer player, Action<QVSDownloadCompletionHandler> call) => player.Play<QVBattle>(done =>

@@ -43,7 +43,7 @@ public sealed class MatchTests : IDisposable
     public void What_the_player_fought_is_what_the_server_finds()
     {
         var player = server.Captain("device-of-one");
-        Arm(player);
+        server.Arm(player);
         var battle = player.Accept(player.Offer().BattleId);
 
         var (result, orders) = player.Look(() =>
@@ -73,9 +73,11 @@ public sealed class MatchTests : IDisposable
         var back = player.LogIn().Record<QVBattle>("Battle");
         Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands), (back.BattleId, back.RandomSeed, back.Commands));
 
-        // Whoever looks for the next opponent instead finds it finished.
+        // Whoever looks for the next opponent instead finds it finished. Who was attacked hears of it now.
+        server.Pass(TimeSpan.FromDays(1));
         player.Offer();
-        Assert.Equal(OutcomeType.DefenderWon, player.BattleLog().Single().OutcomeType);
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.DefenderWon, true), (line.OutcomeType, line.BattleEndDate > battle.BattleDate.AddDays(0.9)));
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
@@ -83,8 +85,8 @@ public sealed class MatchTests : IDisposable
     public void Both_sides_find_the_battle_in_their_log_and_a_lost_defence_is_avenged_once()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
-        Arm(strong);
-        Disarm(weak);
+        server.Arm(strong);
+        server.Disarm(weak);
         var battle = strong.Offer();
         Assert.Equal(weak.Id, battle.DefendingUserId);
         strong.Finish(strong.Accept(battle.BattleId), OutcomeType.AttackerWon);
@@ -97,33 +99,40 @@ public sealed class MatchTests : IDisposable
 
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
-        Assert.True(replay is { isReplay: true, AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 });
+        Assert.True(replay.isReplay);
+        var end = weak.Look(() =>
+        {
+            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            var run = new BattleRun(replay);
+            var result = run.ToEnd();
+            run.Close();
+            return result;
+        });
+        Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
         // The avenger's first laser is the other's surprise.
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
         weak.Accept(revenge.BattleId);
+        Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId).With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
         Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
 
-    private void Arm(TestPlayer player) => server.As(player, static ask =>
+    [Fact]
+    public void Beyond_the_free_searches_of_a_day_each_one_costs()
     {
-        // Near the reactor.
-        foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
+        var player = server.Captain("device-of-one");
+        var before = server.As(player, static ask =>
         {
-            var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
-            ask.Save(laser);
-            RuleActions.GivePower(ask, laser);
-            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
-            ask.Save(laser);
-        }
-        return true;
-    });
-
-    private void Disarm(TestPlayer player) => server.As(player, static ask =>
-    {
-        foreach (var shield in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Shield).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, shield.RoomId);
-        return true;
-    });
+            ask.Player.TotalBattleSearches = ask.World.Designs.Settings.MaxBattleSearches;
+            ask.Save(ask.Player);
+            return ask.Ship.TotalMinerals;
+        });
+        player.Offer();
+        Assert.Equal(before, server.As(player, static ask => ask.Ship.TotalMinerals));
+        player.Offer();
+        Assert.Equal(before - 50, server.As(player, static ask => ask.Ship.TotalMinerals));
+    }
 }

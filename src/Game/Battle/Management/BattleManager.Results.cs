@@ -8,13 +8,13 @@ public partial class BattleManager
 {
     private const int FirstSeasonLevel = 3;
 
-    /// <summary>The log of a battle whose end got no answer: more than the server may know of it.</summary>
-    [PerSession] private static partial (int BattleId, string Commands) unansweredEnd { get; set; }
+    /// <summary>Orders that the server may not know: nobody answered when it was told.</summary>
+    [PerSession] private static partial (int BattleId, string Commands) unanswered { get; set; }
 
     /// <summary>A login found a battle without an end.</summary>
     internal static void Resume(QVBattle battle)
     {
-        if (unansweredEnd.BattleId == battle.BattleId) battle.Commands = unansweredEnd.Commands;
+        if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length) battle.Commands = unanswered.Commands;
         unfinalizedBattle = battle;
     }
 
@@ -23,7 +23,8 @@ public partial class BattleManager
     {
         QVSDebug.LogWarning(manualCommands);
         if (manualCommands.Length == 0) return;
-        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token().Send();
+        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token()
+            .Failed(failure => Remember(failure, battleId, manualCommands)).Send();
     }
 
     /// <summary>Ends a battle that was fought. The server fights it again and answers with what it brought.</summary>
@@ -42,12 +43,9 @@ public partial class BattleManager
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
-            .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
-            .Read<QVUser>("User", UserManager.Instance.Replace)
-            .ReadText("Researches", ResearchManager.Instance.ParseResearches)
-            .Refused<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
-            .Refused<QVUser>("User", UserManager.Instance.Replace)
-            .Failed(failure => unansweredEnd = failure.HasNoAnswer ? (battle.BattleId, manualCommands) : default)
+            .Read<QVMainShip>("Ship", TakeShip).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Refused<QVMainShip>("Ship", TakeShip).Refused<QVUser>("User", TakePlayer)
+            .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
             .Send((message, success, code) =>
             {
                 if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
@@ -57,6 +55,20 @@ public partial class BattleManager
                 if (success) MarkLogSeen();
                 AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
             });
+    }
+
+    private static void TakeShip(QVMainShip ship) => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship);
+
+    /// <summary>The rank is asked for by itself, now and then.</summary>
+    private static void TakePlayer(QVUser player)
+    {
+        player.UserRanking = UserManager.Instance.user.UserRanking;
+        UserManager.Instance.Replace(player);
+    }
+
+    private static void Remember(QVServerMessage failure, int battleId, string commands)
+    {
+        if (failure.HasNoAnswer) unanswered = (battleId, commands);
     }
 
     /// <summary>Some servers want the report packed in place of enciphered.</summary>

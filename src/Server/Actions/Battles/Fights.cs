@@ -17,7 +17,7 @@ internal static class Fights
             BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting,
             AttackingUserId = ask.PlayerId, DefendingUserId = opponent, BackgroundId = Place(ask),
         };
-        if (type != BattleType.Friendly) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
+        if (type is not (BattleType.Friendly or BattleType.Engagement)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
     }
@@ -48,7 +48,7 @@ internal static class Fights
         line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
-            if (ask.World.Captains.Find(player) != null) continue;
+            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog))
             {

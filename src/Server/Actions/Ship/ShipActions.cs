@@ -95,11 +95,16 @@ internal static class ShipActions
     [Action("/ShipService/ScanShip4")]
     public static Reply Scan(Ask ask)
     {
-        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         var found = Inspect(ask, ask.Int("inspectedUserId"), "ScanShip");
+        PayScan(ask);
+        return found;
+    }
+
+    public static void PayScan(Ask ask)
+    {
+        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, ScanPrice);
         ask.Count(ObjectiveType.Scan);
-        return found;
     }
 
     [Action("/ShipService/GetCurrentResources")]
