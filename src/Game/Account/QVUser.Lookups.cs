@@ -24,14 +24,14 @@ public partial class QVUser
     public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
     public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
 
-    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < SettingsManager.Instance.settings.LegendaryBattleCount;
+    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
     /// <summary>What the player's next search for an opponent costs; none for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost
     {
         get
         {
-            var costs = SettingsManager.Instance.settings.CostsToSearch;
+            var costs = CurrentPlayer.Instance.Settings.CostsToSearch;
             return IsCurrentPlayer && costs.Count > 0 ? costs[Math.Clamp(CurrentPlayer.Instance.ShipLevel, 1, costs.Count) - 1] : null;
         }
     }

@@ -54,7 +54,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject bottomRightFrame = null!;
     public SceneObject missionButton = null!;
     public Label missionButtonText = null!;
-    public SceneObject battleButton = null!;
+    public PvPButtonPanel battleButton = null!;
     public CountBadge unseenBattlesIcon = null!;
     public SceneObject shopButton = null!;
     public CountBadge shopAvailablePurchasesIcon = null!;
@@ -66,7 +66,7 @@ public sealed partial class MainSceneUIManager
     /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
     internal void DressButtons()
     {
-        foreach (var button in (SceneObject[])[battleButton, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
+        foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
         foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
         shopButton.Active = HudMenus.Exists("ShopMenuPanel");

@@ -8,6 +8,9 @@ public partial class BattleManager
 
     private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
 
+    /// <summary>A battle was asked for. Until the answer is in, another request would be dropped.</summary>
+    public bool isCreating { get; private set; }
+
     /// <summary>Searches an opponent near the player's own trophies.</summary>
     public void CreateBattle(QVSDownloadCompletionHandler? handler, int clientHp, bool isTournamentMatch)
     {
@@ -86,12 +89,14 @@ public partial class BattleManager
     private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
     {
         battleRejected = runAwayClicked = false;
+        isCreating = true;
         var (found, isAnswered) = ((QVBattle?)null, true);
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
             .Failed(failure => isAnswered = !failure.HasNoAnswer)
             .Send((message, isDone, code) =>
             {
+                isCreating = false;
                 if (runAwayClicked || battleRejected) return;
                 if (isAnswered) currentBattle = found;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);

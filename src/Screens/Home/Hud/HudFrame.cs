@@ -81,6 +81,7 @@ public sealed partial class HudFrame : HomePart
         Hud.leagueIcon.SetImageSprite(user.QvLeague?.LogoSprite);
         Hud.leagueText.Text = user.QvLeague?.LeagueName ?? "";
         Hud.trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
+        Hud.battleButton.UpdateDisplay();
         Hud.allianceButton.Active = user.AllianceId != 0 && HudMenus.Exists("AllianceMenuPanel");
         if (user.AllianceId != 0)
         {

@@ -52,14 +52,12 @@ public sealed partial class HudMenus : HomePart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, OpenWeaponShop)) return;
-        if (UserManager.Instance.user.LeagueType == LeagueType.Legendary && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
+        if (PvPButtonPanel.IsLegendary)
         {
-            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = Search);
+            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
             return;
         }
-        Search();
-
-        static void Search() => ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
+        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
     }
 
     private void OpenWeaponShop() => OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
