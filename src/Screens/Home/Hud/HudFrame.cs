@@ -161,7 +161,11 @@ public sealed partial class HudFrame : HomePart
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
-            if (FeatureManager.galaxyMapEnabled && !TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+            if (FeatureManager.galaxyMapEnabled)
+            {
+                if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+                yield return Wait.Seconds(FadeTime);
+            }
             AlertController.ToggleTransitionScreen(false);
         }
         Hud.notices.CheckActiveBattlePass();
