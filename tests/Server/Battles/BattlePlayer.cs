@@ -9,7 +9,7 @@ internal static class BattlePlayer
 
     public static QVBattle Offer(this TestPlayer player) => player.Ask(static done => BattleManager.Instance.CreateBattle(done, 600, false));
 
-    public static QVBattle Accept(this TestPlayer player, int id) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, 0));
+    public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 
     /// <summary>What the server says of the end, whatever the game claims.</summary>
     public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders) =>

@@ -36,6 +36,38 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void An_item_for_the_next_battle_is_spent_once()
+    {
+        const int net = 387;
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, net)));
+        var offer = player.Offer();
+        for (var i = 0; i < 2; i++)
+        {
+            var battle = player.Accept(offer.BattleId, net);
+            Assert.Equal(offer.AttackerWinMineralsResult * 3 / 2, battle.AttackerWinMineralsResult);
+            Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
+        }
+        Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
+    }
+
+    [Fact]
+    public void A_battle_ends_also_when_its_opponent_is_gone()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        server.As(weak, static ask =>
+        {
+            ask.World.DeleteAll(ask.PlayerId);
+            return true;
+        });
+        Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
+        Assert.Equal(OutcomeType.AttackerWon, strong.BattleLog().Single().OutcomeType);
+    }
+
+    [Fact]
     public async Task Two_ends_at_once_are_booked_once()
     {
         var player = server.Captain("device-of-one");

@@ -99,12 +99,23 @@ public sealed class MatchTests : IDisposable
 
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
-        Assert.True(replay is { isReplay: true, AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 });
+        Assert.True(replay.isReplay);
+        var end = weak.Look(() =>
+        {
+            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            var run = new BattleRun(replay);
+            var result = run.ToEnd();
+            run.Close();
+            return result;
+        });
+        Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
         // The avenger's first laser is the other's surprise.
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
         weak.Accept(revenge.BattleId);
+        Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId).With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
         Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }

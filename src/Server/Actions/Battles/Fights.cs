@@ -48,7 +48,7 @@ internal static class Fights
         line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
-            if (ask.World.Captains.Find(player) != null) continue;
+            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog))
             {

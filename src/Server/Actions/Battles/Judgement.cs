@@ -22,8 +22,7 @@ internal static class Judgement
     public static void Finish(Ask ask, QVBattle battle, string orders)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
-        if (orders.Length > LongestOrders) throw new Refusal("The request can't be read.");
-        if (orders.Length > 0) battle.Commands = orders;
+        if (orders.Length is > 0 and < LongestOrders) battle.Commands = orders;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
         battle.Commands = verdict.Orders;

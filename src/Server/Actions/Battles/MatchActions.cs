@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>From the search for an opponent to the moment at which both ships face each other.</summary>
+/// <summary>Finds opponents. What is found is an offer, until it is taken or turned down.</summary>
 internal static class MatchActions
 {
     [Action("/BattleService/CreateBattle9")]
@@ -55,49 +55,6 @@ internal static class MatchActions
         return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId).LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
-    [Action("/BattleService/AcceptBattle5")]
-    [Action("/BattleService/AcceptBattle4")]
-    public static Reply Accept(Ask ask)
-    {
-        var id = ask.Int("battleId");
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
-        // A second click.
-        if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
-        Judgement.FinishCutOff(ask);
-        var sortie = Sortie.Of(ask);
-        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        var ship = ask.Ship;
-        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
-        if (battle.BattleType != BattleType.Friendly)
-        {
-            if (Ships.Of(ask, battle.DefendingUserId)?.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-            if (ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-            if (ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
-        }
-        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
-        Fights.Picture(ask, battle);
-        Fights.Keep(ask, battle);
-        ask.Save(ship);
-        if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
-        {
-            avenged.BattleType = BattleType.PVPLocked;
-            ask.Save(avenged);
-        }
-        (sortie.OfferedBattleId, sortie.RunningBattleId, sortie.AvengedBattleId) = (0, id, 0);
-        ask.Save(sortie);
-        return new Reply { battle };
-    }
-
-    [Action("/BattleService/RejectBattle2")]
-    public static Reply Reject(Ask ask)
-    {
-        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
-        if (sortie.OfferedBattleId == id) Withdraw(ask, sortie);
-        ask.Save(sortie);
-        return [];
-    }
-
     /// <summary>Shows who waits in a mission, once for each battle.</summary>
     [Action("/BattleService/ScanBattle")]
     public static Reply Scan(Ask ask)
@@ -132,28 +89,9 @@ internal static class MatchActions
         return new Reply(root) { battle, ask.Player };
     }
 
-    private static void Withdraw(Ask ask, Sortie sortie)
+    public static void Withdraw(Ask ask, Sortie sortie)
     {
         if (sortie.OfferedBattleId != 0) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         sortie.OfferedBattleId = 0;
     }
-
-    /// <summary>One item for one battle: it raises what a win brings.</summary>
-    private static void Use(Ask ask, QVBattle battle, int itemDesignId)
-    {
-        if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        ask.Pay(CurrencyType.Item, 1, itemDesignId);
-        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part =>
-        {
-            var raised = design.ItemSubType switch
-            {
-                ItemSubType.IncreaseXPReward => part.resourceType == CurrencyType.XP,
-                ItemSubType.IncreaseMineralReward => part.resourceType == CurrencyType.Mineral,
-                ItemSubType.IncreaseGasReward => part.resourceType == CurrencyType.Gas,
-                _ => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas,
-            };
-            return $"{part.resourceType.ToString().ToLowerInvariant()}:{(raised ? (int)(part.quantity * (100 + design.EnhancementValue) / 100) : part.quantity)}";
-        }));
-    }
-
 }

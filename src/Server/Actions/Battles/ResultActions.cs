@@ -40,9 +40,12 @@ internal static class ResultActions
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (battle.DefendingClientEndFrame != 0) return [];
-        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
+        var seen = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
+        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = seen;
         Fights.Keep(ask, battle);
-        Fights.Log(ask, battle);
+        if (ask.World.Find<QVBattle>(ask.PlayerId, battle.BattleId) is not { } line) return [];
+        (line.DefendingClientOutcomeType, line.DefendingClientEndFrame) = seen;
+        ask.Save(line);
         return [];
     }
 }

@@ -10,7 +10,8 @@ internal static class Spoils
         Leave(ask, battle, verdict.Attacker);
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
-        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
+        // The world's captains lose nothing, nor does who has left the game meanwhile.
+        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         Count(ask.Player, defender?.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
