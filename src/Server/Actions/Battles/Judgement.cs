@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 internal static class Judgement
 {
     /// <summary>Nobody gives so many orders in three minutes.</summary>
-    private const int LongestOrders = 1_000_000;
+    public const int LongestOrders = 1_000_000;
 
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
     public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;

@@ -12,7 +12,7 @@ internal static class ResultActions
     public static Reply KeepOrders(Ask ask)
     {
         var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), ask.BattleReport().manualCommands ?? "");
-        if (battle.OutcomeType != OutcomeType.Playing || orders.Length <= battle.Commands.Length) return [];
+        if (battle.OutcomeType != OutcomeType.Playing || orders.Length <= battle.Commands.Length || orders.Length >= Judgement.LongestOrders) return [];
         battle.Commands = orders;
         Fights.Keep(ask, battle);
         return [];
