@@ -11,7 +11,7 @@ internal static class LegendaryActions
     [Action("/BattleService/CreateAndAcceptBattle3")]
     public static Reply Fight(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         CheckLeague(ask);
         Judgement.FinishCutOff(ask);
         if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);

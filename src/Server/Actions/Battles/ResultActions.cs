@@ -36,7 +36,7 @@ internal static class ResultActions
     [Action("/BattleService/VerifyReplayBattle")]
     public static Reply VerifyReplay(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (battle.DefendingClientEndFrame != 0) return [];
