@@ -159,6 +159,15 @@ public class ItemCrafting : Scenario
     }
 }
 
+public sealed class ItemCraftingAmount : ItemCrafting
+{
+    public override void Open(SceneObject canvas)
+    {
+        ItemScenario.Hold(10, 2);
+        Open(canvas, RoomType.Missile, "item:10x2", "").ShowCraftingQuantityPanel(0);
+    }
+}
+
 public sealed class ItemAndroid : ItemCrafting
 {
     public override void Open(SceneObject canvas)

@@ -8,6 +8,9 @@ namespace Quorvane.Screens;
 public sealed partial class HudFrame : HomePart
 {
     private const float FadeTime = 0.5f, ResourceSeconds = 2;
+
+    /// <summary>The height of what stands below the status bars.</summary>
+    private const float Notices = 22;
     private const int FramesForStatus = 60;
 
     private int _scheduleUpdateStatusDelay;
@@ -64,6 +67,10 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+        var isDamaged = Ship?.MaxHp > hull * 100;
+        Hud.hpRepairIcon.Object.Active = isDamaged;
+        if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
+        Home.view.GiveWay(isDamaged || Hud.immunityPanel.Active ? Notices : 0);
     }
 
     public void UpdateInfoPanel()

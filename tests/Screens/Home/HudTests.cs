@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class HudTests
+{
+    [Fact]
+    public void A_damaged_hull_offers_its_repair_until_it_is_whole()
+    {
+        using var home = new HomeGame();
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.False(home.Hud.hpRepairIcon.Object.Active);
+        (ship.Hp, ship.UpdateDate) = (4, SharedManager.CurrentTime());
+        home.Game.Frames(90);
+        Assert.True(home.Hud.hpRepairIcon.Object.Active);
+        home.Hand.Click(home.Hud.hpRepairIcon.Object);
+        home.Settle();
+        Assert.True(AlertController.IsAnyAlertOpen);
+        home.Hand.Key(Key.Escape);
+        ship.RestoreHull();
+        home.Game.Frames(90);
+        Assert.False(home.Hud.hpRepairIcon.Object.Active);
+    }
+}
