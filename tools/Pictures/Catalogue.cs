@@ -11,7 +11,8 @@ public static class Catalogue
         yield return PropSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
-        yield return RoomSheet.Draw();
+        foreach (var rooms in RoomSheet.Draw())
+            yield return rooms;
         yield return OutsideSheet.Draw();
         yield return CrewSheet.Draw();
         yield return WardrobeSheet.Draw();
