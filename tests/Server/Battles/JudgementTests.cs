@@ -52,6 +52,19 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void A_wreck_defends_itself_whole()
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.As(other, static ask =>
+        {
+            (ask.Ship.Hp, ask.Ship.UpdateDate) = (0, ask.Now);
+            ask.Save(ask.Ship);
+            return true;
+        });
+        Assert.Equal(server.As(player, static ask => ask.Ship.MaxHp), server.As(player, ask => Fights.Make(ask, other.Id, BattleType.Friendly)).DefendingQVShip!.InitialHP);
+    }
+
+    [Fact]
     public void A_battle_ends_also_when_its_opponent_is_gone()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));

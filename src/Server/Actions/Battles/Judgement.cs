@@ -20,7 +20,7 @@ internal static class Judgement
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
-        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), isElsewhere: true);
         battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         // A battle that was cut off ends now, and is news now to who was attacked.
