@@ -145,7 +145,7 @@ public sealed partial class HudFrame : HomePart
     }
 
     public void EnablePostProcessingEffect(bool enable) => Later.Answer();
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => UpdateInfoPanel();
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Hud.leaguePlayerInfo.UpdateUI(league, isUp);
 
     protected override void OnCreated()
     {
