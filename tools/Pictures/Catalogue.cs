@@ -18,6 +18,7 @@ public static class Catalogue
         yield return WardrobeSheet.Draw();
         foreach (var place in RecruitSheets.Draw())
             yield return place;
+        yield return StorySheet.Draw();
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();
         yield return PlanSheet.Draw();

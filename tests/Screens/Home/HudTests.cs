@@ -22,4 +22,18 @@ public sealed class HudTests
         home.Game.Frames(90);
         Assert.False(home.Hud.hpRepairIcon.Object.Active);
     }
+
+    [Fact]
+    public void A_counters_menu_lets_go_of_the_ship_and_stands_beside_its_counter()
+    {
+        using var home = new HomeGame();
+        home.Click(home.Seen(home.Room(RoomType.Bridge).Object));
+        Assert.NotNull(home.Hud.selectedObject);
+        var counters = home.Hud.resourcePanel;
+        home.Hand.Click(counters.vorazirPanel.Object);
+        home.Settle();
+        Assert.Null(home.Hud.selectedObject);
+        var (menu, sign) = (counters.resourceSubMenuPanel, counters.resourceSubMenuIndicator);
+        Assert.InRange(sign.Position.Y, menu.ToWorldPoint(new(0, menu.Rect.Y, 0)).Y, menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
+    }
 }

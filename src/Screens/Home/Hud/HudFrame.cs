@@ -67,7 +67,8 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
-        var isDamaged = Ship?.MaxHp > hull * 100;
+        // The last fraction of a second needs no notice.
+        var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
         Home.view.GiveWay(isDamaged || Hud.immunityPanel.Active ? Notices : 0);
@@ -97,6 +98,7 @@ public sealed partial class HudFrame : HomePart
         Hud.greyScreen.Follow(isVisible, menuEvent, panel);
         Hud.HideInventoryCompletely(isVisible && MenuPanelController.ShouldHideInventory);
         if (!isVisible) AllowMainSceneUpdate();
+        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.CloseResourceSubMenu();
     }
 
     /// <summary>The scene is free again after a menu or a drag.</summary>
@@ -141,7 +143,7 @@ public sealed partial class HudFrame : HomePart
     }
 
     public void EnablePostProcessingEffect(bool enable) => Later.Answer();
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => UpdateInfoPanel();
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Hud.leaguePlayerInfo.UpdateUI(league, isUp);
 
     protected override void OnCreated()
     {
@@ -161,7 +163,11 @@ public sealed partial class HudFrame : HomePart
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
-            if (FeatureManager.galaxyMapEnabled && !TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+            if (FeatureManager.galaxyMapEnabled)
+            {
+                if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+                yield return Wait.Seconds(FadeTime);
+            }
             AlertController.ToggleTransitionScreen(false);
         }
         Hud.notices.CheckActiveBattlePass();
