@@ -132,11 +132,18 @@ public partial class BattleManager
             });
     }
 
+    /// <summary>Once: two lists may be on their way at the same time.</summary>
     private void Add(QVBattle battle)
     {
         battle.isReplay = true;
-        if (battle.BattleType == BattleType.Engagement) engagementBattles[battle.BattleId] = battle;
-        else (battle.BattleType == BattleType.Mission ? missionBattles : pvpBattles).Add(battle);
+        if (battle.BattleType == BattleType.Engagement)
+        {
+            engagementBattles[battle.BattleId] = battle;
+            return;
+        }
+        var list = battle.BattleType == BattleType.Mission ? missionBattles : pvpBattles;
+        list.RemoveAll(known => known.BattleId == battle.BattleId);
+        list.Add(battle);
     }
 
     private static void ToFront(List<QVBattle> list, QVBattle battle)
