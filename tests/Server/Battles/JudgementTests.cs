@@ -63,10 +63,11 @@ public sealed class JudgementTests : IDisposable
             ask.Save(ask.Player);
             return true;
         });
+        weak.Look(BattlePlayer.ReadWorld);
         Assert.True(weak.Play<bool>(done =>
         {
             UserManager.Instance.deviceKey = weak.DeviceKey;
-            UserManager.Instance.DownloadUserLogin((_, success, _) => done(success));
+            UserManager.Instance.DownloadUserLogin((_, _, _) => ShipManager.Instance.DownloadShip(weak.Id, (_, success, _) => done(success)));
         }));
         var hears = false;
         weak.Look(() =>
@@ -79,7 +80,10 @@ public sealed class JudgementTests : IDisposable
         weak.Until(() => hears);
         strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
         weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
-        Assert.Equal(server.As(weak, static ask => ask.Player.Trophy), weak.Look(static () => UserManager.Instance.user.Trophy));
+        var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
+        Assert.True(minerals < 1500);
+        weak.Until(() => ShipManager.Instance.PlayerShip!.TotalMinerals == minerals);
+        Assert.Equal(trophies, weak.Look(static () => UserManager.Instance.user.Trophy));
     }
 
     [Fact]
