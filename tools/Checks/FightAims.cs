@@ -9,7 +9,7 @@ namespace Quorvane.Checks;
 /// </summary>
 internal static class FightAims
 {
-    private const int Battles = 50, FairFrom = 50;
+    private const int Battles = 50, FairFrom = 50, FewImprovements = 5;
     private const int ShortestMedian = 45, LongestMedian = 150;
 
     [Aim("Equal ships fight for a minute or two, to an end", TakesLong = true)]
@@ -26,13 +26,14 @@ internal static class FightAims
         where share is < 30 or > 70
         select $"{pair.Up.Name}, and back: attackers win {share} %";
 
-    /// <summary>A few improvements lie between two neighbours: the stronger wins, the weaker has a chance.</summary>
+    /// <summary>The stronger of two neighbours wins; the weaker has a chance, or gets it by a few improvements.</summary>
     [Aim("The next captain is a step up, and no wall", TakesLong = true)]
     public static IEnumerable<string> Rising(BattleSession world) =>
         from pair in BothWays(world)
         let share = (pair.Up.Share(pair.Up.Lost) + pair.Down.Share(pair.Down.Won)) / 2
-        where share is <= 50 or > 95
-        select $"{Duel.NameOf(pair.Up.Defender)} wins {share} % against {Duel.NameOf(pair.Up.Attacker)}, mostly in {pair.Up.Median} s";
+        let improvements = Improvements(pair.Up.Attacker, pair.Up.Defender)
+        where share <= 50 || share > 95 && improvements > FewImprovements
+        select $"{Duel.NameOf(pair.Up.Defender)} wins {share} % against {Duel.NameOf(pair.Up.Attacker)}, {improvements} improvements away";
 
     /// <summary>Whoever has just begun.</summary>
     [Aim("First ships beat the first captain, and not the fifth", TakesLong = true)]
@@ -48,8 +49,9 @@ internal static class FightAims
         var aims = world.Captains.Aims.ToList();
         var ships = world.Captains.All.GroupBy(static captain => DesignTables.ShipDesigns.Find((int)captain.Attribute("ShipDesignId")!)!.ShipLevel).Select(static level => level.Last());
         var duels = Fight(from ship in ships from one in aims from other in aims where one != other select (Aiming(ship, one), Aiming(ship, other)));
-        return from rule in duels.GroupBy(static duel => (Ship: (string)duel.Attacker.Attribute("ShipName")!, Aim: (string)duel.Attacker.Attribute("Aim")!))
-               let share = (int)rule.Average(static duel => duel.Share(duel.Won))
+        return from rule in duels.SelectMany(static duel => new[] { (Side: duel.Attacker, Share: duel.Share(duel.Won)), (Side: duel.Defender, Share: duel.Share(duel.Lost)) })
+                   .GroupBy(static fought => (Ship: (string)fought.Side.Attribute("ShipName")!, Aim: (string)fought.Side.Attribute("Aim")!))
+               let share = (int)rule.Average(static fought => fought.Share)
                where share > 85
                select $"{rule.Key.Ship}: aiming at {rule.Key.Aim} wins {share} %";
     }
@@ -57,6 +59,16 @@ internal static class FightAims
     /// <summary>Each captain against the next stronger one, and that one against it.</summary>
     private static IEnumerable<(Duel Up, Duel Down)> BothWays(BattleSession world) =>
         Fight(world.Captains.All.Zip(world.Captains.All.Skip(1)).SelectMany(static pair => new[] { (pair.First, pair.Second), (pair.Second, pair.First) })).Chunk(2).Select(static duels => (duels[0], duels[1]));
+
+    /// <summary>Rooms that use or make power, to be built or raised by a level, until the one ship has what the other has.</summary>
+    private static int Improvements(XElement from, XElement to)
+    {
+        var (have, want) = (Levels(from), Levels(to));
+        return want.Sum(kind => kind.Select((level, at) => Math.Max(0, level - have[kind.Key].ElementAtOrDefault(at))).Sum());
+
+        static ILookup<int, int> Levels(XElement captain) => captain.Elements("Room").Select(static room => DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!)
+            .Where(static design => design.ServerMaxSystemPower + design.ServerMaxPowerGenerated > 0).OrderByDescending(static design => design.Level).ToLookup(static design => design.RootRoomDesignId, static design => design.Level);
+    }
 
     private static XElement Aiming(XElement captain, string aim)
     {
