@@ -127,12 +127,14 @@ public sealed partial class HudFrame : HomePart
     {
         Hud.resourcePanel.SetFrameUIState(show);
         Hud.SetInventoryEnable(show);
-        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.topRightUIFrame, Hud.bottomRightFrame, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel])
-        {
-            var group = part.GetOrAdd<OpacityGroup>();
-            group.Interactable = group.CatchesPointer = show;
-            group.FadeTo(show ? 1 : 0, FadeTime);
-        }
+        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel]) Show(part, show, FadeTime);
+        ShowButtons(show, FadeTime);
+    }
+
+    /// <summary>The right side leads elsewhere: it leaves while the player places a room.</summary>
+    public static void ShowButtons(bool show, double time = 0.15)
+    {
+        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame]) Show(part, show, time);
     }
 
     public void SetUIState(bool state) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = state;
@@ -152,6 +154,13 @@ public sealed partial class HudFrame : HomePart
         {
             if (uiReady) UpdateInfoPanel();
         });
+    }
+
+    private static void Show(SceneObject part, bool show, double time)
+    {
+        var group = part.GetOrAdd<OpacityGroup>();
+        group.Interactable = group.CatchesPointer = show;
+        group.FadeTo(show ? 1 : 0, time);
     }
 
     private IEnumerator<Wait> ShowWhenReady()

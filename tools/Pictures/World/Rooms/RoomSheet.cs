@@ -108,6 +108,8 @@ public static partial class RoomSheet
             .Fill(Box(2, 0, 1, Cell), Steel).Fill(Box(21, 0, 1, Cell), Steel).Fill(Box(0, 0, Cell, 1) + Box(0, 12, Cell, 1), Dusk)
             .Fill(Poly(12.5, 3, 16, 8, 9, 8) + Poly(9, 16, 16, 16, 12.5, 21), Dusk.Toward(Cyan, 25))),
         ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 48)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
+        ("rock", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Poly(1, 4, 5, 1, 15, 1, 18, 6, 13, 13, 4, 12, 1, 9), Stone, 2).Solid(Poly(19, 1, 24, 3, 24, 14, 17, 13, 16, 9), Stone, 2)
+            .Solid(Poly(1, 12, 12, 15, 11, 24, 1, 24), Stone, 2).Solid(Poly(14, 15, 24, 16, 24, 24, 13, 24), Stone, 2).Fill(Box(7, 5, 2, 2) + Box(20, 7, 2, 2) + Box(5, 18, 2, 2), Coal).Fill(Box(18, 19, 2, 1), Violet)),
         ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)),
     ];
 
