@@ -68,7 +68,7 @@ internal sealed partial class Wishes(RoadGame game)
     {
         foreach (var room in Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.ManufactureType: ItemType.Missile, ManufactureString: "" }))
         {
-            if (room.ValidManufactureItems?.MinBy(static item => item.ItemDesignId) is not { ItemDesign: { } design } stack) continue;
+            if (room.ValidManufactureItems?.MinBy(static item => item.ItemDesign!.RootItemDesignId) is not { ItemDesign: { } design } stack) continue;
             var count = Math.Min(room.RoomDesign!.ManufactureCapacity, (Ship.GetMaxStorageSpaceForAmmo(design) - Ship.GetTotalStorageSpaceUsedForAmmo(design)) / design.ItemSpace);
             if (count < 1) continue;
             var queue = string.Create(CultureInfo.InvariantCulture, $"{design.ItemDesignId}x{count}");
