@@ -58,7 +58,7 @@ internal sealed class Captains(string folder)
             var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", RulesOf(captain, powered)));
+                room.Add(Rules("RoomAction", [file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(), .. powered.CategoryType == CategoryType.Weapon ? [AimOf(captain)] : Array.Empty<XElement>()]));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
@@ -76,18 +76,11 @@ internal sealed class Captains(string folder)
     public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
         ?? throw new ArgumentException($"There is no captain \"{name}\", but {string.Join(", ", Names)}.");
 
-    private IEnumerable<XElement> RulesOf(XElement captain, RoomDesign room)
-    {
-        yield return file.Element("Power")!;
-        if (room.IsAmmoRoom) yield return file.Element("Load")!;
-        if (room.CategoryType == CategoryType.Weapon) yield return AimOf(captain);
-    }
-
     private XElement AimOf(XElement captain) => file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));
 
     private static string UserOf(XElement captain, int id) =>
         new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy")).ToString(SaveOptions.DisableFormatting);
 
-    private static XElement Rules(string name, IEnumerable<XElement> written) => new(name + "s", written.Elements().Select((rule, index) =>
+    private static XElement Rules(string name, XElement[] written) => new(name + "s", written.Elements().Select((rule, index) =>
         new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index), rule.Attributes())));
 }
