@@ -14,7 +14,7 @@ internal sealed partial class Wishes(RoadGame game)
     private static QVUser User => RoadGame.User;
 
     public IEnumerable<Offer> Offers() => ((Func<IEnumerable<Offer>>[])
-        [Rewards, Finish, Collect, Crew, FirstSteps, Growth, Research, Training, Ammunition, Repair, Fight]).SelectMany(static wish => wish());
+        [Rewards, Finish, Collect, Crew, FirstSteps, Growth, Research, Ammunition, Repair, Fight, Training]).SelectMany(static wish => wish());
 
     private IEnumerable<Offer> Rewards()
     {
