@@ -37,11 +37,11 @@ public sealed class IntroShips : Component
 
     private static IntroSceneController Intro => IntroSceneController.Instance!;
 
-    /// <summary>A picture for each first ship; two that look alike are one until the second is drawn.</summary>
+    /// <summary>A picture for each first ship.</summary>
     public void Prepare()
     {
         var first = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both });
-        foreach (var design in first.OrderBy(static design => design.ShipDesignId).DistinctBy(static design => design.ExteriorSpriteId))
+        foreach (var design in first.OrderBy(static design => design.ShipDesignId))
         {
             var thing = new SceneObject(design.ShipDesignName, shipLayer);
             thing.Add<OpacityGroup>().Alpha = 0;

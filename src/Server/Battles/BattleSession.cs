@@ -19,10 +19,11 @@ internal sealed class BattleSession : IDisposable
         Clock.Current.SetDate(Date);
         DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-battles-" + Environment.CurrentManagedThreadId.ToString(CultureInfo.InvariantCulture));
         var world = Path.Combine(content, "world");
-        _ = new WorldDesigns(world);
+        Designs = new WorldDesigns(world);
         Captains = new Captains(world);
     }
 
+    public WorldDesigns Designs { get; }
     public Captains Captains { get; }
 
     public void Dispose()

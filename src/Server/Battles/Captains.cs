@@ -14,6 +14,9 @@ internal sealed class Captains(string folder)
 
     public IEnumerable<XElement> All => file.Elements("Captain");
 
+    /// <summary>What weapons can be told to shoot at.</summary>
+    public IEnumerable<string> Aims => file.Elements("Aim").Select(static aim => (string)aim.Attribute("Name")!);
+
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
@@ -26,7 +29,8 @@ internal sealed class Captains(string folder)
         return Fight(wild.Next("Alpha", 1), wild.Next("Omega", 2), seed, date);
     }
 
-    private QVBattle Fight(XElement first, XElement second, int seed, DateTime date)
+    /// <summary>Between two that are written as the file's captains are.</summary>
+    public QVBattle Fight(XElement first, XElement second, int seed, DateTime date)
     {
         var (attacking, defending) = (ShipOf(first, 1), ShipOf(second, 2));
         return new QVBattle
@@ -66,7 +70,7 @@ internal sealed class Captains(string folder)
             new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
     }
 
-    private XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
+    public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
         ?? throw new ArgumentException($"There is no captain \"{name}\", but {string.Join(", ", Names)}.");
 
     private XElement AimOf(XElement captain) => file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));

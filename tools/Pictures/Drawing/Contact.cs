@@ -12,7 +12,8 @@ public static class Contact
         int x = Gap, y = Gap, row = 0, number = 0;
         foreach (var (_, picture) in sheet.Sprites)
         {
-            int zoom = picture.Width * (Zoom + 1) + 3 * Gap > Width || picture.Height * Zoom > Height - 2 * Gap ? 1 : Zoom;
+            int zoom = Zoom;
+            while (zoom > 1 && (picture.Width * (zoom + 1) + 3 * Gap > Width || picture.Height * zoom > Height - 2 * Gap)) zoom /= 2;
             int wide = picture.Width * (zoom == 1 ? 1 : zoom + 1) + 2 * Gap, high = picture.Height * zoom;
             if (x > Gap && x + wide > Width) (x, y, row) = (Gap, y + row + Gap, 0);
             if (y > Gap && y + high > Height) { Keep(); (page, x, y, row) = (Blank(), Gap, Gap, 0); }

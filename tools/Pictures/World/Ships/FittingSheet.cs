@@ -12,7 +12,8 @@ public static class FittingSheet
     {
         var sheet = new Sheet("world/sprites/fittings", 512);
         foreach (var (people, tone, flame) in new[]
-                 { ("steel", Iron, Blue), ("coral", new Tone(Navy.Toward(Plum, 40), Plum.Toward(Hull, 30), Violet.Toward(Steel, 40)), Life) })
+                 { ("steel", Iron, Blue), ("coral", new Tone(Navy.Toward(Plum, 40), Plum.Toward(Hull, 30), Violet.Toward(Steel, 40)), Life),
+                     ("glass", new(Plum.Toward(Coal, 60), Violet.Toward(Coal, 62), Lilac.Toward(Plate, 25)), Magic) })
         {
             sheet.Add($"frame.{people}", RoomFrame(tone)).Add($"door.{people}.left", Post(5, tone, false)).Add($"door.{people}.right", Post(6, tone, true))
                 .Add($"lift.{people}", LiftCar(tone)).Add($"thrust.{people}.particle", new Canvas(5, 5).Solid(Oval(0, 0, 5, 5), flame).Fill(Box(2, 2, 1, 1), White))

@@ -4,7 +4,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>Paints a plan from outside and cut open.</summary>
-public sealed class ShipPainter(ShipPlan plan)
+public sealed partial class ShipPainter(ShipPlan plan)
 {
     private const int Cell = ShipPlan.Cell;
 
@@ -18,7 +18,7 @@ public sealed class ShipPainter(ShipPlan plan)
         Plating(canvas);
         Portholes(canvas);
         canvas.Fill(Grown(canopy, 1) & hull, Pitch).Solid(canopy & hull, style.Glass, 2);
-        if (style.Round) canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1).Move(2, 0), Pitch);
+        if (style.Skin == ShipSkin.Scales) canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1).Move(2, 0), Pitch);
         return Lines(canvas);
     }
 
@@ -26,6 +26,7 @@ public sealed class ShipPainter(ShipPlan plan)
     {
         var shade = new Tone(style.Hull.Dark.Toward(Pitch, 40), style.Hull.Dark.Toward(style.Hull.Base, 35), style.Hull.Base);
         var canvas = Body(shade);
+        if (style.Skin == ShipSkin.Facets) Facets(canvas, Shrunk(hull, 3), new(shade.Dark, style.Hull.Dark.Toward(Pitch, 18), style.Hull.Dark));
         var rooms = plan.Cells(digit => digit != '0');
         canvas.Fill(Grown(rooms, 2) & hull, style.Hull.Light).Fill(Grown(rooms, 1) & hull, Pitch);
         for (int row = 0; row < plan.Rows; row++)
@@ -71,7 +72,7 @@ public sealed class ShipPainter(ShipPlan plan)
     private Canvas Body(Tone tone)
     {
         var canvas = new Canvas(plan.Width, plan.Height);
-        canvas.Solid(wings, new(style.Trim.Dark.Toward(Pitch, 20), style.Trim.Dark, style.Trim.Base), 2);
+        canvas.Solid(wings, style.Skin == ShipSkin.Facets ? style.Trim : new(style.Trim.Dark.Toward(Pitch, 20), style.Trim.Dark, style.Trim.Base), 2);
         foreach (var (y, height) in plan.Engines)
             Nozzle(canvas, (int)(y * Cell), (int)(height * Cell));
         return canvas.Solid(hull, new(tone.Dark, tone.Base, tone.Light), 3);
@@ -103,7 +104,7 @@ public sealed class ShipPainter(ShipPlan plan)
         for (int i = 0; i < plan.Engines.Length; i++)
         {
             int top = (int)(plan.Engines[i].Y * Cell), high = (int)(plan.Engines[i].Height * Cell);
-            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7, (frame + i) % 4, style.Round ? Life : Blue);
+            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7, (frame + i) % 4, style.Flame);
         }
         return canvas;
     }
@@ -120,72 +121,6 @@ public sealed class ShipPainter(ShipPlan plan)
             right, y + half * wide, right - length * part * 0.45, y + half * wide, right - length * part * 0.72, y + half * wide * 0.5);
         canvas.Fill(Tongue(1, 1), tone.Dark.Fade(200)).Fill(Tongue(0.8, 0.72), tone.Base).Fill(Tongue(0.56, 0.42), tone.Light)
             .Fill(Box(right - length - 4 + frame, y - 1 - frame % 2 * 2, 3, 1), tone.Base);
-    }
-
-    /// <summary>Lit crown, dark belly, and plates whose seams follow the decks.</summary>
-    private void Plating(Canvas canvas)
-    {
-        var tone = style.Hull;
-        Ink crown = tone.Base.Toward(tone.Light, 35), belly = tone.Base.Toward(tone.Dark, 50), seam = tone.Base.Toward(tone.Dark, 70);
-        var inside = Shrunk(hull, 3);
-        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly).Fill(inside - hull.Move(0, 5), tone.Light);
-        if (style.Round)
-        {
-            Shell(canvas, inside, crown, seam);
-            return;
-        }
-        for (int row = 0; row <= plan.Rows; row++)
-            for (int x = -(row * 23 % 40), brick = 0; x < plan.Width; brick++)
-            {
-                int pick = (row * 7 + brick * 13 + row * brick) % 11, length = 34 + pick * 5, y = row * Cell;
-                var plate = Box(x, y, length, Cell) & inside;
-                canvas.Fill(Box(x, y, length, 1) & plate, seam);
-                if (pick % 3 != 0) canvas.Fill(Box(x, y, 1, Cell) & plate, seam).Fill(Box(x + 1, y + 1, 1, Cell - 1) & plate, crown);
-                // One that the hull's edge would cut is left out.
-                if (pick == 4 && Inside(x + 8, y + 7, 14, 11)) Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
-                x += length;
-            }
-        int belt = plan.Height / 2 + 3;
-        canvas.Fill(Box(0, belt, plan.Width, 4) & Shrunk(hull, 4), style.Trim.Base).Fill(Box(0, belt + 4, plan.Width, 1) & Shrunk(hull, 4), style.Trim.Dark);
-    }
-
-    /// <summary>Scales that lie over one another like those of an armadillo.</summary>
-    private void Shell(Canvas canvas, Shape inside, Ink crown, Ink seam)
-    {
-        for (int step = 34; step < plan.Width; step += 34)
-        {
-            canvas.Fill(inside & hull.Move(-step, 0) - hull.Move(-step - 1, 0), seam);
-            canvas.Fill(inside & hull.Move(-step - 1, 0) - hull.Move(-step - 3, 0), crown);
-        }
-    }
-
-    private bool Inside(int x, int y, int width, int height)
-    {
-        var room = Shrunk(hull, 5);
-        return room.Has(x, y) && room.Has(x + width, y) && room.Has(x, y + height) && room.Has(x + width, y + height);
-    }
-
-    private void Vent(Canvas canvas, Shape area, int x, int y)
-    {
-        canvas.Fill(area, style.Hull.Dark);
-        for (int slit = 2; slit < 11; slit += 3)
-            canvas.Fill(Box(x + 2, y + slit, 10, 1) & area, Pitch);
-    }
-
-    /// <summary>One lit window for every second cell of the upper row of each deck.</summary>
-    private void Portholes(Canvas canvas)
-    {
-        for (int row = 1; row < plan.Rows; row += 2)
-            for (int column = 0; column < plan.Columns; column++)
-                if (plan.Mask[row][column] != '0' && (column + row / 2) % 3 != 0)
-                {
-                    int x = column * Cell + 8, y = row * Cell + 12;
-                    var frame = style.Round ? Oval(x, y, 9, 9) : Box(x, y, 9, 7, 1);
-                    var pane = style.Round ? Oval(x + 2, y + 2, 5, 5) : Box(x + 1, y + 1, 7, 5);
-                    bool lit = (column * 5 + row * 3) % 7 < 4;
-                    canvas.Fill(frame, style.Hull.Dark.Toward(Pitch, 50)).Fill(pane, lit ? style.Lamp : Dusk)
-                        .Fill(Box(x + 2, y + 2, 2, 1), lit ? White : Steel);
-                }
     }
 
     private static void Floor(Canvas canvas, int x, int y, char digit)

@@ -28,4 +28,7 @@ public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape
 }
 
 /// <summary>What the ships of one people share.</summary>
-public sealed record ShipStyle(string People, Tone Hull, Tone Trim, Tone Glass, Ink Lamp, bool Round);
+public sealed record ShipStyle(string People, Tone Hull, Tone Trim, Tone Glass, Ink Lamp, Tone Flame, ShipSkin Skin);
+
+/// <summary>What a hull is made of: it decides about seams, windows and cockpit.</summary>
+public enum ShipSkin { Plates, Scales, Facets }

@@ -3,12 +3,13 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>The plans of two peoples: angular steel ships, and round coral ships. Each deck is two cells high.</summary>
+/// <summary>The plans of three peoples: angular steel ships, round coral ships, and instruments of cut glass. Each deck is two cells high.</summary>
 public static class Shipyard
 {
     private static readonly ShipStyle
-        SteelStyle = new("steel", Metal, Fire, Blue, Cyan, false),
-        CoralStyle = new("coral", new(Plum.Toward(Navy, 40), Plum.Toward(Steel, 50), Violet.Toward(Plate, 60)), Life, Gold, Mint, true);
+        SteelStyle = new("steel", Metal, Fire, Blue, Cyan, Blue, ShipSkin.Plates),
+        CoralStyle = new("coral", new(Plum.Toward(Navy, 40), Plum.Toward(Steel, 50), Violet.Toward(Plate, 60)), Life, Gold, Mint, Life, ShipSkin.Scales),
+        GlassStyle = new("glass", new(Plum.Toward(Plate, 45), Lilac.Toward(Plate, 40), Lilac.Toward(White, 60)), Snow, Blue, Straw, Magic, ShipSkin.Facets);
 
     public static IEnumerable<ShipPlan> Plans =>
     [
@@ -53,6 +54,28 @@ public static class Shipyard
             Oval(1.8, 0, 18.6, 12) + Oval(15.4, 2.8, 6.4, 6.2) + Poly(17, 6, 21.6, 7.6, 21.8, 10.4, 19.6, 9.8, 16.4, 10.4),
             Spine(4.6, 0.9, 3.8, 3) + Spine(8.4, 0, 3.4, 1.2) + Spine(4.6, 11.1, 3.8, -3) + Spine(8.8, 12, 3.4, -1.2) + Poly(3.2, 4.6, 0.3, 2, 1.3, 6, 0.3, 10, 3.2, 7.4),
             Oval(19, 4.4, 2, 1.9), [(5, 2), (3, 1.2), (7.8, 1.2)]),
+
+        // Each carries its instrument, so that most stand taller than others: a triangle, a lyre, a viola's bow, kettledrums, bells.
+        new("1", GlassStyle, Decks(12, "000111110000", "011111111100", "022221111100"),
+            Poly(2.75, 0.75, 8.25, 0.75, 10.25, 2.75, 12, 5.1, 12, 5.5, 10.25, 7.25, 0.75, 7.25, 0.75, 2.75, 2.75, 2.75),
+            Line(0.32, 1.9, 2.66, 0.4, 2.66, 1.5, 0.4, 2.5, 2.3) + Line(0.14, 5.2, 0.8, 5.2, 0.1) + Line(0.14, 5.8, 0.8, 5.8, 0.1) + Shard(3.4, 7, 1.6, 8, 1.6) + Shard(8.4, 7, 10, 8, 1.6),
+            Pane(8.3, 1.4, 1.5), [(3.5, 1.7), (5.6, 1.1)]),
+        new("2", GlassStyle with { Trim = Gold }, Tall(14, "00011111110000", "01111111111100", "02222111111100"),
+            Poly(2.75, 1.75, 10.25, 1.75, 12.25, 3.75, 14, 5.9, 14, 6.3, 12.25, 8.25, 0.75, 8.25, 0.75, 3.75),
+            Horn(2.2, 3.4, 1) + Horn(10.8, 3.4, -1) + Line(0.3, 1, 0.6, 12, 0.6) + Strings(4, 0.6, 9, 2) + Shard(4, 8, 2.4, 10, 1.6) + Shard(9, 8, 10.6, 10, 1.6),
+            Pane(10.3, 2.4, 1.5), [(4.4, 1.8), (6.6, 1.2)]),
+        new("3", GlassStyle with { Trim = Tan }, Tall(16, "0000111110000000", "0011111111100000", "0111111111111000", "0022221111111000"),
+            Poly(3.75, 1.75, 9.25, 1.75, 11.25, 3.75, 13.25, 5.75, 16, 7, 16, 7.4, 13.25, 8.6, 13.25, 10.25, 1.75, 10.25, 1.75, 8.25, 0.75, 8.25, 0.75, 5.75, 1.75, 4.75, 1.75, 3.75),
+            Line(0.34, 0.8, 11.4, 15.2, 0.5) + Line(0.13, 1.4, 11.8, 15.6, 1.1) + Line(0.3, 15.1, 0.4, 15.7, 1.2) + Line(0.5, 0.9, 11.2, 1.5, 11.8),
+            Pane(9.3, 2.4, 1.5), [(6, 2), (8.7, 1.2)]),
+        new("4", GlassStyle with { Trim = Fire }, Tall(18, "000011111110000000", "001111111111100000", "011111111111111000", "002222111111122000"),
+            Poly(3.75, 1.75, 11.25, 1.75, 13.25, 3.75, 15.25, 5.75, 18, 7, 18, 7.4, 15.25, 8.6, 15.25, 10.25, 1.75, 10.25, 1.75, 8.25, 0.75, 8.25, 0.75, 5.75, 1.75, 4.75, 1.75, 3.75),
+            Mallet(7, 2, 4.4, 0.6) + Mallet(8, 2, 10.6, 0.6) + Drum(2.2, 10, 3.6) + Drum(6.2, 10, 4.4) + Drum(11, 10, 3.6),
+            Pane(11.3, 2.4, 1.5), [(6, 2), (8.7, 1.2)]),
+        new("5", GlassStyle with { Trim = Gold }, Tall(20, "00000111110000000000", "00011111111110000000", "00111111111111111000", "01111111111111111000", "00022221111111220000"),
+            Poly(4.75, 1.75, 10.25, 1.75, 12.25, 3.75, 13.25, 3.75, 15.25, 5.75, 17.25, 5.75, 20, 8, 20, 8.5, 17.25, 10.25, 16.25, 10.75, 16.25, 12.25, 2.75, 12.25, 2.75, 10.25, 0.75, 10.25, 0.75, 7.75, 1.75, 6.75, 1.75, 5.75, 2.75, 4.75, 2.75, 3.75),
+            Line(0.3, 5.6, 2, 5.6, 0.9, 7.5, 0.15, 9.4, 0.9, 9.4, 2) + Bell(7.5, 0.3, 0.8) + Bell(4, 12.1, 1) + Bell(6.6, 12.1, 0.8) + Bell(9, 12.1, 1) + Bell(11.4, 12.1, 0.8) + Bell(14.2, 12.1, 1) + Bell(17.2, 10.1, 1),
+            Pane(10.3, 2.4, 1.5), [(8, 2), (10.8, 1.2), (5.8, 1.4)]),
     ];
 
     /// <summary>Two rows of cells for each deck, with a free row above and below for fins and guns.</summary>
@@ -62,8 +85,38 @@ public static class Shipyard
         return [space, .. decks.SelectMany(deck => new[] { deck, deck }), space];
     }
 
+    private static string[] Tall(int columns, params string[] decks)
+    {
+        string space = new('0', columns);
+        return [space, .. Decks(columns, decks), space];
+    }
+
     /// <summary>Its slant falls two pixels for each one across, so that its edge runs clean.</summary>
     private static Shape Cockpit(double x, double y, double roof, double height) => Poly(x, y, x + roof, y, x + roof + height / 2, y + height, x, y + height);
+
+    /// <summary>A splinter of glass from its root to its tip.</summary>
+    private static Shape Shard(double x, double y, double tipX, double tipY, double width) =>
+        Poly(x - width / 2, y, tipX, tipY, x + width / 2, y, x, y + (y > tipY ? 0.4 : -0.4));
+
+    /// <summary>An arm of a lyre.</summary>
+    private static Shape Horn(double x, double y, int side) => Line(0.42, x, y, x - side * 0.9, y - 0.7, x - side * 1.1, y - 1.6, x - side * 0.5, y - 2.5, x - side * 0.6, y - 3.1);
+
+    private static Shape Strings(double from, double top, double to, double bottom)
+    {
+        var strings = Line(0.13, from, top, from, bottom);
+        for (double x = from + 1; x <= to; x++) strings += Line(0.13, x, top, x, bottom);
+        return strings;
+    }
+
+    private static Shape Mallet(double x, double y, double headX, double headY) => Line(0.2, x, y, headX, headY) + Oval(headX - 0.6, headY - 0.5, 1.2, 1);
+
+    private static Shape Drum(double x, double y, double width) => Oval(x, y - 1.7, width, 3.5) & Box(x, y, width, 2);
+
+    private static Shape Bell(double x, double y, double size) =>
+        Poly(x - 0.3 * size, y, x + 0.3 * size, y, x + 0.5 * size, y + size, x + 0.8 * size, y + 1.4 * size, x - 0.8 * size, y + 1.4 * size, x - 0.5 * size, y + size) + Oval(x - 0.25 * size, y + 1.2 * size, 0.5 * size, 0.5 * size);
+
+    /// <summary>A window cut parallel to the slope in front of it.</summary>
+    private static Shape Pane(double x, double y, double size) => Poly(x, y, x + size, y + size, x, y + size);
 
     private static Shape Pod(double x, double y, double length, double height) =>
         Poly(x + 0.3, y, x + length - 0.8, y, x + length, y + height / 2, x + length, y + height, x + 0.3, y + height, x, y + height * 0.7, x, y + height * 0.3);

@@ -1,0 +1,27 @@
+using Quorvane.Checks;
+using Quorvane.Engine;
+using Quorvane.Server;
+
+namespace Quorvane.Bench;
+
+/// <summary>How many records and captains miss what the world aims at, and which. A word after the name picks among the aims.</summary>
+internal sealed class WorldAims : IBench
+{
+    public string Name => "world";
+    public string Unit => "miss";
+
+    public double Run()
+    {
+        var wanted = Environment.GetCommandLineArgs() is [_, _, var word, ..] ? word : "";
+        using var world = new BattleSession(AppFiles.Folder("content"));
+        var all = 0;
+        foreach (var aim in Aim.All.Where(aim => aim.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)))
+        {
+            var misses = aim.Misses(world).ToList();
+            all += misses.Count;
+            Console.WriteLine($"{misses.Count,4}  {aim.Name}");
+            foreach (var miss in misses) Console.WriteLine($"        {miss}");
+        }
+        return all;
+    }
+}

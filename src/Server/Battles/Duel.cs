@@ -1,0 +1,51 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>How one captain fared against another, in battles that only chance told apart.</summary>
+internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results)
+{
+    private readonly List<int> seconds = [.. Results.Select(static result => result.EndFrame / BattleFrameController.FRAME_SIZE).Order()];
+
+    public string Name => $"{NameOf(Attacker)} against {NameOf(Defender)}";
+    public int Won => Count(OutcomeType.AttackerWon);
+    public int Lost => Count(OutcomeType.DefenderWon);
+    public int Draws => Count(OutcomeType.Draw);
+    public int Median => seconds[seconds.Count / 2];
+    public int Shortest => seconds[0];
+    public int Longest => seconds[^1];
+
+    /// <summary>In percent of all.</summary>
+    public int Share(int battles) => 100 * battles / Results.Count;
+
+    public static string NameOf(XElement captain) => (string)captain.Attribute("Name")!;
+
+    public static Duel Fight(BattleSession session, XElement attacker, XElement defender, int battles)
+    {
+        var results = new BattleResult[battles];
+        for (var seed = 1; seed <= battles; seed++)
+        {
+            var run = new BattleRun(session.Captains.Fight(attacker, defender, seed, BattleSession.Date));
+            results[seed - 1] = run.ToEnd();
+            run.Close();
+        }
+        return new Duel(attacker, defender, results);
+    }
+
+    /// <summary>Many of them side by side, on half of the machine.</summary>
+    public static Duel[] FightAll(string content, IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)
+    {
+        var (duels, next) = (new Duel[pairs.Count], -1);
+        var threads = Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount / 2 - 1)).Select(_ => new Thread(() =>
+        {
+            using var session = new BattleSession(content);
+            for (int at; (at = Interlocked.Increment(ref next)) < pairs.Count;) duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles);
+        })).ToArray();
+        foreach (var thread in threads) thread.Start();
+        foreach (var thread in threads) thread.Join();
+        return duels;
+    }
+
+    private int Count(OutcomeType outcome) => Results.Count(result => result.Outcome == outcome);
+}

@@ -1,0 +1,70 @@
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Checks;
+
+/// <summary>Ships can be flown as they are written.</summary>
+internal static class ShipAims
+{
+    private const int LeastPower = 60, MostPower = 95, PowerCountsFrom = 50;
+
+    [Aim("Rooms stand where players may put them")]
+    public static IEnumerable<string> Fit(BattleSession world) =>
+        from flown in Fleet.All(world)
+        from room in flown.Ship.Rooms
+        let verdict = RoomSpace.Judge(flown.Ship, room.RoomDesign!, room.Row, room.Column, room)
+        where verdict.IsInvalid || verdict.Swap != null
+        select $"{flown.Name}: {room.RoomDesign!.RoomName} at {room.Row}, {room.Column}. {verdict.Message}";
+
+    [Aim("Ships have no more rooms than players may buy")]
+    public static IEnumerable<string> Allowed(BattleSession world) =>
+        from flown in Fleet.All(world)
+        from rooms in flown.Ship.Rooms.GroupBy(static room => room.RoomDesign!.RootRoomDesignId)
+        let rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(rooms.Key, flown.Ship, true)
+        where rooms.Count() > (rule?.TotalQuantity ?? 0) || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
+        select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, allowed are {rule?.TotalQuantity ?? 0} up to level {flown.Ship.ShipDesign!.ShipLevel}";
+
+    [Aim("Crew gets into every room")]
+    public static IEnumerable<string> Walkable(BattleSession world)
+    {
+        foreach (var captain in Fleet.Starts(world).Concat(world.Captains.All))
+        {
+            var run = new BattleRun(world.Captains.Fight(captain, captain, 1, BattleSession.Date));
+            var ship = run.Frames.attackingShipEntity;
+            var rooms = ship.roomEntities.Where(static room => room.Room!.RoomDesign is { IsSingleGrid: false }).ToList();
+            var cut = rooms.Where(room => ship.FindingPathFromStart(rooms[0].GetGridByPositionNum(0, false), room.GetGridByPositionNum(0, false)).Count == 0)
+                .Select(room => $"{(string)captain.Attribute("Name")!}: {room.Room!.RoomDesign!.RoomName}").ToList();
+            run.Close();
+            foreach (var miss in cut) yield return miss;
+        }
+    }
+
+    /// <summary>So that power is a choice.</summary>
+    [Aim("Reactors feed most of the rooms, not all")]
+    public static IEnumerable<string> Powered(BattleSession world) =>
+        from captain in world.Captains.All
+        where (int)captain.Attribute("Trophy")! >= PowerCountsFrom
+        let rooms = Fleet.ShipOf(world, captain).Rooms
+        let share = 100 * rooms.Sum(static room => room.RoomDesign!.ServerMaxPowerGenerated) / rooms.Sum(static room => room.RoomDesign!.ServerMaxSystemPower)
+        where share is < LeastPower or > MostPower
+        select $"{(string)captain.Attribute("Name")!}: {share} %";
+
+    /// <summary>Else there is room on a hull for which nothing can be bought.</summary>
+    [Aim("There are rooms enough to fill every hull")]
+    public static IEnumerable<string> Filled(BattleSession world)
+    {
+        foreach (var hull in DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player))
+        {
+            foreach (var cells in (int[])[1, 2])
+            {
+                var ship = new QVMainShip { ShipDesignId = hull.ShipDesignId };
+                ship.ReadMask();
+                var bought = RoomManager.GetRoomDesignPurchaseList().Where(rule => rule.IsForPlayer && rule.Level <= hull.ShipLevel && rule.RoomDesign!.SupportedGridTypes == cells).DistinctBy(static rule => rule.RoomDesignId)
+                    .Sum(static rule => rule.TotalQuantity * rule.RoomDesign!.Rows * rule.RoomDesign.Columns);
+                var space = ship.mask.Cast<int>().Count(cell => (cell & cells) != 0);
+                // Lifts and what is left over between large rooms take the rest.
+                if (bought < space * 3 / 4) yield return $"{hull.ShipDesignName}: {bought} of {space} cells of kind {cells}";
+            }
+        }
+    }
+}
