@@ -9,7 +9,7 @@ internal static class Look
 {
     private static readonly (int Width, int Height)[] Sizes = [(1200, 675), (1900, 1000)];
 
-    public static int AtAll(string folder, string? only, RaylibWindow window)
+    public static int AtAll(string folder, string? only, string language, RaylibWindow window)
     {
         Directory.CreateDirectory(folder);
         var scenarios = typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
@@ -20,7 +20,7 @@ internal static class Look
             Console.Error.WriteLine($"There is no scenario \"{only}\".");
             return 1;
         }
-        using var world = new LookWorld();
+        using var world = new LookWorld(language);
         var pictures = new List<string>();
         var mistakes = 0;
         foreach (var scenario in scenarios)

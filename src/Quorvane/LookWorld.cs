@@ -14,9 +14,14 @@ internal sealed class LookWorld : IDisposable
 
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-look-" + Guid.NewGuid().ToString("N"));
     private readonly GameServer server;
+    private readonly string language;
     private bool isFetched;
 
-    public LookWorld() => server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
+    public LookWorld(string language = "en")
+    {
+        this.language = language;
+        server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
+    }
 
     /// <summary>Logs a new player in; what goes wrong is an error in the log.</summary>
     public void Enter(SteppedGame game)
@@ -24,6 +29,7 @@ internal sealed class LookWorld : IDisposable
         DataFolder.Path = Path.Combine(folder, "Player");
         // The former player's choices and keys; tables and pictures stay.
         if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
+        Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;
         DesignTables.OfferAll();
 

@@ -25,6 +25,7 @@ internal sealed class Options
     /// <summary>The folder for pictures of all scenarios, or of those with a name.</summary>
     public string? Look { get; private set; }
     public string? Only { get; private set; }
+    public string Language { get; private set; } = "en";
 
     /// <summary>Keeps preferences, caches and the server's world.</summary>
     public string? Data { get; private set; }
@@ -56,6 +57,7 @@ internal sealed class Options
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
                 case "--only": options.Only = Next(); break;
+                case "--language": options.Language = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
                 case "--server": options.Server = Address(Next()); break;
                 case "--now": options.Now = ServerOptions.Date(Next()); break;

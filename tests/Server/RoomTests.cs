@@ -153,6 +153,29 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_queue_never_begins_before_it_was_ordered()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", ""), ("manufactureStartDate", TestServer.Noon.AddHours(1))).Message);
+        Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
+        server.Pass(TimeSpan.FromSeconds(25));
+        Assert.Equal("10x1", Find(launcher).Attribute("ManufactureString")!.Value);
+    }
+
+    [Fact]
+    public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", "")).Message);
+        player.Ask("/TestService/Give", ("rewards", "research:16"));
+        player.Ask("/ItemService/ListItemsOfAShip");
+        server.Pass(TimeSpan.FromSeconds(45));
+        Assert.Equal((null, 2), server.As(player, static ask => (ask.Ship.GetItemByItemDesignId(10)?.Quantity, ask.Ship.GetItemByItemDesignId(110)?.Quantity)));
+    }
+
+    [Fact]
     public void A_skin_is_bought_worn_and_taken_off()
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;

@@ -91,6 +91,13 @@ internal sealed class TestPlayer : IDisposable
         return look();
     }
 
+    /// <summary>Lets the game run by itself.</summary>
+    public void Until(Func<bool> condition)
+    {
+        using var scope = game.Session.Use();
+        game.Until(condition, 60, 0.05);
+    }
+
     public bool KnowsCreator(string code)
     {
         using var scope = game.Session.Use();

@@ -51,7 +51,9 @@ internal sealed class LayoutQueue(World world)
 
     public void SettleAll()
     {
-        for (var round = 0; round < MostRounds && stale.Count > 0; round++)
+        // However much has changed, each of it gets its turn.
+        var rounds = MostRounds + stale.Count;
+        for (var round = 0; round < rounds && stale.Count > 0; round++)
         {
             SceneObject? next = null;
             foreach (var thing in stale)
@@ -61,7 +63,7 @@ internal sealed class LayoutQueue(World world)
             }
             if (next is { IsDestroyed: false, IsShown: true }) Settle(next);
             Done(next!);
-            if (round == MostRounds - 1 && stale.Count < MostRounds) Log.Warning($"The layout of {next} doesn't settle.");
+            if (round == rounds - 1 && stale.Count > 0) Log.Warning($"The layout of {next} doesn't settle.");
         }
     }
 

@@ -162,7 +162,8 @@ public sealed class PointerRouter
     private static void Tell((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
     {
         if (to.Target == null || !to.Target.IsAlive()) return;
-        if (kind != PointerKind.Exit && !to.Object.ActiveInScene) return;
+        // What has begun ends, also for an object that was hidden meanwhile.
+        if (kind is not (PointerKind.Exit or PointerKind.EndDrag) && !to.Object.ActiveInScene) return;
         try
         {
             to.Target.Handle(kind, data);

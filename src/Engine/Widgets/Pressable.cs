@@ -94,7 +94,7 @@ public abstract class Pressable : Component, IPointerTarget
     {
         base.CopyFrom(source);
         var other = (Pressable)source;
-        (shownState, normal, normalColor) = (other.shownState, other.normal, other.normalColor);
+        (shownState, normal, normalColor, stateSprite, stateColor) = (other.shownState, other.normal, other.normalColor, other.stateSprite, other.stateColor);
     }
 
     private protected virtual void ShowState()
@@ -102,25 +102,22 @@ public abstract class Pressable : Component, IPointerTarget
         if (Object == null || !ShowsStates || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;
         var state = State;
         if (shownState == state) return;
-        if (shownState == PressState.Normal) (normal, normalColor) = (image.Sprite, image.Color);
         if (state == PressState.Disabled != (shownState == PressState.Disabled)) DimTexts(state == PressState.Disabled);
         shownState = state;
-        image.Sprite = state switch
+        var (sprite, color) = state switch
         {
-            PressState.Highlighted => HighlightedSprite,
-            PressState.Pressed => PressedSprite,
-            PressState.Selected => SelectedSprite,
-            PressState.Disabled => DisabledSprite,
-            _ => normal,
-        } ?? normal;
-        image.Color = state switch
-        {
-            PressState.Highlighted => HighlightedColor,
-            PressState.Pressed => PressedColor,
-            PressState.Selected => SelectedColor,
-            PressState.Disabled => DisabledColor,
-            _ => normalColor,
-        } ?? normalColor;
+            PressState.Highlighted => (HighlightedSprite, HighlightedColor),
+            PressState.Pressed => (PressedSprite, PressedColor),
+            PressState.Selected => (SelectedSprite, SelectedColor),
+            PressState.Disabled => (DisabledSprite, DisabledColor),
+            _ => default,
+        };
+        // A picture that somebody else has put there meanwhile is the normal one from now on.
+        if (stateSprite == null || image.Sprite != stateSprite) normal = image.Sprite;
+        if (stateColor == null) normalColor = image.Color;
+        if (sprite != stateSprite) image.Sprite = sprite ?? normal;
+        if (color != stateColor) image.Color = color ?? normalColor;
+        (stateSprite, stateColor) = (sprite, color);
         OnStateShown(state);
     }
 
@@ -136,6 +133,10 @@ public abstract class Pressable : Component, IPointerTarget
     private const float DimmedText = 0.5f;
     private PressState shownState;
     private Color normalColor = Color.White;
+
+    /// <summary>What the shown state has put in the place of the normal ones.</summary>
+    private Sprite? stateSprite;
+    private Color? stateColor;
 
     /// <summary>Called whenever another state is shown.</summary>
     protected virtual void OnStateShown(PressState state) { }

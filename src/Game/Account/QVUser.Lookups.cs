@@ -6,8 +6,16 @@ public partial class QVUser
 
     private bool IsCurrentPlayer => Id != 0 && Id == CurrentPlayer.Instance.Id;
 
-    /// <summary>None at the fleet's starbase, which has no captain.</summary>
-    public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
+    /// <summary>None at the fleet's starbase, which has no captain. The server may leave it to the player's own ship.</summary>
+    public CharacterDesign? CaptainCharacterDesign
+    {
+        get
+        {
+            if (CurrentPlayer.Instance.IsAtStarbase) return null;
+            if (CaptainCharacterDesignId == 0 && IsCurrentPlayer) CaptainCharacterDesignId = CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.CharacterDesignId ?? 0;
+            return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
+        }
+    }
 
     public ShipDesign? ShipDesign => ShipDesignId == 0 && IsCurrentPlayer ? CurrentPlayer.Instance.Ship?.ShipDesign : Designs.Find<ShipDesign>(ShipDesignId);
 
@@ -16,14 +24,14 @@ public partial class QVUser
     public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
     public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
 
-    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < SettingsManager.Instance.settings.LegendaryBattleCount;
+    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
     /// <summary>What the player's next search for an opponent costs; none for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost
     {
         get
         {
-            var costs = SettingsManager.Instance.settings.CostsToSearch;
+            var costs = CurrentPlayer.Instance.Settings.CostsToSearch;
             return IsCurrentPlayer && costs.Count > 0 ? costs[Math.Clamp(CurrentPlayer.Instance.ShipLevel, 1, costs.Count) - 1] : null;
         }
     }

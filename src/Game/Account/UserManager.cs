@@ -65,7 +65,7 @@ public partial class UserManager : SingletonManager<UserManager>
             })
             .Read<QVUser>("User", TakeLogin)
             .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
-            .Read<QVBattle>("Battle", static battle => BattleManager.unfinalizedBattle = battle)
+            .Read<QVBattle>("Battle", BattleManager.Resume)
             .Send(Named(done));
     }
 

@@ -11,6 +11,9 @@ public partial class CharacterUIEntity : CharacterEntity
     /// <summary>Marks who is new.</summary>
     public SceneObject? newMarker { get; set; }
 
+    /// <summary>How rare the crew member is, where bars tell something else.</summary>
+    public Graphic? rarityLine { get; set; }
+
     /// <summary>Seconds to turn white, and as many back.</summary>
     public float transparentEffectTime { get; set; } = 1;
 
@@ -18,6 +21,12 @@ public partial class CharacterUIEntity : CharacterEntity
     public bool InBattle { get; set; }
 
     public override bool IsUI => true;
+
+    public override void UpdateUI()
+    {
+        base.UpdateUI();
+        if (rarityLine.IsAlive()) rarityLine.Color = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor();
+    }
 
     public override void DefaultBarUpdate()
     {

@@ -41,5 +41,6 @@ public static partial class HomeScene
         (currentMainSceneState, selectedRoom, animatingResources) = (default, null, 0);
         returnToGalaxyView = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
         itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
+        GuideController.Instance.EndGuide();
     }
 }

@@ -54,12 +54,13 @@ public partial class ItemManager
     }
 
     /// <summary>A crew member takes it.</summary>
+    /// <summary>Answers with the crew member as it is then, which the caller shows and maps onto the held one.</summary>
     public void ConsumeItem(int itemId, int characterId, int quantity, Action<QVServerMessage?, QVCharacter?>? endAction)
     {
         QVCharacter? changed = null;
         Call("/ItemService/ConsumeItem2").With("itemId", itemId).With("quantity", quantity).With("characterId", characterId)
             .Checked(ServerCall.Time, itemId, quantity, characterId, Configuration.ChecksumKey).Token().Post()
-            .Read<QVMainCharacter>("Character", member => CharacterManager.Instance.AddCharacter(changed = member))
+            .Read<QVMainCharacter>("Character", member => changed = member)
             .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
             .Send(failure => endAction?.Invoke(failure, changed));

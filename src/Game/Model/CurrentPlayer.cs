@@ -25,6 +25,9 @@ public class CurrentPlayer
     /// <summary>Logged in to the fleet's starbase in place of the own ship.</summary>
     public virtual bool IsAtStarbase => UserManager.stationLogin;
 
+    /// <summary>What the server has set for everybody.</summary>
+    public virtual Setting Settings => SettingsManager.Instance.settings;
+
     /// <summary>Days for which a task can still be collected after its end; a setting of the server.</summary>
     public virtual int TaskGracePeriod => SettingsManager.HasInstance ? SettingsManager.Instance.settings.GracePeriod : 0;
 

@@ -16,6 +16,9 @@ public partial class ResearchManager
         });
     }
 
+    /// <summary>Takes all of them anew.</summary>
+    public void ParseResearches(string xml) => TakeAll(QVObject.DeserializeList<QVResearch>(xml));
+
     /// <summary>Takes how far one research is.</summary>
     public void ParseResearch(string xml)
     {

@@ -12,11 +12,13 @@ public partial class QVMainRoom
     }
 
     /// <summary>The stack aboard to which the next finished unit goes.</summary>
-    public virtual QVItem? ManufactureQvItem => CurrentPlayer.Instance.Ship is { } ship && ship.ShipId == ShipId && ManufactureItemQueue.FirstOrDefault() is { } next
-        ? ship.GetItemByItemDesignId(next.resourceId) : null;
+    public virtual QVItem? ManufactureQvItem => CurrentPlayer.Instance.Ship is { } ship && ship.ShipId == ShipId && ManufactureDesign is { } design ? ship.GetStackFor(design) : null;
+
+    /// <summary>What is being built.</summary>
+    public ItemDesign? ManufactureDesign => Designs.Find<ItemDesign>(ManufactureItemQueue.FirstOrDefault()?.resourceId);
 
     /// <summary>In seconds; below 0 when more than one unit may be finished.</summary>
-    public virtual double ManufactureTimeRemaining => ManufactureQvItem?.ItemDesign is { } design
+    public virtual double ManufactureTimeRemaining => ManufactureQvItem != null && ManufactureDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 
     /// <summary>Puts all finished units aboard. A room that is stored or being rebuilt makes none.</summary>

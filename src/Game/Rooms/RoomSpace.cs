@@ -34,6 +34,10 @@ public static class RoomSpace
     public static bool IsOnHull(QVShip ship, QVRoom room) => room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
         .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
 
+    /// <summary>Whether any part of a room would lie on the hull.</summary>
+    public static bool TouchesHull(QVShip ship, RoomDesign design, int row, int column) => Area(design, row, column)
+        .Any(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
+
     /// <summary>The room on a cell of the ship.</summary>
     public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) => Array.Find(ship.Rooms, room => room != except
         && room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } design

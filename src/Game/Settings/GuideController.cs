@@ -2,14 +2,34 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The arrow that leads the player to the next button.</summary>
+/// <summary>Leads the player to a goal with an arrow at the next thing to press.</summary>
 public sealed partial class GuideController
 {
     private static readonly SessionValue<GuideController> Shared = new(static () => new GuideController());
 
+    private readonly Dictionary<GuideEvent, GuideObject> registeredObjects = [];
+    private AchievementDesign? currentAchievementGuide;
+    private GuideHandler? currentGuideHandler;
+    private GuideCanvas? canvas;
+
     public static GuideController Instance => Shared.Value;
 
-    public void HideGuide() => Later.Answer();
+    /// <summary>The arrow stays away while the view flies between ship and map.</summary>
+    [PerSession] public static partial bool guideDisabled { get; set; }
+
+    /// <summary>What the player should press now.</summary>
+    public GuideEvent currentGuideEvent { get; private set; }
+
+    private GuideCanvas Arrow
+    {
+        get
+        {
+            if (canvas.OrNone() is { } made) return made;
+            canvas = Templates.Current.Get("GuideCanvas").Make<GuideCanvas>();
+            World.Current.Keep(canvas.Object);
+            return canvas;
+        }
+    }
 
     /// <summary>Whether the player's ship allows what an achievement's guide leads to.</summary>
     public static bool CanAchieveGuide(AchievementDesign design) => design.GuideType switch
@@ -19,9 +39,81 @@ public sealed partial class GuideController
         _ => true,
     };
 
+    public void StartGuide(GuideType type)
+    {
+        (currentAchievementGuide, currentGuideHandler) = (null, new GuideHandler(type));
+        ToggleGuideEvent(GuideEvent.None, forceToggle: false);
+    }
+
     /// <summary>Leads to what an achievement asks for.</summary>
-    public void StartGuide(AchievementDesign design) => Later.Answer();
+    public void StartGuide(AchievementDesign design)
+    {
+        (currentAchievementGuide, currentGuideHandler) = (design, new GuideHandler(design.GuideType));
+        if (design.GuideType is GuideType.UpgradeRoom or GuideType.UpgradeCharacter) IHomeScene.Current?.playerShipEntity.OrNone()?.AddGuideObjects();
+        ToggleGuideEvent(GuideEvent.None, forceToggle: false);
+    }
 
     /// <summary>The player has left what it led to.</summary>
-    public void EndGuide() => Later.Answer();
+    public void EndGuide()
+    {
+        (currentAchievementGuide, currentGuideHandler, currentGuideEvent) = (null, null, GuideEvent.None);
+        HideGuide();
+    }
+
+    /// <summary>The guide goes on, out of sight.</summary>
+    public void HideGuide() => canvas.OrNone()?.ToggleArrow(false);
+
+    /// <summary>Something was pressed. Only what the guide waits for counts, unless it is forced.</summary>
+    public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
+    {
+        if (currentGuideHandler == null || guideEvent != GuideEvent.None && guideEvent != currentGuideEvent && !forceToggle) return;
+        currentGuideEvent = currentGuideHandler.GetNextEvent(guideEvent);
+        HideGuide();
+        if (registeredObjects.TryGetValue(currentGuideEvent, out var next)) HandleObjectTarget(next);
+    }
+
+    /// <summary>The latest object of a step takes the place of the others.</summary>
+    public void RegisterGuideObject(GuideObject thing)
+    {
+        registeredObjects[thing.GuideEvent] = thing;
+        if (currentGuideHandler != null && thing.GuideEvent == currentGuideEvent && !guideDisabled) HandleObjectTarget(thing);
+    }
+
+    public void DeRegisterGuideObject(GuideObject thing)
+    {
+        // One that goes late must not take away the one that came in its place.
+        if (registeredObjects.GetValueOrDefault(thing.GuideEvent) == thing) registeredObjects.Remove(thing.GuideEvent);
+    }
+
+    /// <summary>Points at something whatever the tutorial does.</summary>
+    public void ForceArrowTarget(SceneObject target)
+    {
+        Arrow.SetArrowTarget(target);
+        Arrow.ToggleArrow(true, force: true);
+    }
+
+    /// <summary>The achievement that the player is led to; panels mark what belongs to it when they open.</summary>
+    public bool GetCurrentGuideAchievementDesign([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out AchievementDesign? design)
+    {
+        design = currentAchievementGuide;
+        return design != null;
+    }
+
+    /// <summary>Whether this room or crew member is to become better.</summary>
+    public bool LeadsTo(GameEntity? thing) => thing switch
+    {
+        _ when currentAchievementGuide is null => false,
+        RoomEntity room => currentAchievementGuide.GuideType == GuideType.UpgradeRoom && room.RoomDesign?.RootRoomDesignId == currentAchievementGuide.GuideArgument,
+        CharacterEntity crew => currentAchievementGuide.GuideType == GuideType.UpgradeCharacter && crew.Character.CharacterDesignId == currentAchievementGuide.GuideArgument,
+        _ => false,
+    };
+
+    public GuideType GetCurrentGuideType() => currentGuideHandler?.GuideType ?? GuideType.None;
+
+    private void HandleObjectTarget(GuideObject thing)
+    {
+        if (!thing.IsAlive() || currentAchievementGuide != null && !CanAchieveGuide(currentAchievementGuide)) return;
+        Arrow.SetArrowTarget(thing.Object);
+        Arrow.ToggleArrow(thing.GuideEvent == currentGuideEvent);
+    }
 }

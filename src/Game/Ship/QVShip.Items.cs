@@ -9,6 +9,10 @@ public partial class QVShip
 
     public virtual QVItem? GetItemByItemDesignId(int itemDesignId) => ItemsBelongingToShip.Find(item => item.ItemDesignId == itemDesignId);
 
+    /// <summary>Where more of a design goes. Ammunition has one stack a line: what was ordered before research improved it comes as the newest.</summary>
+    public QVItem? GetStackFor(ItemDesign design) => GetItemByItemDesignId(design.ItemDesignId)
+        ?? (design.IsAmmo ? ItemsBelongingToShip.Find(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId) : null);
+
     /// <summary>Also one that belongs to another ship.</summary>
     public virtual QVItem? GetItemByItemId(int itemId) => Array.Find(Items, item => item?.ItemId == itemId);
     public QVItem? GetItemByKey(string itemDesignKey) => ItemsBelongingToShip.Find(item => item.ItemDesign?.ItemDesignKey == itemDesignKey);

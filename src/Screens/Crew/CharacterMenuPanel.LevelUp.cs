@@ -21,6 +21,7 @@ public partial class CharacterMenuPanel
     private void ShowUpgradeButton(QVCharacter crew)
     {
         upgradeButton.Interactable = IsReady(crew);
+        GuideObject.Mark(upgradeButton.Object, GuideEvent.ProfileUpgradeButtonClicked, GuideController.Instance.LeadsTo(Entity));
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))
         {

@@ -104,6 +104,7 @@ public sealed class HomeNews : HomeOfACaptain
     {
         // Unread news would lie over it.
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        SampleAttacks.Suffer();
         Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
     }
 }
@@ -113,23 +114,32 @@ public sealed class HomeNewsPages : HomeOfACaptain
     protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 }
 
-/// <summary>Two captains have attacked in the meantime, one of them in vain.</summary>
 public sealed class HomeWelcome : HomeOfACaptain
 {
     protected override void Play()
     {
-        foreach (var (id, outcome) in (ReadOnlySpan<(int, OutcomeType)>)[(1, OutcomeType.DefenderWon), (2, OutcomeType.AttackerWon)])
-        {
-            var battle = new QVBattle
-            {
-                BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId,
-                BattleEndDate = SharedManager.CurrentTime().AddHours(-1), DefenderWinRewardsString = "mineral:200|gas:100",
-            };
-            BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
-        }
+        SampleAttacks.Suffer();
         LoginSummaryMenuPanel.CalculateSummaries();
         Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
     }
+}
+
+/// <summary>A pack of Vorazir was bought, and a crew member came on top.</summary>
+public sealed class HomePurchase : HomeScenario
+{
+    public override int Frames => 100;
+
+    protected override void Play()
+    {
+        var sale = SettingsManager.Instance.liveOps;
+        (sale.SaleType, sale.SaleArgument) = (SaleType.Character, Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId);
+        Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
+    }
+}
+
+public sealed class HomeEscapeMenu : HomeScenario
+{
+    protected override void Play() => Templates.Current.Get("EscapeMenu").Make(Home.GetUICanvas());
 }
 
 /// <summary>Somebody who flies past has something to say.</summary>

@@ -72,6 +72,8 @@ public sealed partial class ItemHandling : HomePart
         (ItemOptionsMenuPanel.selectedEquipmentItem, ItemInfoMenuPanel.selectedItem) = (cell, item);
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-        return MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, Home.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
+        var panel = MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, Home.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
+        if (panel == null) ItemOptionsMenuPanel.selectedEquipmentItem = null;
+        return panel;
     }
 }

@@ -15,6 +15,8 @@ public sealed partial class MainSceneUIManager
     public void MissionButtonClicked() => menus.MissionButtonClicked();
     public void GalaxyButtonClicked() => menus.GalaxyButtonClicked();
     public void TrophyButtonClicked() => menus.TrophyButtonClicked();
+    public void TasksButtonClicked() => menus.TasksButtonClicked();
+    public void OnClickWikiManual() => menus.OnClickWikiManual();
     public void ChatButtonClicked() => menus.ChatButtonClicked();
     public void ShowOptionsMenu() => menus.ShowOptionsMenu();
     public void OpenLeagueMenu() => menus.OpenLeagueMenu();
@@ -54,6 +56,7 @@ public sealed partial class MainSceneUIManager
     public void CheckActiveBattlePass() => notices.CheckActiveBattlePass();
     public void UpdateHeadquartersCounterText() => notices.UpdateHeadquartersCounterText();
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) => notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
+    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container, SceneObject voraZirFloatTo, SceneObject rewardFloatTo) => notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo, rewardFloatTo);
 
     public SceneObject inventoryRoomList => inventory.inventoryRoomList;
     public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;

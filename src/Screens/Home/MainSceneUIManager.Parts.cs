@@ -39,12 +39,14 @@ public sealed partial class MainSceneUIManager
     public Label leagueText = null!;
     public Label trophyText = null!;
     public SceneObject trophyButton = null!;
+    public Image trophyIcon = null!;
     public CountBadge availableAchievementsIcon = null!;
     public SceneObject allianceButton = null!;
     public Image allianceIcon = null!;
     public SceneObject messageButton = null!;
     public Image messageIcon = null!;
     public CountBadge newMessagesIcon = null!;
+    public SceneObject wikiButton = null!;
     public SceneObject optionsButton = null!;
     public SceneObject newTasksPanel = null!;
     public Label newTasksAmountText = null!;
@@ -52,7 +54,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject bottomRightFrame = null!;
     public SceneObject missionButton = null!;
     public Label missionButtonText = null!;
-    public SceneObject battleButton = null!;
+    public PvPButtonPanel battleButton = null!;
     public CountBadge unseenBattlesIcon = null!;
     public SceneObject shopButton = null!;
     public CountBadge shopAvailablePurchasesIcon = null!;
@@ -64,13 +66,14 @@ public sealed partial class MainSceneUIManager
     /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
     internal void DressButtons()
     {
-        foreach (var button in (SceneObject[])[battleButton, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
+        foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
         foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
         shopButton.Active = HudMenus.Exists("ShopMenuPanel");
         trophyButton.Active = HudMenus.Exists("LadderMenuPanel");
         messageButton.Active = HudMenus.Exists("ChatMenuPanel");
         optionsButton.Active = HudMenus.Exists("OptionsMenuPanel");
+        wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
         galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;
 
         static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);

@@ -86,7 +86,7 @@ public sealed partial class RoomPlacement : HomePart
         var (moving, isOnDisplay) = (hand!.Moving!, data.Over.OrNone()?.GetAbove<Canvas>() != null);
         if (isOnDisplay && moving.RoomStatus == RoomStatus.Normal) StoreRoom(moving);
         else if (!isOnDisplay && !hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
-        else if (hand.Verdict.Message is { } message && !isOnDisplay) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+        else if (hand.Objection is { } message && !isOnDisplay) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
         GiveUp();
         foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }

@@ -59,6 +59,8 @@ public sealed class IntroShips : Component
     public void Show(IntroCaptain chosen)
     {
         captain = chosen;
+        // No ship is the one that everybody takes.
+        ShipChoice = Random.Shared.Next(Math.Max(1, ships.Count));
         confirmShipButton.Interactable = touchScreen.Object.Active = true;
         Arrange(0);
         ShowInfo();
@@ -128,8 +130,8 @@ public sealed class IntroShips : Component
         var ship = ships[ShipChoice].Object;
         ship.GetBelow<ThrusterAnimator1>()?.Flare();
         warpEffect.Object.Active = blueBackground.Object.Active = true;
-        warpEffect.FadeTo(0.75f, 1);
-        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.3f, 0), 1.6).With(Ease.QuadOut);
+        warpEffect.FadeTo(0.35f, 1);
+        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.1f, 0), 1.6).With(Ease.QuadOut);
         yield return Wait.Seconds(1.6);
 
         SoundManager.Instance.PlaySound("warp_transition.ogg");

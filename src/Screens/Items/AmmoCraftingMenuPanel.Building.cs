@@ -99,7 +99,14 @@ public sealed partial class AmmoCraftingMenuPanel
     public void CloseQuantityPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        quantityPanel.Active = false;
+        ShowQuantity(false);
+    }
+
+    /// <summary>It takes the place of the cards. They stay, to feel when the one that was held is let go.</summary>
+    private void ShowQuantity(bool isShown)
+    {
+        quantityPanel.Active = isShown;
+        ammoCraftingMenuSelectionsPanel.GetOrAdd<OpacityGroup>().Alpha = isShown ? 0 : 1;
     }
 
     /// <summary>In stock and in all queues of such rooms.</summary>
@@ -109,7 +116,7 @@ public sealed partial class AmmoCraftingMenuPanel
     private void OpenQuantity(QuantityQueueMode mode, string title, QVItem item, int start, int most)
     {
         currentQueueMode = mode;
-        quantityPanel.Active = true;
+        ShowQuantity(true);
         quantityPanelTitleText.Text = title.Translate();
         quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
         quantitySlider.Max = Math.Max(0, most);

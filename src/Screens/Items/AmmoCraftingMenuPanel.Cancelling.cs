@@ -63,7 +63,10 @@ public sealed partial class AmmoCraftingMenuPanel
         RoomManager.Instance.RushMissileBuild(room.RoomId);
         UserManager.Vorazir -= price.quantity;
         SoundManager.Instance.PlaySound("SpeedUp.ogg");
-        foreach (var entry in room.ManufactureItemQueue) Ship?.GetItemByItemDesignId(entry.resourceId)?.Quantity += entry.quantity;
+        foreach (var entry in room.ManufactureItemQueue)
+        {
+            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design) Ship?.GetStackFor(design)?.Quantity += entry.quantity;
+        }
         (room.ManufactureStartDate, room.ManufactureString) = (SharedManager.CurrentTime(), "");
         UpdateAmmoCraftingMenu();
         Hud()?.UpdateResourcePanel();

@@ -74,7 +74,7 @@ public sealed partial class AmmoCraftingMenuPanel
     /// <summary>Seconds until the whole queue is done.</summary>
     private static double QueueTime(QVMainRoom room) =>
         room.ManufactureItemQueue.Where(static entry => entry.quantity > 0).Sum(static entry => (double)(Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0) * entry.quantity)
-        + (room.ManufactureQvItem?.ItemDesign is { } first ? room.ManufactureTimeRemaining - first.BuildTime : 0);
+        + (room.ManufactureQvItem != null && room.ManufactureDesign is { } first ? room.ManufactureTimeRemaining - first.BuildTime : 0);
 
     private void ShowQueue(QVMainRoom room)
     {

@@ -25,6 +25,7 @@ public sealed partial class AmmoCraftingMenuPanel
             if (!cell.Object.Active) continue;
             var item = shown[i];
             cell.icon.SetImageSprite(item.DisplayedImageSprite);
+            cell.rim.Color = (item.ItemDesign?.Rarity ?? default).RarityColor();
             cell.quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{room.GetTargetManufactureQueueItemCountById(item.ItemDesignId)}");
             cell.clickAction = () => ShowTargetRearmQueuePanel(item);
         }

@@ -14,7 +14,7 @@ public sealed class AmmoCraftingSelection : Component
 
     public Button buildButton = null!, infoButton = null!, deleteButton = null!;
     public Label nameText = null!, costText = null!, spaceText = null!, storedText = null!;
-    public Image itemIcon = null!, costIcon = null!;
+    public Image itemIcon = null!, costIcon = null!, rim = null!;
 
     public void OnPointerDownCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerDownCraftItem(index);
     public void OnPointerUpCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerUpCraftItem(index);
@@ -31,6 +31,7 @@ public sealed class AmmoCraftingSelection : Component
         storedText.Text = item.Quantity.ToString(CultureInfo.InvariantCulture);
         nameText.Text = design.ItemDesignName;
         itemIcon.SetImageSprite(item.DisplayedImageSprite);
+        rim.Color = design.Rarity.RarityColor();
         buildButton.Interactable = UserManager.MayAct(static may => may.canBuyAmmo);
         deleteButton.Interactable = UserManager.MayAct(static may => may.canDiscardAmmo);
     }

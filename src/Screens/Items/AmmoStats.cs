@@ -49,7 +49,7 @@ internal sealed class AmmoStats(ItemDesign design, bool withBest)
         if (weapon != null && bestWeapon != null && craft.CraftAttackType is not (CraftAttackType.Kamikaze or CraftAttackType.None))
         {
             Add("Weapon Type", weapon.MissileTypeReadableString);
-            Add("Target", weapon.ExplosionTypeName);
+            Add("Target", weapon.ExplosionTypeName.Translate());
             Compare("Attack Speed", craft.Reload, best.Reload, Seconds, isShorterBetter: true);
             if (craft.IsCombatCraft)
             {
@@ -74,7 +74,7 @@ internal sealed class AmmoStats(ItemDesign design, bool withBest)
     private void AddShared(MissileDesign missile, MissileDesign best, bool isCraft)
     {
         var root = design.RootItemDesignId;
-        Compare("Reload Speed", design.ReloadModifier, top.ReloadModifier, static modifier => ReloadText((int)modifier));
+        if (withBest || design.ReloadModifier > 0 || top.ReloadModifier > 0) Compare("Reload Speed", ReloadOf(design), ReloadOf(top), static modifier => ReloadText((int)modifier));
         Compare("System Dmg", missile.SystemDamage, isCraft ? ItemManager.GetHighestCraftSystemDamageByRootItemDesignId(root) : ItemManager.GetHighestMissileSystemDamageByRootItemDesignId(root), Exact);
         Compare("AP Dmg", missile.DirectSystemDamage, best.DirectSystemDamage, Exact);
         Compare("Hull Dmg", missile.HullDamage, best.HullDamage, Exact);
@@ -105,5 +105,9 @@ internal sealed class AmmoStats(ItemDesign design, bool withBest)
     /// <summary>A beam is there at once.</summary>
     private static double SpeedOf(MissileDesign missile) => missile.FlightType == FlightType.Immediate ? 0 : missile.Speed;
 
-    internal static string ReloadText(int modifier) => modifier < 100 ? $"<color=red>{modifier - 100}%</color>" : $"<color=lime>+{modifier - 100}%</color>";
+    /// <summary>Designs that say nothing are neither faster nor slower.</summary>
+    private static int ReloadOf(ItemDesign item) => item.ReloadModifier == 0 ? 100 : item.ReloadModifier;
+
+    internal static string ReloadText(ItemDesign item) => ReloadText(ReloadOf(item));
+    private static string ReloadText(int modifier) => modifier < 100 ? $"<color=red>{modifier - 100}%</color>" : $"<color=lime>+{modifier - 100}%</color>";
 }

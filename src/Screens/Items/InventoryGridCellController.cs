@@ -12,13 +12,18 @@ public sealed class InventoryGridCellController : GridScrollCellController<QVIte
     {
         base.OnCreated();
         equipmentItem.fullScreenInventory = true;
-        foreach (var kind in (PointerKind[])[PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
+        foreach (var kind in (PointerKind[])[PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
             SharedManager.SetEventTrigger(Object, kind, data => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, data));
+    }
+
+    public override void CellClicked()
+    {
+        base.CellClicked();
+        equipmentItem.OpenItemOptionsMenu();
     }
 
     protected override void ShowRow(QVItem row, int index)
     {
-        if (row is not QVMainItem item) return;
-        equipmentItem.Show(item);
+        if (row is QVMainItem item) equipmentItem.Show(item);
     }
 }

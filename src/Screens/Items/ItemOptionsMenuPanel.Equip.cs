@@ -45,9 +45,7 @@ public sealed partial class ItemOptionsMenuPanel
         var member = validEquipCharacters[Math.Min(CurrentEquipCharacterIndex, validEquipCharacters.Count - 1)];
         selectedEquipCharacterEntity = Portrait(member, equipCharacterContainer);
         equipCharacterNameText.Text = NameAndLevel(member);
-        var isWorn = member.IsWearingItem(item.ItemId);
-        wearButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
-        wearButton.Interactable = isWorn || item.QuantityAvailable > 0;
+        OfferToWear(member, item);
     }
 
     public void SwitchEquipCharacter(int mod)
@@ -60,18 +58,24 @@ public sealed partial class ItemOptionsMenuPanel
     public void WearRemoveEquipment()
     {
         if (selectedItem is not { } item || selectedEquipCharacterEntity.OrNone() is not { } figure) return;
-        wearButton.Interactable = false;
-        var isWorn = figure.Character.IsWearingItem(item.ItemId);
-        if (isWorn) Wardrobe.TakeOff(figure.Character, item);
+        if (figure.Character.IsWearingItem(item.ItemId)) Wardrobe.TakeOff(figure.Character, item);
         else Wardrobe.Wear(figure.Character, item);
         figure.ShowGears();
         figure.InitializeAnimation();
-        wearButtonText.Text = (isWorn ? "Equip" : "Remove").Translate();
         selectedEquipmentItem.OrNone()?.ShowCount();
+        OfferToWear(figure.Character, item);
+        wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
         {
-            if (wearButton.IsAlive()) wearButton.Interactable = true;
+            if (selectedEquipCharacterEntity.OrNone() is { } shown && wearButton.IsAlive()) OfferToWear(shown.Character, item);
         }, WearPause);
+    }
+
+    private void OfferToWear(QVCharacter member, QVMainItem item)
+    {
+        var isWorn = member.IsWearingItem(item.ItemId);
+        wearButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
+        wearButton.Interactable = isWorn || item.QuantityAvailable > 0;
     }
 
     private static string NameAndLevel(QVCharacter member) => $"{Markup.Plain(member.CharacterName)} {"Lv.".Translate()}{member.Level}";

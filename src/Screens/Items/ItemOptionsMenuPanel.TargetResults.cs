@@ -79,10 +79,10 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (Failed(error, null) || IsMissing(usedItem) || trainedQVCharacter == null) return;
         var count = currentUseQuantity;
-        if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
-        var aboard = UpdateOriginalCharacter(trainedQVCharacter);
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
+            if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
+            UpdateOriginalCharacter(trainedQVCharacter);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{Markup.Plain(trainedQVCharacter.CharacterName)}</color>"));
             Consume(usedItem);
             if (usedItem.QuantityAvailable < 1) CloseIfOpen();
@@ -90,7 +90,7 @@ public sealed partial class ItemOptionsMenuPanel
         else
         {
             Consume(usedItem, count);
-            ShowTraining(trainedQVCharacter, usedItem, aboard);
+            ShowTraining(trainedQVCharacter, usedItem, FigureOf(trainedQVCharacter) ?? updatedCharacterEntity);
         }
         Refresh(usedItem);
         updatedCharacterEntity.OrNone()?.UpdateUI();
@@ -99,8 +99,7 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>The crew member's figure on the ship takes the new values, too.</summary>
     public static CharacterEntity? UpdateOriginalCharacter(QVCharacter selectedQVCharacter)
     {
-        var figure = IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == selectedQVCharacter.CharacterId);
-        if (figure == null) return null;
+        if (FigureOf(selectedQVCharacter) is not { } figure) return null;
         TakeNews(figure.Character, selectedQVCharacter);
         figure.UpdateUI();
         return figure;
@@ -120,12 +119,16 @@ public sealed partial class ItemOptionsMenuPanel
         (own.AvailableDate, own.BoostLevel) = (news.AvailableDate, news.BoostLevel);
     }
 
-    private void ShowTraining(QVCharacter member, QVMainItem usedItem, CharacterEntity? aboard)
+    private static CharacterEntity? FigureOf(QVCharacter member) =>
+        IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
+
+    /// <summary>The results are mapped onto the figure's record once they are shown: until then it tells what was before.</summary>
+    private void ShowTraining(QVCharacter member, QVMainItem usedItem, CharacterEntity figure)
     {
         var isLast = usedItem.QuantityAvailable < 1;
         if (isLast) CloseIfOpen();
         (TrainingResultsMenuPanel.rushed, TrainingResultsMenuPanel.canceled) = (false, false);
-        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (aboard, usedItem.ItemDesign?.TrainingDesign);
+        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (figure, usedItem.ItemDesign?.TrainingDesign);
         TrainingResultsMenuPanel.OpenMenuWithResults(member, usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 }, isLast ? null : () => TrainingItemComplete(member, usedItem));
     }
 

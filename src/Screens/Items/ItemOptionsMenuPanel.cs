@@ -30,6 +30,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>The cell that the panel was opened from. No second panel opens while there is one.</summary>
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
 
+    /// <summary>The one that was opened last.</summary>
+    [PerSession] private static partial ItemOptionsMenuPanel? latest { get; set; }
+
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
     /// <summary>None outside the home scene.</summary>
     private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
@@ -76,10 +79,16 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         reforgeButtonText.Text = $"{"Reforge".Translate()}(<color={(count > 0 ? "lime" : "red")}>{count}</color>)";
     }
 
-    /// <summary>The next panel may open.</summary>
+    protected override void OnCreated()
+    {
+        latest = this;
+        base.OnCreated();
+    }
+
+    /// <summary>The next panel may open. It may even be open: the cell of an item that is used up goes before this panel has left.</summary>
     protected override void OnDestroyed()
     {
-        (selectedEquipmentItem, selectedItem) = (null, null);
+        if (latest == this) (selectedEquipmentItem, selectedItem) = (null, null);
         base.OnDestroyed();
     }
 

@@ -129,22 +129,51 @@ public sealed class ItemBlender : Scenario
 }
 
 /// <summary>The launcher of the player's own ship, with two rockets on their way.</summary>
-public sealed class ItemCrafting : Scenario
+public class ItemCrafting : Scenario
 {
     public override void Open(SceneObject canvas)
     {
+        for (var kind = 10; kind < 15; kind++) ItemScenario.Hold(kind, 15 - kind).Quantity = 14 - kind;
+        Open(canvas, RoomType.Missile, "item:10x2|item:11x1", "10x6|11x4");
+    }
+
+    protected static AmmoCraftingMenuPanel Open(SceneObject canvas, RoomType type, string queue, string targets)
+    {
         Backdrop.Make(canvas);
         var ship = ShipManager.Instance.PlayerShip!;
-        var design = DesignTables.RoomDesigns.All.First(static design => design is { RoomType: RoomType.Missile, Level: > 1 });
-        var room = new QVMainRoom { RoomId = 9_000_001, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, ManufactureString = "item:10x2|item:11x1", ManufactureStartDate = SharedManager.CurrentTime().AddSeconds(-20) };
+        var design = DesignTables.RoomDesigns.All.Where(design => design.RoomType == type).MaxBy(static design => design.Level)!;
+        var room = new QVMainRoom
+        {
+            RoomId = 9_000_001, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, ManufactureString = queue, TargetManufactureString = targets, ManufactureStartDate = SharedManager.CurrentTime().AddSeconds(-20),
+        };
         ship.AddRoom(room);
-        ItemScenario.Hold(10, 5);
         var entity = new SceneObject("Launcher", canvas).Add<RoomMainEntity>();
         entity.Room = room;
         var panel = MenuPanelController.CreateMenuPanel("AmmoCraftingMenuPanel", canvas)!;
-        panel.Get<AmmoCraftingMenuPanel>()!.selectedRoom = entity.Object;
+        var crafting = panel.Get<AmmoCraftingMenuPanel>()!;
+        crafting.selectedRoom = entity.Object;
         panel.Active = true;
-        panel.Get<AmmoCraftingMenuPanel>()!.ShowMenu();
+        crafting.ammoCraftingMenuTargetQueuePanel.Active = true;
+        crafting.ShowMenu();
+        return crafting;
+    }
+}
+
+public sealed class ItemCraftingAmount : ItemCrafting
+{
+    public override void Open(SceneObject canvas)
+    {
+        ItemScenario.Hold(10, 2);
+        Open(canvas, RoomType.Missile, "item:10x2", "").ShowCraftingQuantityPanel(0);
+    }
+}
+
+public sealed class ItemAndroid : ItemCrafting
+{
+    public override void Open(SceneObject canvas)
+    {
+        ItemScenario.Hold(30, 2);
+        Open(canvas, RoomType.Android, "", "").ShowAmmoCraftingSelectionInfoPanel(0);
     }
 }
 

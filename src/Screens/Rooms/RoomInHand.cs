@@ -24,6 +24,9 @@ public sealed class RoomInHand : Component
 
     /// <summary>What would happen if it was let go.</summary>
     public RoomSpace.Verdict Verdict { get; private set; } = new(true);
+
+    /// <summary>What speaks against this place. Beside the ship it needs no words.</summary>
+    public string? Objection => RoomSpace.TouchesHull(ship.QVShip, Design, Row, Column) ? Verdict.Message : null;
     public int Row => at.Row;
     public int Column => at.Column;
 

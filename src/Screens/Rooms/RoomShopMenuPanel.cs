@@ -75,6 +75,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
             var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
             var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
             tile.count.Text = $"{owned}/{rule.TotalQuantity}";
+            GuideObject.Mark(tile.Object, GuideEvent.ShopItemClicked, IsGoal(rule.RoomDesignId));
             if (ShipLevel < rule.Level) tile.ShowLock("Lv.".Translate() + RequiredLevel(rule.RoomDesign!));
             else tile.ShowFull(owned >= rule.TotalQuantity);
         }
@@ -87,7 +88,18 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         foreach (var design in all) roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
     }
 
-    private void ChooseFirst() => roomsSubMenuRoomList.Tiles.FirstOrDefault()?.Get<Button>()!.Clicked.Raise();
+    private void ChooseFirst()
+    {
+        GuideObject.Mark(roomsSubMenuBuyButton.Object, GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked);
+        if (roomsSubMenuRoomList.Tiles.FirstOrDefault() is not { } first) return;
+        first.Get<Button>()!.Clicked.Raise();
+        // It is chosen already: a guide goes on to its price.
+        if (first.Get<GuideObject>() != null) GuideController.Instance.ToggleGuideEvent(GuideEvent.ShopItemClicked, forceToggle: true);
+    }
+
+    /// <summary>A guide leads to this room.</summary>
+    private static bool IsGoal(int roomDesignId) =>
+        GuideController.Instance.GetCurrentGuideAchievementDesign(out var goal) && goal.GuideType == GuideType.BuyRoom && goal.GuideArgument == roomDesignId;
 
     /// <summary>The ship's level from which a player may have the first room of a tree.</summary>
     private static int RequiredLevel(RoomDesign design) => RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1;

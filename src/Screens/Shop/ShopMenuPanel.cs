@@ -18,6 +18,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         crewMenuButton.Active = !UserManager.stationLogin && Exists("ShopCrewMenuPanel");
         shipsMenuButton.Active = Exists("ShopShipMenuPanel");
         UpdateShopAvailablePurchases();
+        MarkGuide();
     }
 
     public override void CloseMenu()
@@ -76,6 +77,16 @@ public sealed partial class ShopMenuPanel : MenuPanel
         }
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
         CloseMenu();
+    }
+
+    private void MarkGuide()
+    {
+        if (!GuideController.Instance.GetCurrentGuideAchievementDesign(out var goal)) return;
+        GuideObject.Mark(shipsMenuButton, GuideEvent.ShopShipCategoryClicked, goal.GuideType == GuideType.BuyShip);
+        GuideObject.Mark(crewMenuButton, GuideEvent.ShopCrewCategoryClicked, goal.GuideType == GuideType.BuyCharacter);
+        if (goal.GuideType != GuideType.BuyRoom || Designs.Find<RoomDesign>(goal.GuideArgument) is not { } room) return;
+        var category = availablePurchases.FindIndex(count => room.CheckPurchaseCategory((CategoryType)availablePurchases.IndexOf(count)));
+        if (category >= 0) GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object, GuideEvent.ShopRoomCategoryClicked);
     }
 
     private static bool Exists(string panel) => Templates.Current.Find("MenuPrefabs/" + panel) != null;

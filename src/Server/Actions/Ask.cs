@@ -60,7 +60,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     {
         try
         {
-            return BattleReportRequestApi.FromJson(fields.Enciphered);
+            return fields.Unpacked.Length > 0 ? BattleReportRequestApi.FromJsonNonEncrypted64(fields.Unpacked) : BattleReportRequestApi.FromJson(fields.Enciphered);
         }
         catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException)
         {

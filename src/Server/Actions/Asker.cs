@@ -11,6 +11,7 @@ internal sealed class Asker(Ask ask) : CurrentPlayer
     public List<QVResearch> Researches => ask.PlayerId == 0 ? [] : ask.Researches;
     public List<QVAchievement> Achievements => ask.PlayerId == 0 ? [] : ask.Achievements;
     public List<AllianceTask> FleetTasks => ask.FleetTasks;
+    public override Setting Settings => ask.World.Designs.Settings;
     public override int TaskGracePeriod => ask.World.Designs.Settings.GracePeriod;
     public override bool IsAtStarbase => ask.PlayerId != 0 && ask.IsStarbase;
 }

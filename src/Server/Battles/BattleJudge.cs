@@ -13,19 +13,9 @@ internal sealed class BattleJudge(string content) : IDisposable
     private readonly BlockingCollection<Action<BattleSession>> waiting = [];
     private Thread? thread;
 
-    /// <summary>A battle that can't be fought again is a draw: nobody must be stuck in it.</summary>
-    public Verdict Judge(string battle) => Do(_ =>
-    {
-        try
-        {
-            return Fight(battle);
-        }
-        catch (Exception e)
-        {
-            Log.Error($"A battle can't be judged: {e.Message}", e);
-            return new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], []), 1);
-        }
-    });
+    /// <summary>Orders that break a battle don't count. One that can't be fought again even so is a draw: nobody must be stuck in it.</summary>
+    public Verdict Judge(string battle) => Do(_ => Try(battle, ordered: true) ?? Try(battle, ordered: false)
+        ?? new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], []), 1, ""));
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
     public string Frame(string battle, int frame, int settingsVersion) => Do(_ =>
@@ -49,9 +39,23 @@ internal sealed class BattleJudge(string content) : IDisposable
         waiting.Dispose();
     }
 
-    private static Verdict Fight(string text)
+    private static Verdict? Try(string battle, bool ordered)
+    {
+        try
+        {
+            return Fight(battle, ordered);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"A battle can't be judged {(ordered ? "with" : "without")} its orders: {e.Message}", e);
+            return null;
+        }
+    }
+
+    private static Verdict Fight(string text, bool ordered)
     {
         var battle = QVObject.Deserialize<QVBattle>(text);
+        battle.Commands = ordered ? Orders.Of(battle) : "";
         Clock.Current.SetDate(battle.BattleDate);
         var run = new BattleRun(battle);
         try
@@ -60,8 +64,8 @@ internal sealed class BattleJudge(string content) : IDisposable
             var before = Aftermath.Stocks(attacker.QVShip);
             for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
             var result = run.Result;
-            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, result.Outcome == OutcomeType.AttackerWon ? battle.AttackerWinXPResult : 0),
-                Math.Clamp(defender.Hp / defender.MaxHp, 0, 1));
+            var xp = result.Outcome == OutcomeType.AttackerWon ? QVBattle.WithBonus(battle.AttackerWinXPResult, 0, battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate) : 0;
+            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), Math.Clamp(defender.Hp / defender.MaxHp, 0, 1), battle.Commands);
         }
         finally
         {

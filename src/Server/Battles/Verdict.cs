@@ -4,4 +4,5 @@ namespace Quorvane.Server;
 
 /// <summary>How a battle ended when it was fought again.</summary>
 /// <param name="EnemyHull">What is left of the defender's, from 0 to 1.</param>
-internal sealed record Verdict(OutcomeType Outcome, int EndFrame, Aftermath Attacker, double EnemyHull);
+/// <param name="Orders">The log of those that counted.</param>
+internal sealed record Verdict(OutcomeType Outcome, int EndFrame, Aftermath Attacker, double EnemyHull, string Orders);

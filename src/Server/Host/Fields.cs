@@ -1,12 +1,13 @@
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>What a call sends: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
-    private const int ShortestCipher = 16;
+    private const int ShortestCipher = 16, LongestPacked = 16 * 1024 * 1024;
 
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
 
@@ -15,6 +16,9 @@ internal sealed class Fields
 
     /// <summary>The body as it came, when it is enciphered.</summary>
     public string Enciphered { get; private set; } = "";
+
+    /// <summary>The body unpacked, when it came packed.</summary>
+    public string Unpacked { get; private set; } = "";
 
     /// <summary>What was reckoned for this call between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
@@ -34,6 +38,13 @@ internal sealed class Fields
             if (request.HasFormContentType)
             {
                 foreach (var (name, value) in await request.ReadFormAsync()) fields.values[name] = value.ToString();
+                return fields;
+            }
+            if (request.Headers.ContentEncoding == PackedData.Name)
+            {
+                using var packed = new MemoryStream();
+                await request.Body.CopyToAsync(packed);
+                fields.Unpacked = System.Text.Encoding.UTF8.GetString(PackedData.Unpack(packed.ToArray(), LongestPacked));
                 return fields;
             }
             using var reader = new StreamReader(request.Body);

@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>The names and descriptions of the world's tables, and what the server says, in a player's language, from the same files as the client's texts.</summary>
 internal sealed class WorldTexts(string folder)
 {
-    private static readonly string[] Shown = ["Name", "Title", "Description", "News"];
+    private static readonly string[] Shown = ["Name", "Title", "Description", "News", "Text"];
 
     private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
 

@@ -36,6 +36,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void ADragEndsAlsoForWhatWasHiddenMeanwhile()
+    {
+        var card = Block("card", canvas, 0, 0, 50, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag);
+        hand.Press(Hand.Middle(card));
+        hand.MoveTo(Hand.Middle(card) + new Vector2(0, 20));
+        card.Active = false;
+        hand.MoveTo(Hand.Middle(card) + new Vector2(0, 40));
+        hand.Release();
+        Assert.Equal("card BeginDrag, card Drag, card EndDrag", Taken());
+    }
+
+    [Fact]
     public void AnObjectKeepsFromItsAncestorsOnlyWhatItTakes()
     {
         var list = Block("list", canvas, 0, 0, 200, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag, PointerKind.Click, PointerKind.Scroll);

@@ -48,6 +48,24 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void WhatChangesUnderThePointerStays()
+    {
+        var button = Block(canvas, 50, 20).Add<Button>();
+        var image = button.Get<Image>()!;
+        var middle = Hand.Middle(button.Object);
+        hand.MoveTo(middle);
+        image.Color = Color.Black;
+        hand.MoveTo(middle + new Vector2(100, 0));
+        Assert.Equal(Color.Black, image.Color);
+
+        button.HighlightedColor = Color.White;
+        hand.MoveTo(middle);
+        Assert.Equal(Color.White, image.Color);
+        hand.MoveTo(middle + new Vector2(100, 0));
+        Assert.Equal(Color.Black, image.Color);
+    }
+
+    [Fact]
     public void ASliderTellsRealChangesAndSettles()
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();

@@ -34,6 +34,18 @@ public sealed class RoomWorkTests : ShipFixture
         Assert.Equal((3, "10x1", Monday.AddSeconds(40)), (stack.Quantity, room.ManufactureString, room.ManufactureStartDate));
     }
 
+    [Fact]
+    public void WhatWasOrderedBeforeResearchImprovedItComesAsTheNewest()
+    {
+        HoldItems(new ItemDesign { ItemDesignId = 10, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20 }, new ItemDesign { ItemDesignId = 110, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 600 });
+        HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
+        var (room, stack) = (Room(2), Item(110, 1));
+        (room.ManufactureString, room.ManufactureStartDate) = ("10x3", Monday);
+        Game.Frame(45);
+        room.UpdateManufactureQueue();
+        Assert.Equal((3, "10x1", 15), (stack.Quantity, room.ManufactureString, room.ManufactureTimeRemaining));
+    }
+
     [Theory]
     [InlineData(RoomType.Storage, ItemType.Missile, 0, "7/20")]      // what is aboard, not what the room says
     [InlineData(RoomType.Recycling, ItemType.None, 0, "5/20")]

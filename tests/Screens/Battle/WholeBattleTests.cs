@@ -81,6 +81,30 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    [Fact]
+    public void A_battle_whose_end_never_arrived_ends_the_same_after_the_next_login()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) || path.Contains("/UpdateManualCommands", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Hand.Click(Cell(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!));
+        game.Game.Frames(40);
+        game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
+        var end = Watch();
+        Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
+        game.Click("Ok");
+        game.Server.Trouble = static _ => null;
+        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
+        game.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
+        Assert.Equal(end, Watch());
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.ArriveAtHome();
+        var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
+        Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
+    }
+
     private void BuildLaser()
     {
         foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);

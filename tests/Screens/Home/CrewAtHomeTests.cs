@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -43,7 +44,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar()
+    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar_and_is_dragged_to_work()
     {
         var panel = MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
         game.Game.Frames(60);
@@ -56,6 +57,11 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Single(game.Hud.dictCharacterInventory);
         Restart();
         Assert.Single(game.Hud.dictCharacterInventory);
+
+        game.Hud.ShowCharacterInventory();
+        game.Settle();
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory.Values.First().Object), game.Seen(game.Room(RoomType.Reactor).Object));
+        Assert.Single(game.Room(RoomType.Reactor).friendlyCharactersInRoom);
     }
 
     [Fact]

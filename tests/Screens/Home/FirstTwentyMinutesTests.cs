@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -45,6 +46,8 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         Wait(2);
         Answer("Confirm");
         Answer("Continue");
+        // Which ship is shown first is drawn.
+        while (World.Current.Find<IntroShips>()!.shipNameText.Text != "Sparrow") game.Click(new Vector2(1120, 128));
         Answer("Choose");
         Wait(4);
         Answer("Continue");

@@ -98,7 +98,8 @@ public sealed class HomeGame : IDisposable
 
     public void Drag(Vector2 from, Vector2 to)
     {
-        Hand.Drag(from, to, 10);
+        // A hand takes half a second: longer than the inventory needs to make way.
+        Hand.Drag(from, to, 30);
         Settle();
     }
 

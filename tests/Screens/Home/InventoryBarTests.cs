@@ -39,6 +39,11 @@ public sealed class InventoryBarTests : IDisposable
 
         Click(grid.openInventoryButton);
         Assert.Equal((false, true), (grid.IsOn, bar.inventoryEquipmentScroller.ActiveInScene));
+
+        Click(grid.openInventoryButton);
+        var cell = (InventoryGridCellController)grid.inventoryGridScrollController.ActiveCells.ElementAt(3);
+        Click(cell.Object);
+        Assert.Same(cell.equipmentItem.item, ItemInfoMenuPanel.selectedItem);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Armour = 43, Sandbags = 50, SupplyCrate = 70, Seeker = 10, Alloy = 60, Circuit = 61;
+    private const int Armour = 43, Sandbags = 50, SupplyCrate = 70, Alloy = 60, Circuit = 61, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -76,6 +76,34 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+    }
+
+    [Fact]
+    public void What_a_book_has_taught_is_shown_and_stays()
+    {
+        Give($"item:{Diary}x2");
+        var options = Options(Diary);
+        options.ShowUseItemPanel();
+        options.UseItem();
+        game.Settle();
+        game.Game.Frames(150);
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "+100");
+        Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
+        Restart();
+        Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
+    }
+
+    [Fact]
+    public void The_next_item_opens_while_the_panel_of_a_used_up_one_still_leaves()
+    {
+        Give($"item:{Alloy}|item:{SupplyCrate}");
+        var options = Options(SupplyCrate);
+        Cell(SupplyCrate).Object.Destroy();
+        options.HandleClose();
+        Cell(Alloy).OpenItemOptionsMenu();
+        game.Game.Frames(60);
+        Assert.False(options.IsAlive());
+        Assert.Same(Stack(Alloy), ItemInfoMenuPanel.selectedItem);
     }
 
     private static QVMainItem Stack(int design) => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;

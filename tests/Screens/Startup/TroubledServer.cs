@@ -70,6 +70,11 @@ internal sealed class TroubledServer : IDisposable
             lock (Asked) Asked.Add(path);
             var trouble = Trouble(path);
             if (trouble is { IsSilent: true }) return;
+            if (trouble is { IsLost: true })
+            {
+                call.Response.Abort();
+                return;
+            }
             using var request = new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
             if (call.Request.HasEntityBody)
             {
@@ -97,4 +102,4 @@ internal sealed class TroubledServer : IDisposable
     }
 }
 
-internal sealed record Trouble(Func<string, string>? Change = null, bool IsCutOff = false, bool IsSilent = false);
+internal sealed record Trouble(Func<string, string>? Change = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false);

@@ -28,6 +28,28 @@ public sealed class LegendaryTests : IDisposable
         Assert.NotEqual("", player.Ask("/UserService/CollectDailyLegendaryRewards").Message);
     }
 
+    [Fact]
+    public void A_lost_attack_brings_trophies_and_costs_nothing()
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.World.Designs.Settings.LegendaryResultTrophyModifiers = "0|50|50|50|50|50|50|50|50|3";
+            (ask.Player.LeagueType, ask.Player.Trophy) = (LeagueType.Legendary, 1600);
+            ask.Save(ask.Player);
+            return true;
+        });
+        Assert.Equal("", Fight(player));
+        var (battle, minerals) = (player.Look(static () => BattleManager.Instance.currentBattle!), server.As(player, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
+
+        var line = server.As(player, ask => ask.Own<QVBattle>(battle.BattleId));
+        Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
+        Assert.True(line.WinTrophyResult > 0);
+        Assert.Equal((1600 + line.WinTrophyResult, LeagueType.Legendary), server.As(player, static ask => (ask.Player.Trophy, ask.Player.LeagueType)));
+        Assert.True(server.As(player, static ask => ask.Ship.TotalMinerals) >= minerals);
+    }
+
     private static string Fight(TestPlayer player) => player.Play<string>(static done =>
         BattleManager.Instance.CreateAndAcceptBattle(600, 0, new(BattleManager.Instance.Object, failure => done(failure?.Message ?? ""))));
 }

@@ -12,21 +12,21 @@ public sealed class MatchTests : IDisposable
     public void A_battle_brings_what_the_server_found_and_not_what_was_claimed()
     {
         var player = server.Captain("device-of-one");
-        var battle = Offer(player);
+        var battle = player.Offer();
         Assert.Equal("Please Hold", battle.DefendingShipName);
         Assert.Equal(OutcomeType.Waiting, battle.OutcomeType);
-        battle = Accept(player, battle.BattleId);
+        battle = player.Accept(battle.BattleId);
 
         // The first ship has no weapon: nobody can win with it, whatever the game says.
-        var answer = Finish(player, battle, OutcomeType.AttackerWon);
+        var answer = player.Finish(battle, OutcomeType.AttackerWon);
         Assert.Equal(0, answer.User.Trophy);
-        var line = Log(player).Single();
+        var line = player.BattleLog().Single();
         Assert.Equal((OutcomeType.AttackerWon, line.ServerOutcomeType), (line.ClientOutcomeType, line.OutcomeType));
         Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
 
         // A repeat pays nothing and brings the same.
-        Assert.Equal(answer.User.Trophy, Finish(player, battle, OutcomeType.AttackerWon).User.Trophy);
-        Assert.Single(Log(player));
+        Assert.Equal(answer.User.Trophy, player.Finish(battle, OutcomeType.AttackerWon).User.Trophy);
+        Assert.Single(player.BattleLog());
     }
 
     [Theory]
@@ -35,16 +35,16 @@ public sealed class MatchTests : IDisposable
     public void Nonsense_for_orders_ends_the_battle_all_the_same(string orders)
     {
         var player = server.Captain("device-of-one");
-        Assert.Equal("", Finish(player, Accept(player, Offer(player).BattleId), OutcomeType.AttackerWon, orders).Message);
-        Assert.NotEqual(OutcomeType.AttackerWon, Log(player).Single().OutcomeType);
+        Assert.Equal("", player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon, orders).Message);
+        Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
     [Fact]
     public void What_the_player_fought_is_what_the_server_finds()
     {
         var player = server.Captain("device-of-one");
-        Arm(player);
-        var battle = Accept(player, Offer(player).BattleId);
+        server.Arm(player);
+        var battle = player.Accept(player.Offer().BattleId);
 
         var (result, orders) = player.Look(() =>
         {
@@ -57,8 +57,8 @@ public sealed class MatchTests : IDisposable
             return (end, log);
         });
         Assert.Contains("<Command", orders, StringComparison.Ordinal);
-        Finish(player, battle, result.Outcome, orders);
-        var line = Log(player).Single();
+        player.Finish(battle, result.Outcome, orders);
+        var line = player.BattleLog().Single();
         Assert.Equal((result.Outcome, result.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
@@ -66,16 +66,18 @@ public sealed class MatchTests : IDisposable
     public void A_battle_that_was_cut_off_comes_back_with_the_login_and_ends_once()
     {
         var player = server.Captain("device-of-one");
-        var battle = Accept(player, Offer(player).BattleId);
-        var orders = new BattleReportRequestApi { manualCommands = "<UserCommands><Commands></Commands></UserCommands>" };
+        var battle = player.Accept(player.Offer().BattleId);
+        var orders = new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders };
         Assert.Equal("", player.Ask("/BattleService/UpdateManualCommands", call => call.With("battleId", battle.BattleId).Json(orders).Token()).Message);
         server.Restart();
         var back = player.LogIn().Record<QVBattle>("Battle");
         Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands), (back.BattleId, back.RandomSeed, back.Commands));
 
-        // Whoever looks for the next opponent instead finds it finished.
-        Offer(player);
-        Assert.Equal(OutcomeType.DefenderWon, Log(player).Single().OutcomeType);
+        // Whoever looks for the next opponent instead finds it finished. Who was attacked hears of it now.
+        server.Pass(TimeSpan.FromDays(1));
+        player.Offer();
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.DefenderWon, true), (line.OutcomeType, line.BattleEndDate > battle.BattleDate.AddDays(0.9)));
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
@@ -83,71 +85,54 @@ public sealed class MatchTests : IDisposable
     public void Both_sides_find_the_battle_in_their_log_and_a_lost_defence_is_avenged_once()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
-        Arm(strong);
-        Disarm(weak);
-        var battle = Offer(strong);
+        server.Arm(strong);
+        server.Disarm(weak);
+        var battle = strong.Offer();
         Assert.Equal(weak.Id, battle.DefendingUserId);
-        Finish(strong, Accept(strong, battle.BattleId), OutcomeType.AttackerWon);
+        strong.Finish(strong.Accept(battle.BattleId), OutcomeType.AttackerWon);
 
-        var (won, lost) = (Log(strong).Single(), Log(weak).Single());
+        var (won, lost) = (strong.BattleLog().Single(), weak.BattleLog().Single());
         Assert.Equal((OutcomeType.AttackerWon, won.BattleId), (won.OutcomeType, lost.BattleId));
         Assert.Equal(1500 + won.AttackerWinMineralsResult, server.As(strong, static ask => ask.Ship.TotalMinerals));
         Assert.Equal(1500 - won.DefenderLoseMineralsResult, server.As(weak, static ask => ask.Ship.TotalMinerals));
         Assert.Equal(won.WinTrophyResult, server.As(strong, static ask => ask.Player.Trophy));
 
         // The replay has both ships, and whoever watches it sees the same end.
-        var replay = weak.Play<QVBattle>(done => BattleManager.Instance.GetBattle(won.BattleId, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
-        Assert.True(replay is { isReplay: true, AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 });
+        var replay = weak.Replay(won.BattleId);
+        Assert.True(replay.isReplay);
+        var end = weak.Look(() =>
+        {
+            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            var run = new BattleRun(replay);
+            var result = run.ToEnd();
+            run.Close();
+            return result;
+        });
+        Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
         // The avenger's first laser is the other's surprise.
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
-        Accept(weak, revenge.BattleId);
+        weak.Accept(revenge.BattleId);
+        Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId).With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
         Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
 
-    private void Arm(TestPlayer player) => server.As(player, static ask =>
+    [Fact]
+    public void Beyond_the_free_searches_of_a_day_each_one_costs()
     {
-        // Near the reactor.
-        foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
+        var player = server.Captain("device-of-one");
+        var before = server.As(player, static ask =>
         {
-            var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
-            ask.Save(laser);
-            RuleActions.GivePower(ask, laser);
-            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
-            ask.Save(laser);
-        }
-        return true;
-    });
-
-    private void Disarm(TestPlayer player) => server.As(player, static ask =>
-    {
-        foreach (var shield in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Shield).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, shield.RoomId);
-        return true;
-    });
-
-    private static QVBattle Offer(TestPlayer player) => player.Play<QVBattle>(done =>
-        BattleManager.Instance.CreateBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) =>
-        {
-            Assert.True(success, message);
-            done(BattleManager.Instance.currentBattle!);
-        }), 600, false));
-
-    private static QVBattle Accept(TestPlayer player, int id) => player.Play<QVBattle>(done =>
-        BattleManager.Instance.AcceptBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) =>
-        {
-            Assert.True(success, message);
-            done(BattleManager.Instance.currentBattle!);
-        }), id, 0));
-
-    private static TestPlayer.Answer Finish(TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = "<UserCommands><Commands></Commands></UserCommands>") =>
-        player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle.BattleId).With("clientOutcomeType", (int)claimed).With("clientEndFrame", 100)
-            .Json(new BattleReportRequestApi { manualCommands = orders }).Token());
-
-    private static List<QVBattle> Log(TestPlayer player) => player.Play<List<QVBattle>>(done =>
-    {
-        BattleManager.Instance.PvPBattlesUpdateDel.Add(BattleManager.Instance, () => done(BattleManager.Instance.GetPvPBattleList()));
-        BattleManager.Instance.GetPvPBattles(25, 0);
-    });
+            ask.Player.TotalBattleSearches = ask.World.Designs.Settings.MaxBattleSearches;
+            ask.Save(ask.Player);
+            return ask.Ship.TotalMinerals;
+        });
+        player.Offer();
+        Assert.Equal(before, server.As(player, static ask => ask.Ship.TotalMinerals));
+        player.Offer();
+        Assert.Equal(before - 50, server.As(player, static ask => ask.Ship.TotalMinerals));
+    }
 }

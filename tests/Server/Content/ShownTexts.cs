@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 internal static partial class ShownTexts
 {
     /// <summary>They translate what they are given.</summary>
-    private static readonly HashSet<string> Translators = ["Say", "Fill", "Explain", "Progress", "NameOf", "Unknown.Name", "Unknown.Description"];
+    private static readonly HashSet<string> Translators = ["Say", "Fill", "Explain", "Progress", "NameOf", "Unknown.Name", "Unknown.Description", "Row", "Recruiting.ShowPromise"];
 
     /// <summary>Members whose words are translated where they are shown.</summary>
     private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName"];
@@ -49,6 +49,10 @@ internal static partial class ShownTexts
 
     private static IEnumerable<(string, string)> Enumerations =>
         Enum.GetNames<Rarity>().Concat(Enum.GetNames<RoomType>()).Concat(Enum.GetNames<ItemType>())
+            .Concat(Enum.GetNames<SortType>()).Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
+            .Concat(Enum.GetValues<ItemSubType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<MissileEffect>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<CraftAttackType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<CraftPathingType>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<ExplosionType>().Select(static type => new MissileDesign { ExplosionType = type }.ExplosionTypeName))
             .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month => month.Length > 0)).Select(static name => (name, "names"));
 
     private static IEnumerable<(string, string)> World =>

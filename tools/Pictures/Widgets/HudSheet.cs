@@ -17,6 +17,7 @@ public static class HudSheet
             .Add("hud.dot", new Canvas(9, 9).Fill(Box(0, 0, 9, 9, 2), Pitch).Fill(Box(1, 1, 7, 7, 2), Green))
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
             .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
+            .Add("hud.guide", Guide())
             .Add("hud.selection", Selection(), 10)
             .Add("hud.ready", Bubble());
         foreach (string state in States)
@@ -47,6 +48,13 @@ public static class HudSheet
         var (body, tip) = (Box(0, 0, 30, 28, 2), Poly(10, 27, 20, 27, 15, 33));
         return new Canvas(30, 33).Fill(body, Green).Fill(tip, Green).Fill(Box(1, 1, 28, 26, 1), Moss).Fill(Poly(11.5, 26, 18.5, 26, 15, 31), Moss)
             .Fill(Box(3, 0, 24, 1), Green.Toward(White, 40));
+    }
+
+    /// <summary>Leads the player to the next thing to press.</summary>
+    private static Canvas Guide()
+    {
+        Shape Arrow(double edge) => Poly(6 + edge, edge, 14 - edge, edge, 14 - edge, 10 + edge, 20 - 2.4 * edge, 10 + edge, 10, 21 - 1.6 * edge, 2.4 * edge, 10 + edge, 6 + edge, 10 + edge);
+        return new Canvas(20, 21).Fill(Arrow(0), Pitch).Fill(Arrow(1), Amber).Fill(Arrow(1) & Box(0, 0, 9, 21), Amber.Toward(White, 45));
     }
 
     private static void Key(Sheet sheet, string key, string state, Ink face, Ink edge, Ink shine)

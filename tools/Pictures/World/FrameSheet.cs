@@ -51,7 +51,7 @@ public static class FrameSheet
             .Add("AIFolderFrame", Glass(36, 48, 3, Hull, Steel, Dusk)).Add("BuildAmmoFrame01", Glass(36, 24, 2, Hull, Steel, Dusk))
             .Add("RoomStatFrameTab01", Tab(Hull, Cyan, "")).Add("MergeTierCellLocked", Cell(20, Navy, Coal))
             .Add("MergeTierCellUnlock01", Cell(20, Dusk, Green)).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
-            .Add("RevengeBattleStarlogBg", Glass(132, 30, 2, Wine, Red, Dusk)).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
+            .Add("RevengeBattleStarlogBg", Wedge()).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
             .Add("TourBattleStarlog", Glass(36, 30, 2, Rust, Amber, Dusk)).Add("BattleLogLose", Glass(36, 30, 2, Wine, Red, Dusk));
         foreach (var (number, edge) in new[] { ("01", Steel), ("02", Amber), ("03", Violet) })
             sheet.Add("NewsFrame" + number, Glass(30, 30, 2, edge, edge.Toward(White, 50), Dusk));
@@ -85,15 +85,28 @@ public static class FrameSheet
 
     private static void Bars(Sheet sheet)
     {
-        Each(sheet, "statusBarBG shipUpgradingBarFrame upgradeShipDetailinfoBarFrame color_statusBarBG RoomStatesBar PVPDailyBar01 " +
+        Each(sheet, "statusBarBG shipUpgradingBarFrame upgradeShipDetailinfoBarFrame color_statusBarBG RoomStatesBar " +
             "MissionProgressEmpty", () => Groove(15, 9));
         void Add(string keys, Tone tone) => Each(sheet, keys, () => Liquid(tone));
         Add("statusBarHP upgradeBar MissionProgressFilled roomHpBar", Life);
-        Add("statusBarShield shipUpgradingBar upgradeShipDetailinfoBar PVPDailyBar02 BF_PointBar1", Blue);
-        Add("attributeBarCellDarkYellow PVPDailyBar_yellow PVPDailyBar03", Gold);
+        Add("statusBarShield shipUpgradingBar upgradeShipDetailinfoBar", Blue);
+        Add("attributeBarCellDarkYellow", Gold);
         Add("roomHpBarGrey", Stone);
+        // Steps of a win streak: the game tints them.
+        sheet.Add("BF_PointBar1", Cell(12, Pitch, Plate)).Add("PVPDailyBar_yellow", Cell(12, Pitch, Amber))
+            .Add("PVPDailyBar01", Step(3, 0)).Add("PVPDailyBar02", Step(0, 0)).Add("PVPDailyBar03", Step(0, 3));
         sheet.Add("Numbers block", Inset(15, 15, Navy)).Add("ColumnChartBar", new Canvas(9, 12).Solid(Box(0, 0, 9, 12, 1), Blue));
     }
+
+    private static Canvas Step(int left, int right)
+    {
+        var step = Box(0, 0, 12, 6) - (Box(0, 0, left, 1) + Box(0, 5, left, 1) + Box(12 - right, 0, right, 1) + Box(12 - right, 5, right, 1));
+        return new Canvas(12, 6).Fill(step, White).Fill(step & Box(0, 4, 12, 2), Frost);
+    }
+
+    /// <summary>A red wedge behind the badge of a row in the battle log.</summary>
+    private static Canvas Wedge() => new Canvas(132, 46)
+        .Fill(Poly(0, 0, 58, 0, 38, 46, 0, 46), Wine).Fill(Poly(48, 0, 58, 0, 38, 46, 28, 46), Wine.Toward(Dusk, 50)).Fill(Box(0, 0, 58, 1), Red);
 
     private static void Rows(Sheet sheet)
     {

@@ -5,7 +5,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>Badges, map markers and other single pictures with keys of their own.</summary>
-public static class MarkSheet
+public static partial class MarkSheet
 {
     private static readonly (string Name, Tone Tone)[] Metals =
         [("bronze", Tan), ("silver", Snow), ("gold", Gold), ("cyan", Blue), ("violet", Magic), ("legend", Blood)];
@@ -14,6 +14,7 @@ public static class MarkSheet
     {
         var sheet = new Sheet("world/sprites/marks", 512);
         Badges(sheet);
+        Awards(sheet);
         Moods(sheet);
         Markers(sheet);
         Results(sheet);
@@ -34,9 +35,6 @@ public static class MarkSheet
             .Add("LegendaryCharactersBadge", Glyph.Draw("crown", 16)).Add("RedDotNumber", new Canvas(13, 13).Fill(Box(0, 0, 13, 13, 3), Pitch).Fill(Box(1, 1, 11, 11, 2), Red))
             .Add("CircleFull_8x8", new Canvas(8, 8).Fill(Oval(0, 0, 8, 8), Cyan).Fill(Box(2, 2, 2, 1), White)).Add("CircleEmpty_8x8", new Canvas(8, 8).Fill(Ring(0, 0, 8, 1), Steel))
             .Add("DivoGlowIcon", new Canvas(24, 24).Fill(Star(12, 12, 12, 3, 4), Straw.Fade(120)).Fill(Star(12, 12, 8, 2, 4, 0.125), White.Fade(170)));
-        for (int level = 1; level <= 4; level++)
-            sheet.Add($"MissionArchiveIcon_{level}", new Canvas(20, 18).Solid(Poly(1, 2, 8, 2, 10, 4, 19, 4, 19, 17, 1, 17), new[] { Tan, Snow, Gold, Magic }[level - 1], 2)
-                .Fill(Box(4, 8, 12, 1) + Box(4, 11, 3 * level, 2), Pitch).Outline(Pitch));
     }
 
     private static Canvas League(int rank, Tone tone)

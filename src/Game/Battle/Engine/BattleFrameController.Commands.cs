@@ -71,7 +71,7 @@ public sealed partial class BattleFrameController
         var log = CurrentBattle!.Commands;
         QVSDebug.LogWarning(log);
         if (string.IsNullOrWhiteSpace(log)) return;
-        foreach (var command in ReadCommands(log))
+        foreach (var command in QVCommand.ReadLog(log))
         {
             Resolve(command);
             command.manual = true;
@@ -119,23 +119,5 @@ public sealed partial class BattleFrameController
             if (entity is GameEntity { Id: var own } found && own == id) return found;
         }
         return null;
-    }
-
-    private static List<QVCommand> ReadCommands(string log)
-    {
-        var found = new List<QVCommand>();
-        try
-        {
-            using var reader = XmlReading.Open(log);
-            while (reader.Read())
-            {
-                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == "Command") found.Add(QVObject.Read<QVCommand>(reader));
-            }
-        }
-        catch (System.Xml.XmlException e)
-        {
-            Log.Error($"The battle's log of commands can't be read: {e.Message}", e);
-        }
-        return found;
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class BattleFrameController
             return;
         }
         var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed).FirstOrDefault(c => c.Frame >= currentFrame - 2);
-        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) ?? ship.ReviveItem) is { } item)
+        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) is { Quantity: > 0, ItemDesign.ItemSubType: ItemSubType.Revive } named ? named : ship.ReviveItem) is { } item)
         {
             revivesUsed++;
             Revive(ship, item);

@@ -57,6 +57,25 @@ public sealed class QVCommand : QVObject
         }
     }
 
+    /// <summary>All of a log, or what stands before a fault in it.</summary>
+    public static List<QVCommand> ReadLog(string log)
+    {
+        var found = new List<QVCommand>();
+        try
+        {
+            using var reader = XmlReading.Open(log);
+            while (reader.Read())
+            {
+                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == "Command") found.Add(Read<QVCommand>(reader));
+            }
+        }
+        catch (System.Xml.XmlException e)
+        {
+            Log.Error($"The battle's log of commands can't be read: {e.Message}", e);
+        }
+        return found;
+    }
+
     private static int IdOf<T>(GameEntity? entity) where T : GameEntity => entity is T ? entity.Id : 0;
 
     private int Value(string name) => name switch

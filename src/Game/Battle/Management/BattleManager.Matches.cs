@@ -8,6 +8,9 @@ public partial class BattleManager
 
     private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
 
+    /// <summary>A battle was asked for. Until the answer is in, another request would be dropped.</summary>
+    public bool isCreating { get; private set; }
+
     /// <summary>Searches an opponent near the player's own trophies.</summary>
     public void CreateBattle(QVSDownloadCompletionHandler? handler, int clientHp, bool isTournamentMatch)
     {
@@ -86,16 +89,20 @@ public partial class BattleManager
     private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
     {
         battleRejected = runAwayClicked = false;
-        QVBattle? found = null;
+        isCreating = true;
+        var (found, isAnswered) = ((QVBattle?)null, true);
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Failed(failure => isAnswered = !failure.HasNoAnswer)
             .Send((message, isDone, code) =>
             {
+                isCreating = false;
                 if (runAwayClicked || battleRejected) return;
-                currentBattle = found;
+                if (isAnswered) currentBattle = found;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
-                else if (HasShips(found)) handler?.Invoke(action + Success, true);
+                // Whoever avenges a battle is told by the search that the other's ship is missing.
+                else if (HasShips(found) || action == nameof(RevengeBattle)) handler?.Invoke(action + Success, true);
                 else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
                     closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
             });
@@ -108,7 +115,7 @@ public partial class BattleManager
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Send(failure =>
             {
-                currentBattle = found;
+                if (failure is not { HasNoAnswer: true }) currentBattle = found;
                 if (failure == null && found == null) failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
                 else if (failure == null && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null)) failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };
                 done(failure);

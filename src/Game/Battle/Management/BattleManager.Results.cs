@@ -1,3 +1,4 @@
+using System.Text;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,12 +8,23 @@ public partial class BattleManager
 {
     private const int FirstSeasonLevel = 3;
 
+    /// <summary>Orders that the server may not know: nobody answered when it was told.</summary>
+    [PerSession] private static partial (int BattleId, string Commands) unanswered { get; set; }
+
+    /// <summary>A login found a battle without an end.</summary>
+    internal static void Resume(QVBattle battle)
+    {
+        if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length) battle.Commands = unanswered.Commands;
+        unfinalizedBattle = battle;
+    }
+
     /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
     public void SendCommandsToServer(int battleId, string manualCommands)
     {
         QVSDebug.LogWarning(manualCommands);
         if (manualCommands.Length == 0) return;
-        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token().Send();
+        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token()
+            .Failed(failure => Remember(failure, battleId, manualCommands)).Send();
     }
 
     /// <summary>Ends a battle that was fought. The server fights it again and answers with what it brought.</summary>
@@ -30,10 +42,10 @@ public partial class BattleManager
         }
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
-            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Json(body).Token().Once().Secure()
-            .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship))
-            .Read<QVUser>("User", UserManager.Instance.Replace)
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
+            .Read<QVMainShip>("Ship", TakeShip).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Refused<QVMainShip>("Ship", TakeShip).Refused<QVUser>("User", TakePlayer)
+            .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
             .Send((message, success, code) =>
             {
                 if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
@@ -43,6 +55,30 @@ public partial class BattleManager
                 if (success) MarkLogSeen();
                 AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
             });
+    }
+
+    private static void TakeShip(QVMainShip ship) => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship);
+
+    /// <summary>The rank is asked for by itself, now and then.</summary>
+    private static void TakePlayer(QVUser player)
+    {
+        player.UserRanking = UserManager.Instance.user.UserRanking;
+        UserManager.Instance.Replace(player);
+    }
+
+    private static void Remember(QVServerMessage failure, int battleId, string commands)
+    {
+        if (failure.HasNoAnswer) unanswered = (battleId, commands);
+    }
+
+    /// <summary>Some servers want the report packed in place of enciphered.</summary>
+    private static HttpContent Packed(BattleReportRequestApi result)
+    {
+        if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression)) return new StringContent(result.ToJson(), Encoding.UTF8, "application/json");
+        var content = new ByteArrayContent(PackedData.Pack(Encoding.UTF8.GetBytes(result.ToJsonNonEncrypted64())));
+        content.Headers.ContentType = new("application/json");
+        content.Headers.ContentEncoding.Add(PackedData.Name);
+        return content;
     }
 
     /// <summary>Covers the designs that decide battles, too: whoever changed them has another value.</summary>

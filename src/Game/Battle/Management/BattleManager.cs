@@ -61,7 +61,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
-    public bool HasUsableSelectedBattleItem => selectedBattleItem is { Quantity: > 0, ItemDesign.IsBattleItem: true };
+    public bool HasUsableSelectedBattleItem => selectedBattleItem is { ItemDesignId: > 0, QuantityAvailable: > 0, ItemDesign: not null };
 
     /// <summary>The kind of battle that was to come next is forgotten.</summary>
     public static void ClearBattleStaticData()
@@ -77,7 +77,21 @@ public partial class BattleManager : SingletonManager<BattleManager>
         (battle.AttackingQvUser, battle.DefendingQvUser, battle.AttackingQVShip, battle.DefendingQVShip) = (null, null, null, null);
     }
 
-    public void ClearBattleData() => (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+    /// <summary>The battle is over: the pictures of both hulls may go.</summary>
+    public void ClearBattleData()
+    {
+        foreach (var hull in new[] { currentBattle?.AttackingShipDesign, currentBattle?.DefendingShipDesign })
+        {
+            if (hull?.ExteriorSprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = false;
+        }
+        (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+    }
+
+    /// <summary>In percent: each further point of dodge helps less, the more so the smaller the base is; none with a base of 0.</summary>
+    public static double DodgeFormula(double totalDodge, double @base) =>
+        @base == 0 ? totalDodge : Math.Floor((1 - Math.Exp(totalDodge / 100 * Math.Log(Math.Max(@base, 0.1)))) * 100);
+
+    public static double EvasionFormulaDefault(double totalDodge) => DodgeFormula(totalDodge, SettingsManager.Instance.settings.EngineEfficiencyLoss);
 
     public void InitializeNewBattleReport() => currentBattleReport = currentBattle == null ? null : new BattleReport(currentBattle);
 

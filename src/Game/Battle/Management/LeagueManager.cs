@@ -5,10 +5,21 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
 {
     public static List<QVLeague> GetLeagueList() => [.. DesignTables.Leagues.All];
 
-    /// <summary>Below the lowest the first one counts.</summary>
-    public static QVLeague? GetLeagueForTrophyCount(int trophies) =>
-        DesignTables.Leagues.All.Where(l => l.MinTrophy <= trophies).MaxBy(static l => l.MinTrophy) ?? DesignTables.Leagues.All.FirstOrDefault();
+    /// <summary>Who reaches none is in the first one.</summary>
+    public static QVLeague? GetLeagueForTrophyCount(int trophies)
+    {
+        var leagues = DesignTables.Leagues.All;
+        var found = leagues.FirstOrDefault();
+        foreach (var league in leagues)
+        {
+            if (trophies >= league.MinTrophy && league.MinTrophy > found!.MinTrophy) found = league;
+        }
+        return found;
+    }
 
-    public static QVLeague? GetNextLeagueFromLeague(QVLeague from) => DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).MinBy(static l => l.MinTrophy);
+    /// <summary>Of leagues that begin alike the last one counts from below, the first one from above.</summary>
+    public static QVLeague? GetNextLeagueFromLeague(QVLeague from) =>
+        DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).OrderByDescending(static l => l.MinTrophy).LastOrDefault();
+
     public static QVLeague? GetBehindLeagueFromLeague(QVLeague from) => DesignTables.Leagues.All.Where(l => l.MinTrophy < from.MinTrophy).MaxBy(static l => l.MinTrophy);
 }

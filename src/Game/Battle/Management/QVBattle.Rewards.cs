@@ -70,7 +70,7 @@ public partial class QVBattle
         {
             OutcomeType = OutcomeType, WinTrophyResult = WinTrophyResult, AttackerWinRewards = AttackerWinRewardsString, DefendingShipHpPercentage = shipHpPercentageDecimal * 100,
         };
-        var settings = SettingsManager.Instance.settings;
+        var settings = CurrentPlayer.Instance.Settings;
         if (!isReplay) result.UpdateLegendaryBattleRewards(settings.LegendaryResultTrophyModifiers, settings.LegendaryResultRewardModifiers, false);
         var rewards = new BattleRewards();
         rewards.Read(result.AttackerWinRewards);

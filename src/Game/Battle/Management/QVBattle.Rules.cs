@@ -13,7 +13,7 @@ public partial class QVBattle
     /// <summary>Set by the story that the battle belongs to.</summary>
     [NotXml] public QVMissionEvent? MissionEvent { get; set; }
 
-    public ChallengeDesign? ChallengeDesign => challenge ??= ChallengeManager.GetChallengeDesignById(ChallengeDesignId);
+    public ChallengeDesign? ChallengeDesign => challenge ??= Designs.Find<ChallengeDesign>(ChallengeDesignId);
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
     /// <summary>In frames.</summary>
@@ -32,7 +32,7 @@ public partial class QVBattle
         .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Designs.Find<RoomDesign>(number) : null).OfType<RoomDesign>()];
 
     public QVBackground? Background => background?.BackgroundDesignId == BackgroundId ? background
-        : background = DesignTables.Backgrounds.Find(BackgroundId == 0 ? DefaultBackground : BackgroundId);
+        : background = Designs.Find<QVBackground>(BackgroundId == 0 ? DefaultBackground : BackgroundId);
 
     public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
 

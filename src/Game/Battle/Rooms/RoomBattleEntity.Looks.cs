@@ -12,6 +12,17 @@ public partial class RoomBattleEntity
     private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachFrameAnimationObject;
     [NotState] private bool isFrozen;
 
+    private const float Unlit = 0.45f;
+
+    /// <summary>A room that lacks power stands still in the dark.</summary>
+    public override void RefreshImage(bool customColorEnabled = false)
+    {
+        base.RefreshImage(customColorEnabled);
+        var isDark = Room is { constructing: false, AssignedPower: < 1 } && RoomDesign is { IsBattleRoom: true };
+        if (isDark) Player.OrNone()?.Stop();
+        Light(isDark ? Unlit : 1);
+    }
+
     public void SetFreezeAnimation(bool state)
     {
         isFrozen = state;
@@ -136,6 +147,11 @@ public partial class RoomBattleEntity
 
     private static SceneObject Make(string key, SceneObject parent, bool loop = false) =>
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", parent.Position, parent, loop);
+
+    private void Light(float strength)
+    {
+        if (Object.Get<Image>() is { } image) image.Color = new(strength, strength, strength, image.Color.A);
+    }
 
     private static void Tint(SceneObject? part, Color colour)
     {

@@ -23,6 +23,7 @@ public partial class RoomBattleEntity
         if (value < 1 && held > 0) StopWorking();
         if (value >= 1 && held < 1) KeepWorking();
         Room.AssignedPower = value;
+        if (value < 1 != held < 1 && !Frames.isUnseen && IsAlive) RefreshImage(true);
     }
 
     public virtual void RunCommand(QVCommand command)

@@ -67,6 +67,7 @@ public partial class RoomBattleEntity
         Player.OrNone()?.Stop();
         if (!record.constructing)
         {
+            Light(1);
             Wreck(Object, interiorDestroyedAnim, interiorDestroyedSprite);
             Run(Sparks(record));
         }

@@ -63,7 +63,6 @@ public partial class MissileDesign : QVObject
         _ => "Missile",
     }).Translate();
 
-    /// <summary>The same in every language.</summary>
     public string ExplosionTypeName => ExplosionType switch
     {
         ExplosionType.RandomUnique => "Unique Random",

@@ -71,7 +71,7 @@ public static partial class EnumExtensions
     public static string ToReadableString(this CraftAttackType craftAttackType) => craftAttackType switch
     {
         CraftAttackType.Blocker => "Missile Decoy",
-        CraftAttackType.Spawner => "Constructor".Translate(),
+        CraftAttackType.Spawner => "Constructor",
         CraftAttackType.Buffer => "Booster",
         _ => craftAttackType.ToString(),
     };

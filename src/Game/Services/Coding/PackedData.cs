@@ -6,8 +6,11 @@ namespace Quorvane.Game;
 /// <summary>The container of packed battle data: a byte of flags, by how much it grows, and the block; or the data as it is.</summary>
 public static class PackedData
 {
+    /// <summary>As the header of a request tells it.</summary>
+    public const string Name = "lz4";
+
     /// <summary>No battle is larger; a stranger's few bytes can't fill the memory.</summary>
-    private const int Most = 64 * 1024 * 1024;
+    public const int Most = 64 * 1024 * 1024;
 
     public static byte[] Pack(byte[] data)
     {
@@ -21,7 +24,7 @@ public static class PackedData
         return [(byte)(size << 6), .. number[..Width(size)], .. block];
     }
 
-    public static byte[] Unpack(ReadOnlySpan<byte> packed)
+    public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = Most)
     {
         if (packed.Length == 0) return [];
         if ((packed[0] & 7) != 0) throw new InvalidDataException("The packed data is of an unknown version.");
@@ -31,7 +34,7 @@ public static class PackedData
         Span<byte> number = stackalloc byte[4];
         packed.Slice(1, width).CopyTo(number);
         var length = BinaryPrimitives.ReadInt32LittleEndian(number) + (long)packed.Length - 1 - width;
-        return length is >= 0 and <= Most ? Lz4Block.Decompress(packed[(1 + width)..], (int)length) : throw new InvalidDataException("The packed data is damaged.");
+        return length >= 0 && length <= most ? Lz4Block.Decompress(packed[(1 + width)..], (int)length) : throw new InvalidDataException("The packed data is damaged.");
     }
 
     public static string UnpackText(string base64) => Encoding.UTF8.GetString(Unpack(Convert.FromBase64String(base64)));

@@ -17,7 +17,7 @@ public sealed class ServerCall
     private readonly List<(string Element, Func<XmlReader, Action> Read)> readers = [];
     private readonly DateTime time = SharedManager.CurrentTime();
     private List<KeyValuePair<string, string>>? form;
-    private string? json;
+    private Func<HttpContent>? body;
     private Action<Func<string, string?>>? root;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
@@ -51,7 +51,14 @@ public sealed class ServerCall
     /// <summary>Sends a record as the body.</summary>
     public ServerCall Json(Jsonable record)
     {
-        json = record.ToJson();
+        var json = record.ToJson();
+        return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
+    }
+
+    /// <summary>Sends what is made when the call leaves.</summary>
+    public ServerCall Body(Func<HttpContent> make)
+    {
+        body = make;
         return Post();
     }
 
@@ -167,13 +174,13 @@ public sealed class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
-        if (sendsToken && json == null) Field("accessToken", Login.AccessToken);
+        if (sendsToken && body == null) Field("accessToken", Login.AccessToken);
         else if (sendsToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var request = manager.ServerRequestCoroutine(form, name, address,
             reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done),
-            json == null ? null : request => request.Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json"),
+            body == null ? null : request => request.Content = body(),
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress);
         return manager.StartCoroutine(isInTurn ? SimpleManager.InTurn(request) : request,
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));

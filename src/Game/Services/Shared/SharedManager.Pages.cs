@@ -11,6 +11,9 @@ public partial class SharedManager
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
 
+    /// <summary>A game server alone has a few pages, but no guide to the game.</summary>
+    public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
+
     /// <summary>Shows a page of the web site that belongs to the current server.</summary>
     public static void OpenWebSite(string path) => OpenOutside(Addresses.WebSite.TrimEnd('/') + path);
 

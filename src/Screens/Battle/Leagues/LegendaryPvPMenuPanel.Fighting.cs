@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Into the next battle, or out of the day.</summary>
+/// <summary>Into the next battle.</summary>
 public sealed partial class LegendaryPvPMenuPanel
 {
     private bool isStartingPvP;
@@ -49,33 +49,5 @@ public sealed partial class LegendaryPvPMenuPanel
         {
             if (error.ErrorCode == ErrorCode.CriticalError) SharedManager.ForceRestart();
         });
-    }
-
-    private void CollectButtonClicked()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        collectButton.Interactable = false;
-        UserManager.Instance.CollectDailyLegendaryRewards(Answered);
-    }
-
-    private void OptoutButtonClicked()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        if (Self.DailyPVPAttacks > 0)
-        {
-            AlertController.ShowAlert("Opt-Out".Translate(), "You cannot opt-out if you have already completed any Legend League PvP battles for the day.".Translate());
-            return;
-        }
-        AlertController.ShowOptionPanel("Opt-Out".Translate(), "You will not be able to participate in Legend League PvP for the rest of the day once you opt-out. Are you sure you want to opt-out of Legend League PvP?".Translate(), yes =>
-        {
-            if (yes) UserManager.Instance.OptOutLegendaryLeague(Answered);
-        });
-    }
-
-    private void Answered(QVServerMessage? failure)
-    {
-        collectButton.Interactable = true;
-        if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
-        UpdateUI();
     }
 }

@@ -13,16 +13,19 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     public Button nextDayButton = null!;
     public Label dayText = null!;
     public Label trophyBalanceText = null!;
+    public Label totalTrophiesWonText = null!;
+    public Label totalTrophiesLostText = null!;
     public Label attackCountText = null!;
     public Label defenseCountText = null!;
     public SceneObject attackStarlogContainer = null!;
     public SceneObject defenseStarlogContainer = null!;
     public Template starlogPrefab = null!;
-    public Button optoutButton = null!;
     public Button matchButton = null!;
     public Label matchButtonText = null!;
     public Label matchSubText = null!;
-    public Button collectButton = null!;
+    public SceneObject pvpCostPanel = null!;
+    public Image pvpCostIcon = null!;
+    public Label pvpCostText = null!;
 
     private int dateModifier;
 
@@ -36,6 +39,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
+        pvpTask = WinStreak.Task;
         UpdateUI();
         UpdateBattleHistory();
         if (Preferences.Current.GetInt(SeenPreference, 1) != 1 || Settings.LegendaryRulesText.Length == 0) return;
@@ -43,13 +47,30 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         Preferences.Current.SetInt(SeenPreference, 0);
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        BattleManager.Instance.PvPBattlesUpdateDel.Add(this, UpdateBattleHistory);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        BattleManager.Instance.PvPBattlesUpdateDel.RemoveOf(this);
+    }
+
     public void UpdateUI()
     {
-        collectButton.Object.Active = Self.RewardsCollectableAmount > 0;
+        collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;
         matchButton.Object.Active = !collectButton.Object.Active;
-        optoutButton.Object.Active = matchButton.Object.Active && Left > 0;
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().ToUpperInvariant();
         matchSubText.Text = Left > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}") : "Daily Legendary Battles completed.".Translate();
+        var cost = Left == 0 && Self.TotalBattleSearches > Settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        pvpCostPanel.Active = cost is { quantity: > 0 };
+        pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
+        pvpCostText.Text = cost?.quantity.ToString(CultureInfo.InvariantCulture) ?? "";
+        ShowOptout();
+        ShowStreak();
     }
 
     public void UpdateBattleHistory()
@@ -67,12 +88,13 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         var (attacks, defences) = (battles.FindAll(static battle => battle.AttackingUserId == Self.Id), battles.FindAll(static battle => battle.DefendingUserId == Self.Id));
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
-        var balance = attacks.Sum(static battle => battle.WinTrophyResult) - defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon).Sum(static battle => battle.WinTrophyResult);
-        (trophyBalanceText.Text, trophyBalanceText.Color) = (balance.ToString(CultureInfo.InvariantCulture), balance < 0 ? Color.Of(255, 0, 0) : Color.White);
+        var (won, lost) = (attacks.Sum(static battle => battle.WinTrophyResult), defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon).Sum(static battle => battle.WinTrophyResult));
+        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), lost.ToString(CultureInfo.InvariantCulture));
+        (trophyBalanceText.Text, trophyBalanceText.Color) = ((won - lost).ToString(CultureInfo.InvariantCulture), won < lost ? Color.Of(255, 0, 0) : Color.White);
         attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
         defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
-        previousDayButton.Interactable = -dateModifier < Settings.PurgePeriod;
-        nextDayButton.Interactable = dateModifier < 0;
+        previousDayButton.Object.Active = -dateModifier < Settings.PurgePeriod;
+        nextDayButton.Object.Active = dateModifier < 0;
     }
 
     private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, true);
@@ -84,5 +106,5 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         UpdateBattleHistory();
     }
 
-    private void ShowInfoPanel() => AlertController.ShowAlert("League".Translate(), $"{Settings.LegendaryRulesText}\n\n{Settings.LegendaryRewardsText}");
+    private void ShowInfoPanel() => AlertController.ShowAlert("League".Translate(), $"{Settings.LegendaryRulesText.Translate()}\n\n{Settings.LegendaryRewardsText.Translate()}");
 }

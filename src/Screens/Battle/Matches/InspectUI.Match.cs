@@ -117,7 +117,7 @@ public sealed partial class InspectUI
     }
 
     /// <summary>In the legendary league the day's battles come first, and nobody chooses.</summary>
-    private static bool LegendaryDay => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague) && Self is { LeagueType: LeagueType.Legendary, DailyPVPAttacksAvailable: true };
+    private static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
 
     private void ShowNextPrice()
     {

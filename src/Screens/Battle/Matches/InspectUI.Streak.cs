@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -17,30 +16,19 @@ public sealed partial class InspectUI
     {
         pvpTask = BattleManager.currentBattleType == BattleType.PVP ? WinStreak.Task : null;
         pvpRewardPanel.Active = pvpTask != null;
-        if (pvpTask is not { TaskDesign: { } design } task) return;
-        pvpRewardIcon.SetImageSprite(WinStreak.Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon"), nativeSize: false);
-        pvpRewardText.Text = task.Collected ? "Collected!".Translate() : task.IsCollectable ? "Collect Rewards!".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Win {0} more consecutive battles to receive a reward!".Translate(), $"<color=yellow>{design.ObjectiveAmount - task.ProgressValue}</color>");
-    }
-
-    private void TaskCollected(string message, bool success, ErrorCode errorCode, string source)
-    {
-        if (success)
-        {
-            pvpRewardText.Text = "Collected!".Translate();
-            pvpRewardPanel.Get<Button>()!.Interactable = false;
-            return;
-        }
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
-        {
-            if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning)) AlertController.ForceDisconnect(false);
-        });
+        if (pvpTask is not { } task) return;
+        pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
+        pvpRewardText.Text = WinStreak.Describe(task);
     }
 
     private void PvPRewardButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (pvpTask is { IsCollectable: true } task) TaskManager.Instance.CollectTask(task.TaskDesignId, new(Object, TaskCollected));
+        if (pvpTask is { IsCollectable: true } task) WinStreak.Collect(task, Object, () =>
+        {
+            pvpRewardText.Text = "Collected!".Translate();
+            pvpRewardPanel.Get<Button>()!.Interactable = false;
+        });
         else if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward) AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "");
     }
 }

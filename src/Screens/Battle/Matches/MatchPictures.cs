@@ -10,7 +10,10 @@ internal static class MatchPictures
         var files = new HashSet<int>();
         Add(files, battle.AttackingQVShip);
         Add(files, battle.DefendingQVShip);
+        AssetDownloadHelper.ExtractFileIds(files, Designs.Find<ShipDesign>(battle.StationShipDesignId)?.ExteriorSprite);
+        AssetDownloadHelper.ExtractFileIds(files, SharedManager.ParseRewardStrings(BattleManager.Instance.missionEvent?.RewardString));
         AssetDownloadHelper.ExtractFileIds(files, battle.Background);
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
         return files;
     }
 
@@ -29,9 +32,19 @@ internal static class MatchPictures
         foreach (var room in ship.Rooms)
         {
             AssetDownloadHelper.ExtractFileIds(files, room.RoomDesign);
-            if (room.CurrentSkin is { } skin) AssetDownloadHelper.ExtractFileIds(files, skin);
+            Add(files, room.CurrentSkin);
         }
         foreach (var member in ship.Characters) AssetDownloadHelper.ExtractFileIds(files, member.CharacterDesign);
-        foreach (var item in ship.Items) AssetDownloadHelper.ExtractFileIds(files, item.ItemDesign);
+        foreach (var item in ship.Items)
+        {
+            AssetDownloadHelper.ExtractFileIds(files, item.ItemDesign, includeContent: true);
+            Add(files, item.Skin);
+        }
+    }
+
+    /// <summary>All of its set: shots and crafts wear it, too.</summary>
+    private static void Add(HashSet<int> files, Skin? skin)
+    {
+        foreach (var part in UserManager.GetAllSkinsBySkinSetId(skin?.SkinSetId ?? 0)) AssetDownloadHelper.ExtractFileIds(files, part);
     }
 }

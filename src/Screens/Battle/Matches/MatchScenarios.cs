@@ -36,7 +36,6 @@ public sealed class OpponentScanned : OpponentFound
     }
 }
 
-/// <summary>Battles of all outcomes, one with a name that would break a format.</summary>
 public sealed class BattleLog : Scenario
 {
     public override int Frames => 80;
@@ -50,25 +49,7 @@ public sealed class BattleLog : Scenario
     private static IEnumerator<Wait> Fill()
     {
         yield return Wait.Seconds(0.8);
-        var own = ShipManager.Instance.PlayerShip!.ShipId;
-        (OutcomeType Outcome, bool Attacked, BattleType Type, string Name, string Fleet, int Minutes)[] all =
-        [
-            (OutcomeType.AttackerWon, true, BattleType.PVP, "Low Tide", "Tidewatch", 4), (OutcomeType.AttackerWon, false, BattleType.PVP, "Brass {9} Kettle", "Night Shift", 130),
-            (OutcomeType.DefenderWon, false, BattleType.PVPRevenge, "Second Helping", "", 420), (OutcomeType.AttackerRetreated, true, BattleType.PVP, "First Notice", "", 1500),
-            (OutcomeType.Draw, true, BattleType.PVP, "Cowrie", "", 1600),
-        ];
-        foreach (var (outcome, attacked, type, name, fleet, minutes) in all)
-        {
-            var battle = new QVBattle
-            {
-                BattleId = minutes, RandomSeed = 1, OutcomeType = outcome, BattleType = type, AttackingShipId = attacked ? own : 99, DefendingShipId = attacked ? 99 : own,
-                AttackingShipName = attacked ? "" : name, DefendingShipName = attacked ? name : "", AttackingAllianceName = attacked ? "" : fleet, DefendingAllianceName = attacked ? fleet : "",
-                BattleDate = SharedManager.CurrentTime().AddMinutes(-minutes), WinTrophyResult = 15, LoseTrophyResult = 10,
-                AttackerWinRewardsString = "mineral:200|gas:100", DefenderWinRewardsString = "mineral:200|gas:100", DefenderLoseRewardsString = "mineral:262|gas:200",
-            };
-            BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
-        }
-        BattleManager.Instance.PvPBattlesUpdateDel.Raise();
+        SampleBattles.Fill();
     }
 }
 
@@ -83,7 +64,31 @@ public sealed class LeagueReached : HomeScenario
     protected override void Prepare() => UserManager.Instance.user.Trophy = 210;
 }
 
-public sealed class LegendaryDay : HomeScenario
+public class LegendaryDay : HomeOfACaptain
 {
-    protected override void Play() => Hud.OpenPanel("LegendaryPvPMenuPanel");
+    protected override void Prepare()
+    {
+        base.Prepare();
+        (UserManager.Instance.user.LeagueType, UserManager.Instance.user.DailyPVPAttacks) = (LeagueType.Legendary, 2);
+        Preferences.Current.SetInt("FirstLegendLeague", 0);
+    }
+
+    protected override void Play()
+    {
+        SampleBattles.Fill(LeagueType.Legendary);
+        Hud.BattleButtonClicked();
+    }
+}
+
+/// <summary>Somebody of the staff, before the panel opens.</summary>
+public sealed class LegendaryButton : LegendaryDay
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        SettingsManager.Instance.settings.IsDebug = FeatureManager.showDebugFeatures = true;
+        UserManager.Instance.user.UserType = UserType.Administrator;
+    }
+
+    protected override void Play() { }
 }

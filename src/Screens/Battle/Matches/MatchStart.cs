@@ -15,6 +15,9 @@ public static class MatchStart
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 
+    /// <summary>Any ship, for the staff.</summary>
+    public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+
     private static void Go(BattleType type, string message, Action set)
     {
         BattleManager.ClearBattleStaticData();

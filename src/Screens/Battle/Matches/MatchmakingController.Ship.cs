@@ -1,5 +1,6 @@
-using Quorvane.Game;
+using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -31,7 +32,13 @@ public sealed partial class MatchmakingController
         view.CreateOrRefreshThrusters();
     }
 
-    public void CrewInitialized(ShipEntity view) => shipInitCompleteDel?.Invoke();
+    public void CrewInitialized(ShipEntity view)
+    {
+        var group = string.Create(CultureInfo.InvariantCulture, $"InspectShip-{view.QVShip.ShipId}");
+        CollectionManager.Instance.ProcessCharacterCollections(view.QVShip.Characters, group, view.QVShip.OriginalRaceId);
+        foreach (var member in view.characterEntities) member.CheckCollections(group);
+        shipInitCompleteDel?.Invoke();
+    }
 
     public void RemoveOldShip()
     {

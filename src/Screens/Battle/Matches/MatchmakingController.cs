@@ -41,7 +41,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     private readonly List<CompletionHandler> downloadHandlers = [];
     private DateTime matchmakingStartDate;
     private double lastMatchReturned = double.MinValue;
-    private bool isAsking;
 
     [NotCopied] public QVUser? TargetQvUser { get; private set; }
     [NotCopied] public QVShip? TargetQVShip { get; private set; }
@@ -88,11 +87,20 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         }
         else if (challenge == null)
         {
+            Screen.Current.Window.KeepsAwake = true;
             showMatchmakingUIDel?.Invoke(false);
-            matchmakingStartDate = Clock.Current.DeviceUtc;
-            StartEnemySearch();
+            if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true);
+            else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id, (_, success, _) => PlayerShipLoaded(success));
         }
         else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+    }
+
+    /// <summary>Who comes from the fleet's starbase fights with the own ship.</summary>
+    private void PlayerShipLoaded(bool success)
+    {
+        if (!success) return;
+        matchmakingStartDate = Clock.Current.DeviceUtc;
+        StartEnemySearch();
     }
 
     public void InitializeReplay()
@@ -114,7 +122,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private IEnumerator<Wait> DelayCreateBattle(double delay)
     {
-        yield return Wait.Until(() => !isAsking);
+        yield return Wait.Until(static () => !Battles.isCreating);
         if (delay > 0) yield return Wait.RealSeconds(delay);
         CreateBattle();
     }
@@ -123,7 +131,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (ShipManager.Instance.PlayerShip is not { } own) return;
         var (hp, handler) = ((int)own.ConvertedHp, Handler((message, success, code) => MatchFound(message, success, code)));
-        isAsking = true;
         if (BattleManager.forceTargetShipId != 0) Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
         else if (BattleManager.RevengeQvBattle is { } lost) Battles.RevengeBattle(lost.BattleId, hp, handler);
         else
@@ -140,7 +147,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
                 case BattleType.Engagement when engagement is { PlayerEngagementGroupUser: { } self } fight && engagementGroupUserTarget is { } target:
                     Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId, handler);
                     break;
-                default: isAsking = false; break;
             }
         }
     }
@@ -154,7 +160,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     public void MatchFound(string message, bool success, ErrorCode errorCode)
     {
-        isAsking = false;
+        if (IsDestroyed) return;
         var wasSearching = searchingForEnemyPlayer;
         searchingForEnemyPlayer = false;
         if (!success)
@@ -162,6 +168,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => Leave(errorCode));
             return;
         }
+        if (wasSearching && BattleManager.RevengeQvBattle is { } avenged) avenged.BattleType = BattleType.PVPLocked;
         if (wasSearching && isTournamentMatching) BattleManager.starBattleSearches++;
         BattleReady(() => Leave(errorCode));
     }
@@ -173,10 +180,11 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             AlertController.ShowAlert("Error".Translate(), $"{"Failed to find a match.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: errorHandle);
             return;
         }
+        if (battle.BattleType == BattleType.Engagement) AnalyticsHelper.LogEvent("engagement_battle_started");
         lastMatchReturned = Clock.Current.Steady;
         if (battle.IsStarBattle)
         {
-            AnalyticsHelper.LogEvent("time_to_get_star_battle", ("seconds_since_start", (Clock.Current.DeviceUtc - matchmakingStartDate).TotalSeconds));
+            AnalyticsHelper.LogEvent("time_to_get_star_battle", ("division_id", battle.AttackingQvUser?.AllianceQualifyDivisionDesignId ?? 0), ("seconds_since_start", (Clock.Current.DeviceUtc - matchmakingStartDate).TotalSeconds));
             matchmakingStartDate = Clock.Current.DeviceUtc;
         }
         MatchedShipLoaded(battle);
@@ -195,7 +203,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (!success)
         {
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.MainScene)));
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.LoadingScene)));
             return;
         }
         if (data is not { user: { } user, ship: { } ship })
@@ -242,10 +250,16 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     }
 
     protected override void OnCreated() => searchingForEnemyPlayer = isScanning = false;
-    protected override void OnDestroyed() => InvalidateDownloadHandlers();
+    
+    protected override void OnDestroyed()
+    {
+        InvalidateDownloadHandlers();
+        Screen.Current.Window.KeepsAwake = false;
+    }
 
     private void Leave(ErrorCode errorCode)
     {
+        if (errorCode == ErrorCode.RequireClientUpdate) Screen.Current.OpenAddress(Configuration.AppStoreLink);
         if (errorCode == ErrorCode.CriticalError)
         {
             AlertController.ForceDisconnect(false);

@@ -1,3 +1,5 @@
+using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -5,7 +7,21 @@ namespace Quorvane.Screens;
 /// <summary>The player's task to win several battles in a row.</summary>
 internal static class WinStreak
 {
-    public static QVTask? Task => TaskManager.GetAvailableTasks()?.Find(static task => task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
+    public static QVTask? Task => TaskManager.GetAvailableTasks().Find(static task => task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
 
     public static QVResourceGroup? Reward(QVTask task) => task.TaskDesign?.RewardItems.FirstOrDefault();
+    public static SpriteDesign? Icon(QVTask task) => Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");
+
+    public static string Describe(QVTask task) => task.Collected ? "Collected!".Translate() : task.IsCollectable ? "Collect Rewards!".Translate()
+        : string.Format(CultureInfo.InvariantCulture, "Win {0} more consecutive battles to receive a reward!".Translate(), $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
+
+    /// <summary>The owner of the button hears when it is done; why it isn't, the player.</summary>
+    public static void Collect(QVTask task, SceneObject owner, Action done) => TaskManager.Instance.CollectTask(task.TaskDesignId, new(owner, (message, success, errorCode, _) =>
+    {
+        if (success) done();
+        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning)) AlertController.ForceDisconnect(false);
+        });
+    }));
 }

@@ -58,6 +58,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         Scene.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate());
     }
 
+    public void NextSyncTestBattle() => Scene.VerifyNextBattle();
+
     private void Restart() => RestartReplay(0);
 
     private void TogglePause()

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.</summary>
-public sealed class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
+public sealed partial class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
     private const string DamageTexts = "BattleShowingDamageText";
     private const int CatchUpSpeed = 5;
@@ -60,12 +60,18 @@ public sealed class BattleSceneController : TempSingleton<BattleSceneController>
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
         // A battle that was cut off runs once more, by its log, and is finished now.
-        if (BattleManager.unfinalizedBattle is { } unfinished) BattleManager.Instance.currentBattle = unfinished;
-        if (BattleManager.Instance.currentBattle is not { } record)
+        if (BattleManager.unfinalizedBattle is { } unfinished) BattleManager.Instance.SetUnsyncBattle(unfinished, false);
+        else if (Configuration.IsBattleVerificationUser)
         {
-            LoadNextScene(nameof(GameSceneName.MainScene));
+            VerifyNextBattle();
             return;
         }
+        if (BattleManager.Instance.currentBattle is { } record) Open(record);
+        else LoadNextScene(nameof(GameSceneName.MainScene));
+    }
+
+    private void Open(QVBattle record)
+    {
         // Who never chose sees what each hit does.
         if (!Preferences.Current.HasKey(DamageTexts)) Preferences.Current.SetInt(DamageTexts, 1);
         MenuPanelController.AllowMenuPanelOpening = true;

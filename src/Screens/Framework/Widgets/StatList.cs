@@ -10,6 +10,9 @@ public sealed class StatList : Component
 
     public SceneObject rows = null!;
 
+    /// <summary>Keeps the bars in line where values are long.</summary>
+    public float valueWidth;
+
     public void Show(IEnumerable<Stat> stats)
     {
         rows.DestroyChildren();
@@ -19,6 +22,7 @@ public sealed class StatList : Component
         {
             var item = row.Make<AttributeMenuItem>(rows);
             item.Show(stat);
+            if (valueWidth > 0) item.barText.Object.GetOrAdd<LayoutElement>().MinWidth = valueWidth;
             if (count++ % 2 == 0) item.Get<Image>()!.Color = Stripe;
         }
     }

@@ -74,6 +74,7 @@ public sealed partial class HudFrame : HomePart
         Hud.leagueIcon.SetImageSprite(user.QvLeague?.LogoSprite);
         Hud.leagueText.Text = user.QvLeague?.LeagueName ?? "";
         Hud.trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
+        Hud.battleButton.UpdateDisplay();
         Hud.allianceButton.Active = user.AllianceId != 0 && HudMenus.Exists("AllianceMenuPanel");
         if (user.AllianceId != 0)
         {
@@ -173,6 +174,7 @@ public sealed partial class HudFrame : HomePart
         Hud.notices.UpdateMessageCounts();
         if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
         Hud.notices.CheckNewTasksAmount();
+        Hud.notices.Run(Hud.notices.GuideCoRoutine());
         var layer = Hud.uiLayer.GetOrAdd<OpacityGroup>();
         layer.Alpha = 0;
         layer.FadeTo(1, FadeTime);

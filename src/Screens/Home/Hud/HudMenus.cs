@@ -33,7 +33,8 @@ public sealed partial class HudMenus : HomePart
     }
 
     public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
-    public void TrophyButtonClicked() => OpenPanel("LadderMenuPanel");
+    public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
+    public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
     public void MissionButtonClicked()
     {
@@ -51,14 +52,12 @@ public sealed partial class HudMenus : HomePart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, OpenWeaponShop)) return;
-        if (UserManager.Instance.user.LeagueType == LeagueType.Legendary && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
+        if (PvPButtonPanel.IsLegendary)
         {
-            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = Search);
+            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
             return;
         }
-        Search();
-
-        static void Search() => ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
+        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
     }
 
     private void OpenWeaponShop() => OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
@@ -128,6 +127,14 @@ public sealed partial class HudMenus : HomePart
     public void HeadquartersButtonClicked() => Later.Answer();
     public void OpenHeadquarters() => Later.Answer();
     public void RaidAlliance(QVAlliance fleet) => Later.Answer();
+
+    /// <summary>New tasks are no news any more.</summary>
+    private void OpenLadder(LadderMenuTab tab)
+    {
+        LadderMenuPanel.defaultTab = tab;
+        OpenPanel(nameof(LadderMenuPanel));
+        Hud.newTasksPanel.Active = false;
+    }
 
     private static void LetGo()
     {

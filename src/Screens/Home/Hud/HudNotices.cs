@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices : HomePart
 {
     private const int MostMessages = 25;
+    private const float BeatTime = 0.5f;
     private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
 
     private int availableInboxMessageCount, availablePrivateMessageCount, availableAnnouncementMessagesCount;
@@ -57,6 +58,14 @@ public sealed partial class HudNotices : HomePart
         if (UserManager.stationLogin) return;
         Hud.unseenBattlesIcon.Show(BattleManager.Instance.GetUnseenStarlogBattles().Count);
         Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + BattleManager.Instance.GetUnseenStarlogBattles().Count + TaskManager.GetAllObjectiveTasks().Count);
+        CheckAchievementRewardsNotification();
+    }
+
+    /// <summary>The trophy beats while a reward waits behind it, Vorazir while there is a sale.</summary>
+    public void CheckAchievementRewardsNotification()
+    {
+        Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
+        Beat(Hud.resourcePanel.vorazirPanel.icon, HudMenus.Exists("BankMenuPanel") && Configuration.ShouldShowVorazirSale());
     }
 
     /// <summary>Rooms that could be built now.</summary>
@@ -99,16 +108,6 @@ public sealed partial class HudNotices : HomePart
     public void CheckActiveBattlePass() => Later.Answer();
     public void UpdateHeadquartersCounterText() => Later.Answer();
 
-    /// <summary>The new item flies to the inventory.</summary>
-    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon)
-    {
-        var picture = new SceneObject(itemDesign.ItemDesignName, Home.uiCanvas.Object) { LocalScale = new(1.35f, 1.35f, 1) }.Add<Image>();
-        picture.CatchesPointer = false;
-        picture.SetImageSprite(itemDesign.ImageSprite);
-        picture.Object.Position = upgradeItemIcon.Position;
-        picture.Object.MoveTo(Hud.inventory.inventoryButtonsFrame.buttons[2].Object.Position, 0.8, 0.4).With(Ease.QuadIn).Then(picture.Object.Destroy);
-    }
-
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
@@ -123,6 +122,12 @@ public sealed partial class HudNotices : HomePart
         if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
+    }
+
+    private static void Beat(Image icon, bool beats)
+    {
+        if (beats) icon.Object.GetOrAdd<PunchAnimator>().StartAnimation(BeatTime);
+        else icon.Get<PunchAnimator>()?.StopAnimation();
     }
 
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)

@@ -57,7 +57,11 @@ public sealed partial class InventoryBar
         }
         else
         {
-            if (IsEquipment(item) && item.Quantity > 0) Home.CreateEquipment(item);
+            if (IsEquipment(item) && item.Quantity > 0)
+            {
+                Home.CreateEquipment(item);
+                FilterInventoryItems();
+            }
             Hud.UpdateAllResourcePanels(false);
         }
         UpdateOrRefreshFullInventory();

@@ -49,7 +49,8 @@ public sealed partial class InventoryBar : HomePart
 
     public void ShowCharacterInventory()
     {
-        Begin(HomeScene.characterInventoryUpdated, items: false, crews: true, rooms: false);
+        Begin(crews: HomeScene.characterInventoryUpdated);
+        HomeScene.characterInventoryUpdated = false;
         if (UserManager.stationLogin) ShowDonatedCrew();
         else DisplayCharacterInventory();
         CheckInventoryCrewsNewStatus();
@@ -57,14 +58,16 @@ public sealed partial class InventoryBar : HomePart
 
     public void ShowRoomInventory()
     {
-        Begin(HomeScene.roomInventoryUpdated, items: false, crews: false, rooms: true);
+        Begin(rooms: HomeScene.roomInventoryUpdated);
+        HomeScene.roomInventoryUpdated = false;
         if (inventoryRoomOpened) HideInventory();
         else Open(room: true, empty: activeInventoryRooms.Count == 0 ? NoRooms : null);
     }
 
     public void ShowEquipmentInventory()
     {
-        Begin(HomeScene.itemInventoryUpdated, items: true, crews: false, rooms: false);
+        Begin(items: HomeScene.itemInventoryUpdated);
+        HomeScene.itemInventoryUpdated = false;
         if (inventoryEquipmentOpened) HideInventory();
         else Open(item: true, empty: activeInventoryItems.Count == 0 ? NoItems : null);
         CheckInventoryItemsNewStatus();
@@ -143,12 +146,13 @@ public sealed partial class InventoryBar : HomePart
     /// <summary>All parts in the frame are there by now.</summary>
     protected override void OnStart() => inventoryFrame.Object.Active = IsOpen;
 
-    private void Begin(bool hasChanged, bool items, bool crews, bool rooms)
+    /// <summary>Lists that changed elsewhere are refreshed first.</summary>
+    private void Begin(bool items = false, bool crews = false, bool rooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-        if (hasChanged) UpdateInventories(items, crews, rooms, true);
+        if (items || crews || rooms) UpdateInventories(items, crews, rooms, true);
         inventoryFilterPanel.HideControlPanel();
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What the player is told after logging in, and where a link from outside leads.</summary>
 public sealed partial class LoginNotices : HomePart
 {
-    private const int LevelOfNews = 3, LevelOfReview = 4, MostAttacks = 25;
+    private const int LevelOfNews = 3, LevelOfReview = 4;
 
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
@@ -34,7 +34,8 @@ public sealed partial class LoginNotices : HomePart
             newsAlreadyShown = true;
             LoginSummaryMenuPanel.CalculateSummaries();
             if (HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-            if (BattleManager.Instance.GetPvPBattlesFromDate(PreviousLogin(kept), defendingOnly: true, MostAttacks).Count > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
+            // The greeting lies over the log, which tells of each attack.
+            if (LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
@@ -48,6 +49,7 @@ public sealed partial class LoginNotices : HomePart
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
+        || AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>What can't be read counts as long ago.</summary>

@@ -9,7 +9,7 @@ public sealed partial class ResourcePanel : Component
 {
     public delegate void UpdateResourcePanel();
 
-    private static readonly SessionValue<Signal> Refreshed = new(static () => new Signal());
+    internal static readonly SessionValue<Signal> Refreshed = new(static () => new Signal());
     private static readonly Color Full = Color.Of(255, 184, 48);
 
     public Image frame = null!;

@@ -49,7 +49,11 @@ public sealed partial class SelectionMenu : Component
         actions.DestroyChildren();
         HomePart[] parts = [home.selection, home.rooms, home.crew, home.items, home.refills, home.ships, MainSceneUIManager.Instance!.roomMenus];
         foreach (var action in parts.SelectMany(part => part.ActionsFor(shown)).OrderBy(static action => action.Place).Take(MostActions))
-            actionButton.Make<ActionButton>(actions).Show(action);
+        {
+            var button = actionButton.Make<ActionButton>(actions);
+            button.Show(action);
+            GuideObject.Mark(button.Object, GuideEvent.ProfileButtonClicked, action.Place == ActionPlace.Details && GuideController.Instance.LeadsTo(shown));
+        }
     }
 
     /// <summary>Countdowns go on; what ends changes the buttons.</summary>

@@ -11,6 +11,9 @@ public sealed class AnnouncementsMenuNewsLog : Component
     public Image icon = null!;
     public Label text = null!;
 
+    public void ShowTournamentCalender((string Frame, string Text) news) => Show("NewsTourIcon", news.Text, news.Frame);
+    public void ShowBattlePassCalender((string Frame, string Text) news) => Show("NewsBPIcon", news.Text, news.Frame);
+
     public void ShowGlobalSituation(SituationDesign situation)
     {
         Show("", $"<color=yellow>{situation.SituationName.Translate()}</color>\n{situation.SituationDescription.Translate()}");
@@ -34,9 +37,9 @@ public sealed class AnnouncementsMenuNewsLog : Component
     private void Count(string sprite, string sentence, int count) =>
         Show(sprite, string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>"));
 
-    private void Show(string sprite, string line)
+    private void Show(string sprite, string line, string frameKey = "NewsFrame01")
     {
-        frame.SetImageSprite(SpriteDesign.ByKey("NewsFrame01"), nativeSize: false);
+        frame.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false);
         if (sprite.Length > 0) icon.SetImageSprite(SpriteDesign.ByKey(sprite));
         text.Text = line;
     }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The captain's log: the news of the day and what happened while the player was away.</summary>
 public sealed partial class AnnouncementsMenuPanel : MenuPanel
 {
-    private const int LowWindow = 399;
+    private const int LowWindow = 399, MostDefences = 25;
 
     public Label newsTitleText = null!;
     public SceneObject newsPrimaryPanel = null!;
@@ -15,6 +15,12 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public SceneObject newsExtrasPanel = null!;
     public Template newsLogPrefab = null!;
     public SceneObject whatsNewButton = null!;
+
+    /// <summary>Who attacked the player since the last login.</summary>
+    public SceneObject noticePanel = null!;
+    public Label noticeTitleText = null!;
+    public SceneObject starlogList = null!;
+    public Template starlogPrefab = null!;
 
     [PerSession] public static partial bool summariesCalculated { get; private set; }
 
@@ -26,6 +32,10 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
     public static bool HasSummaries() => totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
+
+    /// <summary>Attacks on the player that are decided, the newest first.</summary>
+    public static List<QVBattle> RecentDefences(DateTime since) => BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
+        .FindAll(static battle => battle.BattleType != BattleType.Friendly && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
     /// <summary>Sales and mining drones are counted by the market and the galaxy map.</summary>
     public static void CalculateSummaries()
@@ -63,6 +73,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         base.OnCreated();
         titleText.Text = "CAP LOG".Translate();
         newsTitleText.Text = "NEWS".Translate() + "!";
+        noticeTitleText.Text = "NOTICE".Translate();
         var day = SettingsManager.Instance.liveOps;
         newsPrimaryPanel.Active = day.News.Length > 0;
         newsText.Text = day.News.Translate();
@@ -75,6 +86,9 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     {
         if (!summariesCalculated) CalculateSummaries();
         newsExtrasPanel.DestroyChildren();
+        var now = SharedManager.CurrentTime();
+        if (TournamentManager.TournamentStartDate is { } start && NewsCalendar.Tournament(now, start) is { } tournament) Row().ShowTournamentCalender(tournament);
+        if (NewsCalendar.Season(now, SeasonManager.CurrentActiveSeasonDesign, SeasonManager.NextSeasonDesign) is { } season) Row().ShowBattlePassCalender(season);
         foreach (var situation in SituationManager.Instance.GetActiveSituations())
         {
             if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design }) Row().ShowGlobalSituation(design);
@@ -84,8 +98,21 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         if (totalSoldItems > 0) Row().ShowMarketLogs();
         if (totalMiningDronesCompleted > 0) Row().ShowMiningLogs();
         Row().ShowRankings();
+        UpdateStarlog();
 
         AnnouncementsMenuNewsLog Row() => newsLogPrefab.Make<AnnouncementsMenuNewsLog>(newsExtrasPanel);
+    }
+
+    private void UpdateStarlog()
+    {
+        var defences = RecentDefences(UserManager.Instance.PreviousLastLoginDate);
+        noticePanel.Active = defences.Count > 0;
+        starlogList.DestroyChildren();
+        foreach (var battle in defences)
+        {
+            var isLegendary = battle.LeagueType == LeagueType.Legendary;
+            starlogPrefab.Make<StarlogMenuItem>(starlogList).SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary, hasDefeatWins: isLegendary);
+        }
     }
 
     private void InitializeWhatsNewPanel()

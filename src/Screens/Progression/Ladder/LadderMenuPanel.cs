@@ -37,7 +37,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     {
         base.CloseMenu();
         defaultTab = LadderMenuTab.Starlog;
-        GuideController.Instance.EndGuide();
+        if (GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
     }
 
     public override void ShowTab(int tabIndex, bool playSound)

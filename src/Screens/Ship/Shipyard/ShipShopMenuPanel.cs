@@ -36,6 +36,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         base.ShowMenu();
         UpdateExtendedToggleText();
         UpdateShipsSubMenu();
+        GuideObject.Mark(buyButton.Object, GuideEvent.ShopUpgradeButtonClicked, GuideController.Instance.GetCurrentGuideType() == GuideType.BuyShip);
     }
 
     /// <summary>Makes the list of hulls anew.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Battles as the server keeps them: whole ones for all, and a line in the log of each side.</summary>
 internal static class Fights
 {
-    private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200;
+    private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
 
     /// <summary>Between two ships as they stand now.</summary>
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
@@ -17,7 +17,7 @@ internal static class Fights
             BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting,
             AttackingUserId = ask.PlayerId, DefendingUserId = opponent, BackgroundId = Place(ask),
         };
-        if (type != BattleType.Friendly) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
+        if (type is not (BattleType.Friendly or BattleType.Engagement)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
     }
@@ -48,7 +48,7 @@ internal static class Fights
         line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
-            if (ask.World.Captains.Find(player) != null) continue;
+            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog))
             {
@@ -61,8 +61,8 @@ internal static class Fights
     /// <summary>Somewhere in space; beginners meet no storms.</summary>
     private static int Place(Ask ask)
     {
-        var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both
-            && (place.HazardType == HazardType.None || ask.Player.Trophy >= HazardsFrom)).ToList();
+        var isCalm = ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
+        var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
         return places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -9,29 +10,45 @@ internal static class Judgement
     private const int LongestOrders = 1_000_000;
 
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
-    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id ? Fights.Own(ask, id) : null;
+    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
 
     /// <summary>Whoever begins something else has left the last battle to its end.</summary>
     public static void FinishCutOff(Ask ask)
     {
-        if (Sortie.Of(ask).RunningBattleId is not 0 and var id) Finish(ask, Fights.Own(ask, id), "");
+        if (CutOff(ask) is { } battle) Finish(ask, battle, "");
     }
 
     /// <summary>Books what the battle brought. Orders that came while it ran are taken when none come now.</summary>
     public static void Finish(Ask ask, QVBattle battle, string orders)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
-        if (orders.Length > LongestOrders) throw new Refusal("The request can't be read.");
-        if (orders.Length > 0) battle.Commands = orders;
+        if (orders.Length is > 0 and < LongestOrders) battle.Commands = orders;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
+        battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
-        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
-        if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict.Attacker);
+        // A battle that was cut off ends now, and is news now to who was attacked.
+        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, ask.Now);
+        if (battle.BattleType == BattleType.Engagement) Engagements.Book(ask, battle, verdict);
+        else if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle);
         var sortie = Sortie.Of(ask);
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
         ask.Save(sortie);
+        TellOutcome(ask, battle, ask.PlayerId);
+        TellOutcome(ask, battle, battle.DefendingUserId);
+    }
+
+    /// <summary>Corrects a log that is open, and the trophies beside it.</summary>
+    private static void TellOutcome(Ask ask, QVBattle battle, int player)
+    {
+        if (ask.World.User(player) is not { } user) return;
+        ask.Push(player, new Notice
+        {
+            ActivityType = nameof(ActivityType.ModelUpdate), UserId = player, ToUserId = player,
+            ActivityArgument = Notice.Quoted(string.Create(CultureInfo.InvariantCulture, $"""<UpdateBattleStarlog BattleId="{battle.BattleId}" OutcomeType="{battle.OutcomeType}">""")
+                + new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate }.SerializeInShort() + "</UpdateBattleStarlog>"),
+        });
     }
 }

@@ -24,11 +24,15 @@ internal static class LogActions
     public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
         ? new Reply("GetBattle") { battle } : throw new Refusal("This battle is not available for replay.");
 
-    private static Reply List(Ask ask, Func<QVBattle, bool> isWanted)
-    {
-        var reply = new Reply();
-        foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted).OrderByDescending(static battle => battle.BattleDate).ThenByDescending(static battle => battle.BattleId)
-            .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce))) reply.Add(battle);
-        return reply;
-    }
+    /// <summary>A battle that was matched for the player's own rules to fight.</summary>
+    [Action("/BattleService/GetLiveAIBattle2")]
+    [Action("/BattleService/GetLiveAIBattle")]
+    public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is { IsAIBattle: true, OutcomeType: OutcomeType.Playing } battle
+        ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+
+    /// <summary>One page, the newest first.</summary>
+    public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) => new Reply().Add(battles.OrderByDescending(static battle => battle.BattleDate)
+        .ThenByDescending(static battle => battle.BattleId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce)));
+
+    private static Reply List(Ask ask, Func<QVBattle, bool> isWanted) => Page(ask, ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted));
 }

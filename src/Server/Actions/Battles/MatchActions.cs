@@ -2,15 +2,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>From the search for an opponent to the moment at which both ships face each other.</summary>
+/// <summary>Finds opponents. What is found is an offer, until it is taken or turned down.</summary>
 internal static class MatchActions
 {
     [Action("/BattleService/CreateBattle9")]
     [Action("/BattleService/CreateBattle8")]
     public static Reply Create(Ask ask)
     {
-        CheckTime(ask);
-        Judgement.FinishCutOff(ask);
+        Prepare(ask);
         // As the game reckons it: the price of this search holds before it is counted.
         if (ask.Player.TotalBattleSearches > ask.World.Designs.Settings.MaxBattleSearches && ask.Player.CurrentBattleSearchCost is { quantity: > 0 } cost) ask.Pay([cost]);
         ask.Player.TotalBattleSearches++;
@@ -22,8 +21,7 @@ internal static class MatchActions
     [Action("/BattleService/CreateFriendlyBattle5")]
     public static Reply CreateFriendly(Ask ask)
     {
-        CheckTime(ask);
-        Judgement.FinishCutOff(ask);
+        Prepare(ask);
         var friend = ask.Int("friendUserId");
         var isMate = ask.Player.AllianceId != 0 && ask.World.User(friend)?.AllianceId == ask.Player.AllianceId;
         if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend) throw new Refusal("This player isn't your friend.");
@@ -34,6 +32,7 @@ internal static class MatchActions
     public static Reply CreateTest(Ask ask)
     {
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
+        Judgement.FinishCutOff(ask);
         return Offer(ask, ask.World.Find<QVShip>(ask.Int("defendingShipId"))?.UserId ?? 0, BattleType.Friendly, "CreateTestBattle");
     }
 
@@ -43,51 +42,43 @@ internal static class MatchActions
     public static Reply Revenge(Ask ask)
     {
         Judgement.FinishCutOff(ask);
-        var lost = ask.Own<QVBattle>(ask.Int("battleId"));
-        if (lost.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged) throw new Refusal("This battle can't be avenged.");
-        return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
+        return Avenge(ask, ask.Own<QVBattle>(ask.Int("battleId")));
     }
 
-    [Action("/BattleService/AcceptBattle5")]
-    [Action("/BattleService/AcceptBattle4")]
-    public static Reply Accept(Ask ask)
+    /// <summary>The last defence that was lost to a player.</summary>
+    [Action("/BattleService/RevengeBattleById2")]
+    [Action("/BattleService/RevengeBattleById")]
+    public static Reply RevengeOn(Ask ask)
     {
-        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
-        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        var ship = ask.Ship;
-        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
-        if (battle.BattleType != BattleType.Friendly)
-        {
-            if (Ships.Of(ask, battle.DefendingUserId)?.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-            if (ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-            if (ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
-        }
-        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
-        Fights.Picture(ask, battle);
-        Fights.Keep(ask, battle);
-        ask.Save(ship);
-        if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
-        {
-            avenged.BattleType = BattleType.PVPLocked;
-            ask.Save(avenged);
-        }
-        (sortie.OfferedBattleId, sortie.RunningBattleId, sortie.AvengedBattleId) = (0, id, 0);
-        ask.Save(sortie);
-        return new Reply { battle };
+        Judgement.FinishCutOff(ask);
+        var opponent = ask.Int("opponentUserId");
+        return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId).LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
-    [Action("/BattleService/RejectBattle2")]
-    public static Reply Reject(Ask ask)
+    /// <summary>Shows who waits in a mission, once for each battle.</summary>
+    [Action("/BattleService/ScanBattle")]
+    public static Reply Scan(Ask ask)
     {
-        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
-        if (sortie.OfferedBattleId == id) Withdraw(ask, sortie);
+        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
+        if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (sortie.ScannedBattleId == battle.BattleId) return [];
+        ShipActions.PayScan(ask);
+        sortie.ScannedBattleId = battle.BattleId;
         ask.Save(sortie);
         return [];
     }
 
-    private static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0)
+    private static Reply Avenge(Ask ask, QVBattle? lost) => lost?.DefendingUserId == ask.PlayerId && lost.CanBeRevenged
+        ? Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId) : throw new Refusal("This battle can't be avenged.");
+
+    /// <summary>What each search begins with: whoever looks for the next opponent has left the last battle.</summary>
+    public static void Prepare(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        Judgement.FinishCutOff(ask);
+    }
+
+    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0)
     {
         var sortie = Sortie.Of(ask);
         Withdraw(ask, sortie);
@@ -98,29 +89,9 @@ internal static class MatchActions
         return new Reply(root) { battle, ask.Player };
     }
 
-    private static void Withdraw(Ask ask, Sortie sortie)
+    public static void Withdraw(Ask ask, Sortie sortie)
     {
         if (sortie.OfferedBattleId != 0) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         sortie.OfferedBattleId = 0;
     }
-
-    /// <summary>One item for one battle: it raises what a win brings.</summary>
-    private static void Use(Ask ask, QVBattle battle, int itemDesignId)
-    {
-        if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        ask.Pay(CurrencyType.Item, 1, itemDesignId);
-        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part =>
-        {
-            var raised = design.ItemSubType switch
-            {
-                ItemSubType.IncreaseXPReward => part.resourceType == CurrencyType.XP,
-                ItemSubType.IncreaseMineralReward => part.resourceType == CurrencyType.Mineral,
-                ItemSubType.IncreaseGasReward => part.resourceType == CurrencyType.Gas,
-                _ => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas,
-            };
-            return $"{part.resourceType.ToString().ToLowerInvariant()}:{(raised ? (int)(part.quantity * (100 + design.EnhancementValue) / 100) : part.quantity)}";
-        }));
-    }
-
-    private static void CheckTime(Ask ask) => ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -29,8 +28,6 @@ internal static class ResultActions
         {
             (battle.ClientOutcomeType, battle.ClientEndFrame) = (ask.Enum<OutcomeType>("clientOutcomeType"), ask.Int("clientEndFrame"));
             Judgement.Finish(ask, battle, ask.BattleReport().manualCommands ?? "");
-            TellOutcome(ask, battle, ask.PlayerId);
-            TellOutcome(ask, battle, battle.DefendingUserId);
         }
         return new Reply { ask.Ship, ask.Player };
     }
@@ -43,21 +40,12 @@ internal static class ResultActions
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (battle.DefendingClientEndFrame != 0) return [];
-        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
+        var seen = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
+        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = seen;
         Fights.Keep(ask, battle);
-        Fights.Log(ask, battle);
+        if (ask.World.Find<QVBattle>(ask.PlayerId, battle.BattleId) is not { } line) return [];
+        (line.DefendingClientOutcomeType, line.DefendingClientEndFrame) = seen;
+        ask.Save(line);
         return [];
-    }
-
-    /// <summary>Corrects a log that is open, and the trophies beside it.</summary>
-    private static void TellOutcome(Ask ask, QVBattle battle, int player)
-    {
-        if (ask.World.User(player) is not { } user) return;
-        ask.Push(player, new Notice
-        {
-            ActivityType = nameof(ActivityType.ModelUpdate), UserId = player, ToUserId = player,
-            ActivityArgument = Notice.Quoted(string.Create(CultureInfo.InvariantCulture, $"""<UpdateBattleStarlog BattleId="{battle.BattleId}" OutcomeType="{battle.OutcomeType}">""")
-                + new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate }.SerializeInShort() + "</UpdateBattleStarlog>"),
-        });
     }
 }

@@ -13,5 +13,8 @@ internal sealed class Sortie : QVObject
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
     public int AvengedBattleId { get; set; }
 
+    /// <summary>Its enemies have been paid to be seen.</summary>
+    public int ScannedBattleId { get; set; }
+
     public static Sortie Of(Ask ask) => ask.World.Find<Sortie>(ask.PlayerId, ask.PlayerId) ?? new Sortie { SortieId = ask.PlayerId };
 }

@@ -5,10 +5,13 @@ namespace Quorvane.Server;
 /// <summary>Moves what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
 internal static class Spoils
 {
-    public static void Book(Ask ask, QVBattle battle, Aftermath left)
+    public static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
-        Leave(ask, battle, left);
-        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null ? ask.Of(battle.DefendingUserId) : null;
+        Leave(ask, battle, verdict.Attacker);
+        var isLegendary = battle.LeagueType == LeagueType.Legendary;
+        if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
+        // The world's captains lose nothing, nor does who has left the game meanwhile.
+        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         Count(ask.Player, defender?.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
@@ -16,34 +19,46 @@ internal static class Spoils
             ask.Count(ObjectiveType.WinPVPBattlesInARow);
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
-        switch (battle.OutcomeType)
+        // In the legendary league every attack brings what its result says, and none costs anything.
+        if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
-            case OutcomeType.AttackerWon:
-                Win(ask, battle);
-                Move(ask, battle.WinTrophyResult);
-                if (defender == null) break;
-                Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
-                Move(defender, -battle.WinTrophyResult);
-                break;
-            case OutcomeType.DefenderWon:
-                Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
-                Move(ask, -battle.LoseTrophyResult);
-                if (defender == null) break;
-                defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, battle.DefenderWinMineralsResult, 0));
-                defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, battle.DefenderWinGasResult, 0));
-                Move(defender, battle.LoseTrophyResult);
-                break;
+            Win(ask, battle);
+            Move(ask, battle.WinTrophyResult);
         }
+        else if (battle.OutcomeType == OutcomeType.DefenderWon)
+        {
+            Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+            Move(ask, -battle.LoseTrophyResult);
+        }
+        if (isLegendary && battle.OutcomeType != OutcomeType.AttackerWon) battle.DefenderLoseRewardsString = "";
+        if (defender != null) Settle(defender, battle, isLegendary);
         ask.Save(ask.Player);
         defender?.Save(defender.Player);
+    }
+
+    private static void Settle(Ask defender, QVBattle battle, bool isLegendary)
+    {
+        if (battle.OutcomeType == OutcomeType.DefenderWon)
+        {
+            defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, battle.DefenderWinMineralsResult, 0));
+            defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, battle.DefenderWinGasResult, 0));
+            Move(defender, battle.LoseTrophyResult);
+        }
+        else if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
+        {
+            Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
+            Move(defender, -battle.WinTrophyResult);
+        }
     }
 
     private static void Win(Ask ask, QVBattle battle)
     {
         var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
         var league = ask.Player.QvLeague;
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, league?.MineralReward ?? 0, isVip), 0));
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, league?.GasReward ?? 0, isVip), 0));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip), 0));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip), 0));
+
+        int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
 
     private static void Lose(Ask ask, int minerals, int gas)
@@ -52,17 +67,19 @@ internal static class Spoils
         ask.Pay(CurrencyType.Gas, Math.Min(gas, ask.Balance(CurrencyType.Gas)));
     }
 
+    /// <summary>Who reaches the highest league fights by its rules.</summary>
     private static void Move(Ask ask, int trophies)
     {
         ask.Player.Trophy = Math.Max(0, ask.Player.Trophy + trophies);
         ask.Player.HighestTrophy = Math.Max(ask.Player.HighestTrophy, ask.Player.Trophy);
+        ask.Player.LeagueType = ask.Player.QvLeague is { } league && LeagueManager.GetNextLeagueFromLeague(league) == null ? LeagueType.Legendary : LeagueType.Standard;
     }
 
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
     private static void Leave(Ask ask, QVBattle battle, Aftermath left)
     {
-        var ship = ask.Ship;
-        (ship.Hp, ship.UpdateDate) = (left.Hull, battle.BattleEndDate < ask.Now ? battle.BattleEndDate : ask.Now);
+        var (ship, lastShot) = (ask.Ship, battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE));
+        (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
         ask.Save(ship);
         foreach (var item in ship.QVMainItems)
         {

@@ -5,7 +5,9 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-    private const int RecyclingResearch = 156, Stardust = 10001;
+    private const int RecyclingResearch = 156;
+
+    public const int Stardust = 10001;
 
     [Action("/ItemService/DeleteItem3")]
     public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));

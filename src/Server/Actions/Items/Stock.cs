@@ -10,7 +10,7 @@ internal static class Stock
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
         if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, 1))];
-        if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == design.ItemDesignId) is not { } held) return [New(ask, design, count)];
+        if (ask.Ship.GetStackFor(design) is not QVMainItem held) return [New(ask, design, count)];
         held.IsNew |= held.Quantity < 1 && count > 0;
         held.Quantity = checked(held.Quantity + count);
         ask.Save(held);

@@ -7,6 +7,9 @@ internal static class AmmunitionActions
 {
     private const int LongestText = 500;
 
+    /// <summary>Seconds that a call may be late and still keep the start that the game has shown.</summary>
+    private const double Late = 15;
+
     /// <summary>Takes a room's new queue. What it has more than the old one is paid, what it has less comes back.</summary>
     [Action("/RoomService/BuyMissile4")]
     public static Reply Build(Ask ask)
@@ -58,7 +61,8 @@ internal static class AmmunitionActions
     private static void Meet(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var soon = ask.Now.AddSeconds(Due.Grace);
-        if (sent.ManufactureStartDate > soon) sent.ManufactureStartDate = ask.Now;
+        var isEarly = room.ManufactureString.Length == 0 && sent.ManufactureStartDate < ask.Now.AddSeconds(-Late);
+        if (isEarly || sent.ManufactureStartDate > soon) sent.ManufactureStartDate = ask.Now;
         var isNew = room.ManufactureString.Length == 0 || Math.Abs((sent.ManufactureStartDate - ask.Now).TotalSeconds) <= Due.Grace;
         var later = sent.ManufactureStartDate > room.ManufactureStartDate ? sent.ManufactureStartDate : room.ManufactureStartDate;
         while (room.ManufactureQvItem is { } item && room.TakeFinished(later))

@@ -32,6 +32,8 @@ internal static class ShipActions
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
         var made = ask.ReadShip()!;
+        user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
+        ask.Save(user);
         foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GivePower(ask, room);
         return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
     }
@@ -93,11 +95,16 @@ internal static class ShipActions
     [Action("/ShipService/ScanShip4")]
     public static Reply Scan(Ask ask)
     {
-        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         var found = Inspect(ask, ask.Int("inspectedUserId"), "ScanShip");
+        PayScan(ask);
+        return found;
+    }
+
+    public static void PayScan(Ask ask)
+    {
+        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, ScanPrice);
         ask.Count(ObjectiveType.Scan);
-        return found;
     }
 
     [Action("/ShipService/GetCurrentResources")]

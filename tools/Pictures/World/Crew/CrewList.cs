@@ -3,7 +3,7 @@ using static Quorvane.Pictures.Palette;
 namespace Quorvane.Pictures;
 
 /// <summary>The people one can hire. Each has an outline of its own before any colour.</summary>
-public static class CrewList
+public static partial class CrewList
 {
     private static readonly Tone
         Pale = new(Skin, Peach, White), Fair = Flesh, Brown = new(Umber, Clay, Skin), Dark = new(Bark, Umber, Clay),
@@ -12,18 +12,7 @@ public static class CrewList
 
     public static IEnumerable<CrewMember> All =>
     [
-        new("captain", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", "..hHHSSSSSS.", "..hHSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
-            Fair, Grey, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
-        new("captainMara", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", ".hHHHSSSSSS.", ".hHHSSESSES.", ".hHHSSESSES.", ".hHHSSSSSSS.", ".hHHsSSSSS.."],
-            Pale, Ginger, new(Navy, Hull, Steel), Iron, Gold, [".huUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
-        new("captainOba", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..hSSSSSSSH.", "...hHHHHHH.."],
-            Dark, Black, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
-        new("captainZuri", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", "hHHHHSSSSSS.", "hHHHSSESSES.", "hHHHSSESSES.", ".hHHSSSSSSS.", "...sSSSSSS.."],
-            Dark, Black, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
-        new("captainKenji", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", "..hHHSSSSSS.", "..hHSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
-            Fair, Black, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
-        new("captainYuki", ["...AAAAAAA..", "..AAAiAAAAA.", "..aaaaaaaaaa", ".hHHHHSSSSS.", ".hHHSSESSES.", ".hHHSSESSES.", ".hHHSSSSSSS.", "...sSSSSSS.."],
-            Pale, Black, new(Navy, Hull, Steel), Iron, Gold, ["..uUUUUUUl..", ".suUAUUUAlS.", ".SuUUUUUUlS.", ".SuUAUUUAlS.", "..tAAAAAAA.."]),
+        .. Captains,
         new("engineer", ["....AAAAA...", "..AAiAAAAA..", ".aAAAAAAAAAA", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
             Brown, Black, Fire, Fire, Gold, ["..uTUUUTUl..", ".suUUUUUUlS.", ".SuUWUUUUlS.", ".SuUUUUUUlS.", "..taaaaaaa.."]),
         new("medic", ["...hHHHHHG..", "..hHHHHHHHG.", ".hHHHHSSSSS.", ".hHHSSSSSSS.", ".hHHSSESSES.", ".hHHSSESSES.", ".hHHSSSSSSS.", ".hHH.SSSSS.."],

@@ -5,7 +5,7 @@ namespace Quorvane.Pictures;
 /// <summary>Who someone is: a head of its own, and the colours of skin, hair, clothes and trimmings.</summary>
 public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim, string[]? Body = null)
 {
-    public const int Width = 14, HeadHeight = 10, BodyHeight = 6, LegHeight = 5;
+    public const int Width = 14, HeadHeight = 11, BodyHeight = 5, LegHeight = 5;
 
     private static readonly string[]
         Rest = ["..uUUUUUUl..", ".suUUUUUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..tAAAAAAA.."],
@@ -28,8 +28,8 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
             for (int row = 0; row < body.Length; row++)
                 body[row] = body[row][..9] + Reach[row][9..];
         return new Canvas(Width, HeadHeight + BodyHeight + LegHeight)
-            .Pattern(1, HeadHeight + 1, body, Colour).Pattern(1, HeadHeight + BodyHeight, action ? Step : Stand, Colour)
-            .Pattern(1, HeadHeight + 1 - Head.Length, action ? Blink(Head) : Head, Colour).Outline(Pitch);
+            .Pattern(1, HeadHeight, body, Colour).Pattern(1, HeadHeight + BodyHeight, action ? Step : Stand, Colour)
+            .Pattern(1, HeadHeight - Head.Length, action ? Blink(Head) : Head, Colour).Outline(Pitch);
     }
 
     private static string[] Blink(string[] head)

@@ -5,7 +5,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>Faces for lists and talks, 34 × 34: shoulders and head are common, the hair or hat is each one's own.</summary>
-public static class PortraitPainter
+public static partial class PortraitPainter
 {
     private const int Size = 34;
 
@@ -13,13 +13,6 @@ public static class PortraitPainter
 
     private static readonly Dictionary<string, Action<Canvas, CrewMember>> Looks = new()
     {
-        ["captain"] = (c, m) => c.Fill(Face & Box(0, 0, 11, 20), m.Hair.Base).Solid(Poly(6, 11, 8, 3, 15, 1, 25, 3, 28, 11), m.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 14, 7, 14), Iron)
-            .Fill(Poly(18.5, 4, 21, 6.5, 18.5, 9, 16, 6.5), White).Fill(Box(13, 23, 10, 3, 1), m.Hair.Base).Fill(Box(6, 29, 5, 1) + Box(23, 29, 5, 1), Amber),
-        ["captainMara"] = (c, m) => Cap(c.Solid(LongHair, m.Hair, 2), m).Fill(Box(17, 23, 5, 1), Red),
-        ["captainOba"] = (c, m) => Cap(c.Fill(Face & Box(0, 0, 11, 18), m.Hair.Base).Solid(Face & Box(0, 22, 34, 20), m.Hair, 2), m).Fill(Box(16, 23, 6, 1), m.Skin.Base),
-        ["captainZuri"] = (c, m) => Cap(c.Solid(Round(6, 15, 6) + Round(5, 21, 5) + Round(9, 11, 5) - Oval(11, 10, 18, 20), m.Hair, 2), m).Fill(Box(17, 23, 5, 1), Wine).Fill(Round(9, 25, 1.4), Amber),
-        ["captainKenji"] = (c, m) => Cap(c.Fill(Face & Box(0, 0, 12, 19), m.Hair.Base), m).Fill(Box(15, 22, 8, 1), m.Hair.Base),
-        ["captainYuki"] = (c, m) => Cap(c.Solid(LongHair & Box(0, 0, 34, 25), m.Hair, 2), m).Fill(Box(17, 23, 4, 1), Red),
         ["engineer"] = (c, m) => c.Solid(Oval(6, 1, 22, 22) & Box(0, 0, 34, 12), m.Trim, 2).Solid(Box(4, 11, 27, 3, 1), m.Trim).Fill(Box(16, 1, 3, 10), Straw).Solid(Box(20, 5, 5, 4), Snow),
         ["medic"] = (c, m) => c.Solid(Oval(5, 2, 23, 18) - Oval(13, 9, 18, 20) + Poly(5, 9, 12, 9, 11, 29, 4, 30), m.Hair, 2).Fill(Box(16, 28, 3, 5) + Box(15, 29, 5, 3), Red),
         ["soldier"] = (c, m) => c.Solid(Oval(5, 2, 24, 26) - Box(14, 21, 20, 10), m.Cloth, 2).Solid(Box(13, 11, 17, 8, 2), Blue).Fill(Box(15, 12, 6, 2), White).Solid(Poly(12, 4, 24, 4, 20, 0, 15, 0), m.Trim),
@@ -48,17 +41,13 @@ public static class PortraitPainter
         ["ensign"] = (c, m) => c.Fill(Face & Box(0, 0, 11, 22), m.Hair.Base).Solid(Poly(6, 11, 8, 4, 16, 2, 25, 4, 28, 11), m.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 13, 7, 13), Iron).Fill(Round(18, 7, 1.8), Amber),
     };
 
-    private static Shape LongHair => Oval(5, 2, 23, 18) - Oval(13, 9, 18, 20) + Poly(5, 9, 12, 9, 11, 29, 4, 30);
-
-    private static Canvas Cap(Canvas canvas, CrewMember member) => canvas.Solid(Poly(6, 11, 8, 3, 15, 1, 25, 3, 28, 11), member.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 14, 7, 14), Iron)
-        .Fill(Poly(18.5, 4, 21, 6.5, 18.5, 9, 16, 6.5), White).Fill(Box(6, 29, 5, 1) + Box(23, 29, 5, 1), Amber);
-
     public static Canvas Draw(CrewMember member, int zoom = 1)
     {
         var canvas = new Canvas(Size * zoom, Size * zoom) { Zoom = zoom }.Solid(Shoulders, member.Cloth, 2).Solid(Box(14, 23, 8, 5), new(member.Skin.Dark, member.Skin.Dark, member.Skin.Base))
             .Solid(Face, member.Skin, 2).Fill(Box(14, 15, 2, 4) + Box(22, 15, 2, 4), Pitch).Fill(Box(14, 15, 1, 1) + Box(22, 15, 1, 1), White)
             .Fill(Box(19, 18, 1, 3), member.Skin.Dark).Fill(Box(17, 23, 5, 1), member.Skin.Dark);
-        Looks[member.Name](canvas, member);
+        if (Looks.TryGetValue(member.Name, out var look)) look(canvas, member);
+        else Captain(canvas, member);
         return canvas.Outline(Pitch);
     }
 }

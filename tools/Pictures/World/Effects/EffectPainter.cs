@@ -6,28 +6,41 @@ namespace Quorvane.Pictures;
 /// <summary>The few movements from which every effect is made. "Part" runs from 0 to 1 over the frames.</summary>
 public static class EffectPainter
 {
-    /// <summary>A ball of fire that opens into a ring and leaves smoke.</summary>
+    /// <summary>Lightning that leaps outwards anew in each frame.</summary>
+    public static Canvas Arcs(int size, double part, Tone tone)
+    {
+        var canvas = Wave(size, part, tone);
+        double middle = size / 2.0, reach = middle * Math.Min(0.95, 0.4 + part);
+        for (int arc = 0; arc < 6 && part < 0.9; arc++)
+        {
+            double Kink(int at) => (Billows.Dot(arc * 9 + at, (int)(part * 40)) - 0.5) * 0.9 + arc * Math.Tau / 6;
+            double X(double away, int at) => middle + Math.Cos(Kink(at)) * reach * away;
+            double Y(double away, int at) => middle + Math.Sin(Kink(at)) * reach * away;
+            canvas.Fill(Line(1.3, X(0.15, 0), Y(0.15, 0), X(0.45, 1), Y(0.45, 1), X(0.7, 2), Y(0.7, 2), X(1, 3), Y(1, 3)), arc % 2 == 0 ? White : tone.Light);
+        }
+        return canvas;
+    }
+
+    private static readonly Noise Billows = new(31);
+
+    /// <summary>A ball of fire that billows up, cools from tone to tone into smoke, and tears apart.</summary>
     public static Canvas Burst(int size, double part, Tone tone)
     {
         var canvas = new Canvas(size, size);
-        double middle = size / 2.0, reach = middle * Math.Min(1, 0.35 + part * 0.9), hole = part < 0.45 ? 0 : reach * (part - 0.45) * 1.7;
-        if (part > 0.3)
-            for (int puff = 0; puff < 7; puff++)
+        double middle = size / 2.0, reach = middle * Math.Min(1, 0.5 + part * 1.1);
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
             {
-                double angle = puff * Math.Tau / 7 + 0.4, away = reach * 0.72, radius = size * 0.13 * (1.25 - part);
-                canvas.Solid(Round(middle + Math.Cos(angle) * away, middle + Math.Sin(angle) * away, radius), Stone);
+                double dx = (x + 0.5 - middle) / reach, dy = (y + 0.5 - middle) / reach, away = dx * dx + dy * dy;
+                double billow = Billows.At(dx * 2.4 + 8, dy * 2.4 + 8 + part, 16) - 0.5, thick = 1 - away + billow * 1.3 - part * part * 1.1;
+                if (away > 1 || thick < 0.2) continue;
+                double heat = thick * 0.75 + billow + 0.72 - part * 1.25;
+                canvas[x, y] = heat > 0.95 ? White : heat > 0.7 ? tone.Light : heat > 0.42 ? tone.Base : heat > 0.2 ? tone.Dark : heat > 0 ? Coal : Ash.Fade(210);
             }
-        if (part < 0.85)
+        for (int spark = 0; spark < 8; spark++)
         {
-            var fire = Star(middle, middle, reach, reach * 0.72, 9, part * 0.2);
-            canvas.Fill(fire - Round(middle, middle, hole), tone.Dark).Fill(Star(middle, middle, reach * 0.8, reach * 0.56, 9, part * 0.2) - Round(middle, middle, hole), tone.Base)
-                .Fill(Star(middle, middle, reach * 0.55, reach * 0.4, 8) - Round(middle, middle, hole), tone.Light);
-            if (part < 0.4) canvas.Fill(Round(middle, middle, reach * 0.34), White);
-        }
-        for (int spark = 0; spark < 6; spark++)
-        {
-            double angle = spark * 1.05 + 0.2, away = middle * (0.3 + part * 0.66);
-            canvas.Fill(Box((int)(middle + Math.Cos(angle) * away), (int)(middle + Math.Sin(angle) * away), 1 + spark % 2, 1 + spark % 2), tone.Light);
+            double angle = spark * 0.8 + 0.2, away = middle * Math.Min(0.97, 0.35 + part * (0.6 + spark % 3 * 0.15));
+            canvas.Fill(Box((int)(middle + Math.Cos(angle) * away), (int)(middle + Math.Sin(angle) * away), 1 + spark % 2, 1 + spark % 2), part < 0.6 ? tone.Light : tone.Base);
         }
         return canvas;
     }
@@ -45,24 +58,19 @@ public static class EffectPainter
         return canvas;
     }
 
-    /// <summary>A flame that licks upwards; the frames join into a loop.</summary>
+    /// <summary>A fire that licks upwards; the frames join into a loop.</summary>
     public static Canvas Flame(int width, int height, double part, Tone tone)
     {
+        const int period = 3;
         var canvas = new Canvas(width, height);
-        double Sway(double phase) => Math.Sin((part + phase) * Math.Tau);
-        void Tongue(double x, double half, double tip, double phase, Ink ink)
-        {
-            double lean = Sway(phase) * half * 0.5, top = height * tip + Sway(phase + 0.3) * height * 0.08;
-            canvas.Fill(Poly(x - half, height, x - half * 1.1, height * 0.72, x - half * 0.4 + lean * 0.6, height * 0.45, x + lean, top,
-                x + half * 0.6 + lean * 0.4, height * 0.5, x + half * 1.1, height * 0.74, x + half, height), ink);
-        }
-        double middle = width / 2.0;
-        Tongue(middle - width * 0.2, width * 0.22, 0.3, 0.5, tone.Dark);
-        Tongue(middle + width * 0.2, width * 0.22, 0.35, 0.2, tone.Dark);
-        Tongue(middle, width * 0.3, 0.06, 0, tone.Dark);
-        Tongue(middle, width * 0.22, 0.32, 0.1, tone.Base);
-        Tongue(middle, width * 0.13, 0.58, 0.2, tone.Light);
-        return canvas.Fill(Box((int)(middle + Sway(0.6) * width * 0.3), (int)(height * (0.9 - part) * 0.5), 1, 1), tone.Light);
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                double side = (x + 0.5) / width * 2 - 1, up = 1 - (y + 0.5) / height;
+                double lick = Billows.At(x / 6.0 + 40, y / 9.0 + part * period, period) - 0.5, heat = 1.2 - up * 1.12 - side * side * (0.75 + up * 1.1) + lick * 1.25;
+                if (heat > 0.22) canvas[x, y] = heat > 1.2 ? Straw : heat > 0.85 ? tone.Light : heat > 0.55 ? tone.Base : tone.Dark;
+            }
+        return canvas;
     }
 
     /// <summary>Drifting puffs.</summary>
@@ -106,6 +114,17 @@ public static class EffectPainter
         if (thick < 0.7) thick = 0.7;
         return new Canvas(width, height).Fill(Box(0, middle - thick, width, thick * 2, 2), tone.Base).Fill(Box(0, middle - thick * 0.5, width * 0.9, thick), tone.Light)
             .Fill(Star(3, middle, height * 0.5 * (1 - part), 1, 4), White);
+    }
+
+    /// <summary>A ray that the game stretches from ship to ship: alike from end to end, it swells at once and dies away.</summary>
+    public static Canvas Beam(double part, Tone tone, int thick, bool isDouble = false)
+    {
+        const int width = 30, height = 15;
+        double half = thick / 2.0 * (part < 0.25 ? 0.6 + part * 1.6 : 1.2 - part), middle = height / 2.0;
+        var canvas = new Canvas(width, height).Fill(Box(0, middle - half - 2, width, half * 2 + 4), tone.Base.Fade((int)(110 * (1 - part)))).Fill(Box(0, middle - half, width, half * 2), tone.Base)
+            .Fill(Box(0, middle - half * 0.55, width, half * 1.1), tone.Light);
+        if (isDouble) canvas.Fill(Box(0, 1 + part * 3, width, 1) + Box(0, height - 2 - part * 3, width, 1), tone.Light.Fade((int)(255 * (1 - part))));
+        return canvas.Fill(Box(0, (int)middle, width, 1), White.Fade((int)(255 * (1 - part * 0.6))));
     }
 
     /// <summary>Light that sweeps over a button.</summary>

@@ -35,8 +35,8 @@ public static class EffectSheet
         Add("Nuke_destroy_animation_type2", 10, 36, part => Burst(80, part, Gold));
         Add("Nuke_destroy_animation_type2_hole_animation", 4, 16, part => new Canvas(48, 48).Fill(Star(24, 24, 23, 15, 9, part * 0.03), Coal).Fill(Star(24, 24, 19, 12, 9, part * 0.03), Pitch)
             .Fill(Star(12 + part * 20, 14, 3, 1, 4) + Star(34, 38 - part * 20, 3, 1, 4), Orange), loops: true);
-        Add("EMP_efx", 6, 16, part => Wave(50, part, Blue));
-        Add("EmpWaveAnimation", 8, 24, part => Wave(96, part, Blue));
+        Add("EMP_efx", 6, 16, part => Arcs(50, part, Blue));
+        Add("EmpWaveAnimation", 8, 24, part => Arcs(96, part, Blue));
         Add("ECMDronePulse", 6, 20, part => Wave(40, part, Magic));
         Add("CraftRecallAnimation", 6, 20, part => Wave(32, 1 - part, Life));
         Add("CraftBeaconAnimation", 6, 20, part => Wave(40, part, Gold));
@@ -44,6 +44,9 @@ public static class EffectSheet
         Add("KingCraftBuff", 6, 20, part => Rise(24, 24, part, Gold), loops: true);
         Add("ShipLaserFireLv1", 5, 10, part => Shot(30, 11, part, Blue));
         Add("RedLaserAnimation", 5, 10, part => Shot(30, 11, part, Blood));
+        Add("beam.mining", 6, 12, part => Beam(part, Blue, 7));
+        Add("beam.cutting", 6, 14, part => Beam(part, Magic, 5, isDouble: true));
+        Add("beam.piercing", 6, 12, part => Beam(part, Fire, 3));
         Add("WarpAnimation", 8, 24, part => Column(60, 96, part, Blue));
         Add("RadiationEffect", 6, 24, part => Cloud(32, part, Life), loops: true);
         Add("SlowEffect", 6, 24, part => Rise(25, 30, 1 - part, Frosty, "down"), loops: true);

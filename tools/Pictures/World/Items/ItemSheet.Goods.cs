@@ -57,33 +57,6 @@ public static partial class ItemSheet
     private static void Chest(Canvas canvas, Tone lid, Tone body, Ink clasp) => canvas
         .Solid(Box(2, 10, 20, 11), body, 2).Solid(Box(2, 4, 20, 8, 2), lid, 2).Fill(Box(5, 5, 2, 16) + Box(17, 5, 2, 16), body.Dark).Fill(Box(10, 9, 4, 6), clasp).Fill(Box(11, 11, 2, 2), Pitch);
 
-    /// <summary>What flies between ships, nose to the right.</summary>
-    private static void Flying(Sheet sheet)
-    {
-        foreach (var (name, nose, body) in new[] { ("1", Blood, Snow), ("2", Gold, Metal), ("3", Magic, Iron), ("emp", Blue, Snow), ("fire", Fire, Stone), ("poison", Life, Iron), ("repair", Life, Snow), ("nuke", Gold, Blood) })
-        {
-            int more = name == "nuke" ? 6 : 0;
-            sheet.Add($"missile.{name}", new Canvas(22 + more, 11).Solid(Poly(1, 1, 7, 3, 7, 8, 1, 10), nose).Solid(Box(3, 3, 12 + more, 5), body, 2)
-                .Solid(Poly(15 + more, 3, 21 + more, 5.5, 15 + more, 8), nose).Fill(Box(10, 3, 1, 5), nose.Base).Outline(Pitch));
-        }
-        foreach (var (name, tone) in new[] { ("blue", Blue), ("red", Blood), ("green", Life), ("amber", Gold), ("violet", Magic) })
-            sheet.Add($"bolt.{name}", new Canvas(18, 5).Fill(Box(0, 0, 18, 5, 2), tone.Base).Fill(Box(4, 1, 13, 3, 1), tone.Light).Fill(Box(9, 2, 7, 1), White));
-        sheet.Add("RedLaser", new Canvas(24, 3).Fill(Box(0, 0, 24, 3), Red).Fill(Box(0, 1, 24, 1), White));
-        foreach (var (name, tone) in new[] { ("fighter", Blood), ("bomber", Gold), ("shield", Blue), ("repair", Life), ("recall", Magic), ("beacon", Fire), ("blocker", Metal), ("spawner", Wood), ("buffer", Snow) })
-            sheet.Add($"craft.{name}", Craft(name, tone));
-    }
-
-    private static Canvas Craft(string name, Tone tone) => (name switch
-    {
-        "fighter" => new Canvas(24, 16).Solid(Poly(1, 1, 11, 5, 3, 7) + Poly(1, 15, 11, 11, 3, 9), tone),
-        "bomber" => new Canvas(24, 16).Solid(Box(3, 1, 10, 14, 3), tone, 2),
-        "shield" => new Canvas(24, 16).Solid(Oval(3, 1, 15, 14), tone, 2),
-        "blocker" => new Canvas(24, 16).Solid(Box(13, 1, 6, 14, 1), tone, 2),
-        "spawner" => new Canvas(24, 16).Solid(Box(1, 2, 16, 12), tone, 2).Fill(Box(3, 4, 4, 2) + Box(3, 10, 4, 2), Pitch),
-        "beacon" => new Canvas(24, 16).Solid(Box(8, 1, 2, 14) + Oval(6, 0, 6, 5), tone),
-        _ => new Canvas(24, 16).Solid(Poly(1, 2, 8, 2, 14, 8, 8, 14, 1, 14, 5, 8), tone, 2),
-    }).Solid(Poly(3, 5, 15, 5, 22, 8, 15, 11, 3, 11), Snow).Fill(Box(14, 7, 4, 2), Deep).Fill(Box(2, 7, 2, 2), Amber).Outline(Pitch);
-
     /// <summary>Weapons and tools as they lie in a hand.</summary>
     private static void Held(Sheet sheet) => sheet
         .Add("CharacterWeapons_IronLaserGun", new Canvas(11, 8).Solid(Box(1, 1, 8, 3), Bright).Solid(Box(1, 4, 3, 3), Wood).Fill(Box(9, 2, 1, 1), Cyan).Outline(Pitch))

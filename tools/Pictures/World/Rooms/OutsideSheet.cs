@@ -19,22 +19,41 @@ public static class OutsideSheet
         return sheet;
     }
 
-    /// <summary>Each turret stands in the middle of its room and points ahead.</summary>
+    /// <summary>Each turret stands in the middle of its room and points ahead. It kicks when it fires, and hangs its barrel when it is broken.</summary>
     private static void Guns(Sheet sheet)
     {
-        Canvas Turret(Action<Canvas> barrel)
+        var guns = new Dictionary<string, (Action<Canvas> Barrel, double Muzzle, Tone Fire)>
         {
-            var canvas = new Canvas(50, 50);
-            barrel(canvas);
-            return canvas.Solid(Oval(12, 17, 18, 18), Metal, 2).Fill(Oval(17, 22, 8, 8), Hull).Fill(Box(19, 24, 3, 3), Amber).Outline(Pitch);
-        }
-        sheet.Add("room.laser.exterior", Turret(c => c.Solid(Box(24, 23, 20, 6), Bright).Fill(Box(42, 23, 3, 6), Red)))
-            .Add("room.cannon.exterior", Turret(c => c.Solid(Box(24, 20, 18, 12), Bright, 2).Solid(Box(40, 18, 6, 16), Metal)))
-            .Add("room.antiCraft.exterior", Turret(c => c.Solid(Box(24, 19, 18, 4), Bright).Solid(Box(24, 29, 18, 4), Bright)))
-            .Add("room.superWeapon.exterior", Turret(c => c.Solid(Poly(24, 20, 47, 14, 47, 38, 24, 32), Gold, 2).Fill(Box(44, 16, 3, 20), Orange)))
-            .Add("room.missile.exterior", new Canvas(50, 50).Solid(Box(10, 14, 30, 24, 2), Metal, 2)
-                .Fill(Oval(14, 17, 8, 8) + Oval(27, 17, 8, 8) + Oval(14, 27, 8, 8) + Oval(27, 27, 8, 8), Pitch).Fill(Oval(16, 19, 4, 4) + Oval(29, 19, 4, 4) + Oval(16, 29, 4, 4) + Oval(29, 29, 4, 4), Red).Outline(Pitch));
+            ["laser"] = (c => c.Solid(Box(24, 23, 20, 6), Bright).Fill(Box(42, 23, 3, 6), Red), 26, Blood),
+            ["cannon"] = (c => c.Solid(Box(24, 20, 18, 12), Bright, 2).Solid(Box(40, 18, 6, 16), Metal), 26, Fire),
+            ["antiCraft"] = (c => c.Solid(Box(24, 19, 18, 4), Bright).Solid(Box(24, 29, 18, 4), Bright), 26, Gold),
+            ["superWeapon"] = (c => c.Solid(Poly(24, 20, 47, 14, 47, 38, 24, 32), Gold, 2).Fill(Box(44, 16, 3, 20), Orange), 26, Gold),
+        };
+        foreach (var (name, gun) in guns)
+            sheet.Add($"room.{name}.exterior", Turret(gun.Barrel, 0)).Add($"room.{name}.exterior.destroyed", Broken(Turret(gun.Barrel, 0)))
+                .Frames($"room.{name}.exterior.act", 4, 12, frame => Turret(gun.Barrel, new[] { 3, 4, 2, 1 }[frame]).Fill(Star(44, gun.Muzzle, 6 - frame * 1.7, 3 - frame * 0.7, 8), gun.Fire.Base).Fill(Star(44, gun.Muzzle, 4 - frame, 2 - frame * 0.5, 8), White));
+        sheet.Add("room.missile.exterior", Tubes(-1)).Add("room.missile.exterior.destroyed", Broken(Tubes(-1))).Frames("room.missile.exterior.act", 4, 12, Tubes);
     }
+
+    private static Canvas Turret(Action<Canvas> barrel, int kick)
+    {
+        var gun = new Canvas(50, 50);
+        barrel(gun);
+        return new Canvas(50, 50).Stamp(gun, -kick, 0).Solid(Oval(12, 17, 18, 18), Metal, 2).Fill(Oval(17, 22, 8, 8), Hull).Fill(Box(19, 24, 3, 3), Amber).Outline(Pitch);
+    }
+
+    private static Canvas Tubes(int lit)
+    {
+        var canvas = new Canvas(50, 50).Solid(Box(10, 14, 30, 24, 2), Metal, 2);
+        for (int tube = 0; tube < 4; tube++)
+        {
+            int x = 14 + tube % 2 * 13, y = 17 + tube / 2 * 10;
+            canvas.Fill(Oval(x, y, 8, 8), tube == 1 && lit >= 0 ? lit < 2 ? Straw : Orange : Pitch).Fill(Oval(x + 2, y + 2, 4, 4), tube == 1 && lit >= 0 ? lit < 3 ? White : Rust : Red);
+        }
+        return canvas.Outline(Pitch);
+    }
+
+    private static Canvas Broken(Canvas gun) => gun.Recolour(ink => ink.Toward(Pitch, 58)).Fill(Star(22, 26, 7, 3, 6, 0.05), Pitch).Fill(Box(20, 24, 1, 1) + Box(25, 28, 1, 1), Orange).Fill(Box(23, 22, 1, 1), Amber);
 
     /// <summary>Drawn over the whole ship and cut to its hull.</summary>
     private static void Skins(Sheet sheet)

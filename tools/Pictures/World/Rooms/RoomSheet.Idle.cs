@@ -35,8 +35,25 @@ public static partial class RoomSheet
         ["printer"] = (c, f) => c.Fill(Box(12, 19, 30, 12), Dusk.Toward(Hull, 48)).Solid(Box(16 + f * 5, 19, 8, 7), Metal).Fill(Poly(18 + f * 5, 26, 22 + f * 5, 26, 20 + f * 5, 30), Amber),
         ["reviver"] = (c, f) => c.Fill(Box(33, 36 - f * 4, 1, 2) + Box(24, 40 - f * 5, 1, 2) + Box(21, 24 + f, 1, 1), White),
         ["booster"] = (c, f) => c.Fill(Box(15, 38, 24, 2), Pitch).Fill(Box(15, 38, 6 + f * 6, 2), Green),
+        ["laser"] = (c, f) => c.Fill(Box(13, 27, 12, 4), Red).Fill(Box(13 + f * 3, 27, 3, 4), Rose).Fill(Box(44, 27, 1, 5), f % 2 == 0 ? Rose : Red),
+        ["cannon"] = (c, f) => c.Fill(Round(20, 38, 3), f < 2 ? Amber : Orange).Fill(Box(32 + f / 2 * 6, 20, 2, 12), Plate),
+        ["missile"] = (c, f) => c.Fill(Box(43, 17 + f * 7, 1, 2), Green).Fill(Box(9, 17 + (3 - f) * 7, 1, 2), Green),
+        ["antiCraft"] = (c, f) => c.Fill(Box(23, 29, 4, 4), f % 2 == 0 ? Amber : Straw).Fill(Ring(25 - 2 * f, 31 - 2 * f, 4 * f, 1) & Box(0, 13, 50, 20), Amber.Fade(150)),
+        ["superWeapon"] = (c, f) => c.Solid(Round(21, 31, 6.5 + f % 2 + f / 2 * 0.5), Fire, 3).Fill(Round(21, 31, 2.5 + f % 2), White),
+        ["hangar"] = (c, f) => c.Fill(Box(87, 19, 6, 4), f % 2 == 0 ? Green : Moss).Fill(Box(10 + f * 21, 43, 5, 2), Straw),
+        ["android"] = (c, f) => c.Fill(Box(16, 22 + f * 5, 22, 1), Ice.Fade(190)),
+        ["trap"] = (c, f) => c.Fill(Box(24, 15, 6, 2), f % 2 == 0 ? Red : Wine),
+        ["antiTeleport"] = (c, f) => c.Fill(Box(16, 14 + f * 7, 22, 2), Rose.Fade(150)),
+        ["bedroom"] = (c, f) => Snore(c, 27 + f, 32 - f * 2, f),
+        ["training"] = (c, f) => c.Fill(Box(9, 13, 13, 24), Dusk.Toward(Hull, 48)).Fill(Line(1, 14.5, 13, 14.5 + new[] { 0, 2, 0, -2 }[f], 20), Silver).Solid(Box(10 + new[] { 0, 2, 0, -2 }[f], 19, 9, 17, 2), Blood, 2),
+        ["council"] = (c, f) => c.Fill(Star(39.5, 21, 5, 2, 5, f / 20.0), f % 2 == 0 ? White : Ice),
+        ["gasStore"] = (c, f) => c.Fill(Box(22, 20, 8, 2) + Box(22, 36, 8, 2), Lilac).Fill(Box(22 + f * 2, 20, 2, 2) + Box(28 - f * 2, 36, 2, 2), White),
+        ["mineralStore"] = (c, f) => c.Fill(Star(new[] { 18, 27, 36, 30 }[f], new[] { 36, 28, 37, 33 }[f], 3, 1, 4), White),
         ["debuffer"] = (c, f) => c.Fill(Box(15, 38, 24, 2), Pitch).Fill(Box(15, 38, 24 - f * 6, 2), Red),
     };
+
+    private static void Snore(Canvas canvas, int x, int y, int size) =>
+        canvas.Fill(Box(x, y, 3 + size / 2, 1) + Box(x, y + 3 + size / 2, 3 + size / 2, 1) + Line(1, x + 2 + size / 2, y + 1.5, x + 0.5, y + 2.5 + size / 2), Ice);
 
     private static Canvas Working(string room, Canvas still, int frame)
     {

@@ -11,15 +11,8 @@ public static partial class RoomSheet
             .Solid(Box(31, 26, 11, 7), Metal).Solid(Box(41, 25, 4, 9), Blood).Fill(Box(11, 27, 12, 4), Red).Fill(Box(11, 27, 12, 1), Rose).Fill(Box(26, 26, 2, 7), Steel))),
         new("cannon", 2, 2, "bomb", Machine(c => c.Solid(Oval(8, 30, 20, 16), Metal, 2).Solid(Poly(10, 22, 28, 18, 44, 18, 44, 34, 28, 34, 10, 36), Bright, 3)
             .Solid(Box(42, 16, 5, 20), Metal).Fill(Box(45, 20, 2, 12), Pitch).Fill(Box(30, 18, 2, 16) + Box(36, 18, 2, 16), Steel).Fill(Oval(15, 35, 6, 6), Amber))),
-        new("missile", 2, 2, "rocket", Machine(c =>
-        {
-            c.Solid(Box(6, 15, 4, 31), Metal).Solid(Box(40, 15, 4, 31), Metal);
-            for (int y = 17; y < 40; y += 10)
-                c.Solid(Box(10, y, 22, 6), Snow).Solid(Poly(32, y, 39, y + 3, 32, y + 6), Blood).Fill(Box(14, y, 2, 6) + Box(27, y, 1, 6), Red).Solid(Box(8, y + 7, 34, 2), Iron);
-        })),
-        new("hangar", 4, 2, "craft", Machine(c => c.Solid(Box(4, 42, 92, 4), Iron).Fill(Stripes(8, 42, 84), Amber)
-            .Solid(Poly(18, 18, 34, 26, 34, 38, 18, 41), Metal, 2).Solid(Poly(22, 26, 52, 22, 74, 31, 52, 38, 22, 37), Snow, 2).Fill(Poly(50, 25, 60, 27, 62, 30, 50, 30), Cyan)
-            .Fill(Box(18, 28, 4, 6), Orange).Solid(Box(82, 16, 12, 26), Metal, 2).Fill(Box(85, 19, 6, 4), Green).Fill(Box(85, 26, 6, 1) + Box(85, 29, 6, 1), Dusk))),
+        new("missile", 2, 2, "rocket", Machine(c => Rack(c, 0))),
+        new("hangar", 4, 2, "craft", Machine(c => Bay(c, 0))),
         new("android", 2, 2, "robot", Machine(c => c.Solid(Box(9, 15, 32, 31, 5), Metal, 2).Fill(Box(13, 19, 24, 25, 4), Pitch).Solid(Box(20, 20, 10, 8, 1), Bright).Fill(Box(22, 23, 2, 2) + Box(26, 23, 2, 2), Cyan)
             .Solid(Box(18, 29, 14, 9, 1), Bright, 2).Fill(Box(23, 32, 4, 3), Amber).Solid(Box(20, 38, 4, 6), Metal).Solid(Box(26, 38, 4, 6), Metal).Fill(Box(11, 20, 1, 20) + Box(38, 20, 1, 20), Cyan))),
         new("antiCraft", 2, 2, "swords", Machine(c => c.Solid(Oval(12, 30, 24, 24) & Box(0, 0, 50, 46), Metal, 2).Solid(Box(18, 26, 12, 12, 2), Bright, 2)
@@ -42,6 +35,18 @@ public static partial class RoomSheet
             c.Fill(Box(12, 39, 26, 1) + Box(12, 41, 26, 1), Frost);
         })),
     ];
+
+    /// <summary>Three rockets in their rack; the upper one is on its way.</summary>
+    private static void Rack(Canvas c, int way)
+    {
+        c.Solid(Box(6, 15, 4, 31), Metal).Solid(Box(40, 15, 4, 31), Metal);
+        for (int y = 17, x = way; y < 40; y += 10, x = 0)
+            c.Solid(Box(10 + x, y, 22, 6), Snow).Solid(Poly(32 + x, y, 39 + x, y + 3, 32 + x, y + 6), Blood).Fill(Box(14 + x, y, 2, 6) + Box(27 + x, y, 1, 6), Red).Solid(Box(8, y + 7, 34, 2), Iron);
+    }
+
+    private static void Bay(Canvas c, int way) => c.Solid(Box(4, 42, 92, 4), Iron).Fill(Stripes(8, 42, 84), Amber).Solid(Box(82, 16, 12, 26), Metal, 2).Fill(Box(85, 19, 6, 4), Green).Fill(Box(85, 26, 6, 1) + Box(85, 29, 6, 1), Dusk)
+        .Solid(Poly(18, 18, 34, 26, 34, 38, 18, 41).Move(way, 0), Metal, 2).Solid(Poly(22, 26, 52, 22, 74, 31, 52, 38, 22, 37).Move(way, 0), Snow, 2).Fill(Poly(50, 25, 60, 27, 62, 30, 50, 30).Move(way, 0), Cyan)
+        .Fill(Box(18 + way, 28, 4, 6), Orange);
 
     private static Shape Stripes(int x, int y, int length)
     {

@@ -23,6 +23,8 @@ public static partial class RoomSheet
             sheet.Add($"room.{room.Name}.destroyed", Wrecked(canvas));
             if (Idle.ContainsKey(room.Name))
                 sheet.Frames($"room.{room.Name}.idle", IdleFrames, 32, frame => Working(room.Name, canvas, frame));
+            if (Acts.TryGetValue(room.Name, out var act))
+                sheet.Frames($"room.{room.Name}.act", ActFrames, 18, frame => act(room, frame));
         }
         foreach (var room in Weapons.Concat(Systems).Concat(Stores).Concat(Quarters))
             sheet.Add($"room.{room.Name}.logo", Logo(room.Logo));

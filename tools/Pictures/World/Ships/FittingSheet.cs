@@ -50,13 +50,24 @@ public static class FittingSheet
             .Fill(Box(tip + 1 + frame, 9 - frame % 2 * 2, 3, 1) + Box(12 - frame * 2, 12 + frame % 2 * 2, 2, 1), tone.Base);
     }
 
+    /// <summary>A thin rim, nearly clear inside; a hit shows the cells that it is made of.</summary>
     private static Canvas Bubble(bool hit)
     {
-        const int width = 350, height = 250;
+        const int width = 350, height = 250, cell = 14;
         Shape Inner(int by) => Oval(by, by, width - 2 * by, height - 2 * by);
-        var canvas = new Canvas(width, height).Fill(Inner(1), Cyan.Fade(hit ? 52 : 20)).Fill(Inner(1) - Inner(10), Cyan.Fade(hit ? 90 : 45))
-            .Fill(Inner(1) - Inner(5), Cyan.Fade(hit ? 170 : 90)).Fill(Inner(1) - Inner(3), Ice.Fade(hit ? 255 : 190));
-        var shine = (Oval(14, 12, 300, 200) - Oval(22, 20, 312, 214)) & Box(0, 0, 170, 120);
-        return canvas.Fill(shine, White.Fade(hit ? 200 : 110));
+        var canvas = new Canvas(width, height).Fill(Inner(1), Cyan.Fade(hit ? 30 : 12)).Fill(Inner(1) - Inner(8), Cyan.Fade(hit ? 70 : 34));
+        if (hit)
+            for (int row = 0; row * cell * 0.87 < height; row++)
+                for (int column = 0; column * cell < width + cell; column++)
+                {
+                    double x = (column + row % 2 * 0.5) * cell, y = row * cell * 0.87;
+                    double dx = (x - width / 2.0) / width * 2, dy = (y - height / 2.0) / height * 2, away = dx * dx + dy * dy;
+                    if (away is > 0.35 and < 0.97) canvas.Fill((Hexagon(x, y, 7.4) - Hexagon(x, y, 6.2)) & Inner(4), Ice.Fade((int)(away * 6) * 26));
+                }
+        return canvas.Fill(Inner(1) - Inner(3), Cyan.Fade(hit ? 255 : 170)).Fill(Inner(2) - Inner(3), hit ? White : Ice.Fade(220))
+            .Fill((Inner(9) - Inner(12)) & Poly(30, 110, 60, 30, 130, 0, 130, 30, 80, 60, 50, 110), White.Fade(hit ? 190 : 80));
     }
+
+    private static Shape Hexagon(double x, double y, double size) =>
+        Poly(x, y - size, x + size * 0.87, y - size / 2, x + size * 0.87, y + size / 2, x, y + size, x - size * 0.87, y + size / 2, x - size * 0.87, y - size / 2);
 }

@@ -11,7 +11,37 @@ public static class Shipyard
         CoralStyle = new("coral", new(Plum.Toward(Navy, 40), Plum.Toward(Steel, 50), Violet.Toward(Plate, 60)), Life, Gold, Mint, Life, ShipSkin.Scales),
         GlassStyle = new("glass", new(Plum.Toward(Plate, 45), Lilac.Toward(Plate, 40), Lilac.Toward(White, 60)), Snow, Blue, Straw, Magic, ShipSkin.Facets);
 
-    public static IEnumerable<ShipPlan> Plans =>
+    public static IEnumerable<ShipPlan> Plans => [.. Hulls, .. Rebuilt, .. Stations];
+
+    /// <summary>Yard ships in other hands: another coat, and what their names promise.</summary>
+    private static IEnumerable<ShipPlan> Rebuilt =>
+    [
+        Rebuild("2", "kingfisher", new(Deep.Toward(Navy, 35), Deep.Toward(Plate, 25), Cyan.Toward(Plate, 30)), Fire, Poly(11.4, 5.6, 14, 6.1, 14, 6.4, 10.6, 6.4) + Poly(4, 0.8, 3, 0, 4.4, 0, 6, 0.8)),
+        Rebuild("3", "magpie", new(Pitch.Toward(Coal, 55), Coal, Ash), Snow, Poly(0.9, 7.6, 0, 9.6, 1.8, 9.6, 3, 8.6) + Mast(7, 0.2, 0.6)),
+        Rebuild("4", "shrike", new(Coal.Toward(Wine, 25), Ash.Toward(Wine, 25), Silver), Blood, Poly(5, 0.8, 4.6, 0, 5.8, 0.8) + Poly(7, 0.8, 6.6, 0, 7.8, 0.8) + Poly(9, 0.8, 8.6, 0, 9.8, 0.8) + Poly(14, 4.4, 14.6, 3, 15, 4.8)),
+    ];
+
+    private static ShipPlan Rebuild(string name, string called, Tone hull, Tone trim, Shape more)
+    {
+        var plan = Hulls.First(each => each.Name == name && each.Style.People == "steel");
+        return plan with { Name = called, Style = plan.Style with { Hull = hull, Trim = trim }, Wings = plan.Wings + more };
+    }
+
+    /// <summary>They stay where they are, so they have no engines.</summary>
+    private static IEnumerable<ShipPlan> Stations =>
+    [
+        new("buoy", SteelStyle with { Hull = Blood, Trim = Snow }, Decks(12, "000111110000", "011111111100", "022221110000"),
+            Oval(0.3, 0.4, 10.6, 7.4) + Poly(0.7, 4, 10.4, 4, 10.4, 6, 8.6, 7.4, 0.7, 7.4), Poly(4.6, 0.8, 5, 0, 6, 0, 6.4, 0.8) + Box(0.1, 4.6, 11.8, 0.7), Oval(8.2, 1.6, 1.2, 1.2), []),
+        Station("harbour", Gold, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9)),
+        Station("citadel", Blood, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9) + Poly(13, 3, 15.6, 1.4, 15.4, 4.4) + Poly(2.9, 3, 0.6, 1.4, 1.6, 5) + Poly(0.9, 9, 0, 11.6, 3, 11) + Poly(15, 11, 18, 11.6, 17, 9)),
+    ];
+
+    private static ShipPlan Station(string name, Tone trim, Shape more) =>
+        new(name, SteelStyle with { Trim = trim }, Decks(20, "00000111110000000000", "00011111111110000000", "00111111111111111000", "01111111111111111000", "00022221111122100000"),
+            Poly(4.7, 0.75, 10.3, 0.75, 13.3, 2.5, 13.6, 3.6, 17.3, 4.6, 17.3, 9.3, 15.3, 11.3, 2.7, 11.3, 0.7, 9.3, 0.7, 6.7, 1.7, 4.7, 2.7, 2.7),
+            more + Mast(6, 0, 0.8) + Mast(8.4, 0.2, 0.6) + Poly(6, 11.2, 7, 12, 11, 12, 12, 11.2), Oval(10.4, 1.5, 1.7, 1.5), []);
+
+    private static IEnumerable<ShipPlan> Hulls =>
     [
         new("1", SteelStyle, Decks(12, "000111110000", "011111111100", "022221110000"),
             Poly(2.6, 0.72, 8.1, 0.72, 8.6, 1.1, 9.8, 2.65, 10.6, 2.8, 12, 3.7, 12, 4.3, 10.6, 5.25, 9.1, 5.5, 8.4, 7, 8, 7.3, 1.2, 7.3, 0.7, 6.9, 0.7, 2.9, 1, 2.6, 2.5, 2.6),

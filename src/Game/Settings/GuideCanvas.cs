@@ -1,0 +1,55 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The arrow of a guide, over everything but alerts.</summary>
+public sealed class GuideCanvas : Component
+{
+    private const int LastTutorialStep = 60, FreeTutorialStep = 46;
+    private const float Gap = 2, Hop = 4;
+
+    public Image arrow = null!;
+
+    /// <summary>What it points at.</summary>
+    [NotCopied] public SceneObject? Target { get; private set; }
+
+    public void SetArrowTarget(SceneObject thing) => Target = thing;
+
+    /// <param name="force">Also while the tutorial has arrows of its own.</param>
+    public void ToggleArrow(bool isShown, bool force = false)
+    {
+        if (isShown && !force && TutorialManager.tutorialing && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep) return;
+        arrow.Object.Active = isShown;
+        if (isShown) Place();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (arrow.Object.Active) Place();
+    }
+
+    /// <summary>Above the target, or below it where the window ends.</summary>
+    private void Place()
+    {
+        if (Target.OrNone() is not { ActiveInScene: true } thing)
+        {
+            arrow.Object.Active = false;
+            return;
+        }
+        var (low, high) = (OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)), OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.YMax)));
+        var scale = Get<Canvas>()!.ScaleFactor;
+        var away = (arrow.Object.Height / 2 + Gap + Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4))) * scale;
+        var isBelow = high.Y + arrow.Object.Height * scale > Screen.Current.Height;
+        arrow.Object.LocalScale = new Vector3(1, isBelow ? -1 : 1, 1);
+        arrow.Object.Position = new Vector3(MathF.Round(high.X), MathF.Round(isBelow ? low.Y - away : high.Y + away), 0);
+    }
+
+    /// <summary>Panels lie in the window, rooms and crew in the world before the camera.</summary>
+    private static Vector2 OnScreen(SceneObject thing, Vector2 local)
+    {
+        var point = thing.ToWorldPoint(new Vector3(local, 0));
+        var camera = Canvas.RootOf(thing) == null ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
+        return camera?.ToScreen(point) ?? new Vector2(point.X, point.Y);
+    }
+}

@@ -1,0 +1,91 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the day and a win streak bring, and the way out of the day.</summary>
+public sealed partial class LegendaryPvPMenuPanel
+{
+    private const int LastWhiteAttack = 1;
+    private const float Faint = 0.5f;
+
+    public Button collectButton = null!;
+    public Image collectButtonIcon = null!;
+    public Template animatedRewardPrefab = null!;
+    public Button optoutButton = null!;
+    public Button pvpRewardPanel = null!;
+    public Image pvpRewardIcon = null!;
+    public Label pvpRewardText = null!;
+
+    private QVTask? pvpTask;
+
+    private void ShowStreak()
+    {
+        pvpRewardPanel.Object.Active = pvpTask != null;
+        if (pvpTask is not { } task) return;
+        pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
+        pvpRewardText.Text = WinStreak.Describe(task);
+    }
+
+    private void PvPRewardButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (pvpTask is { IsCollectable: true } task) WinStreak.Collect(task, Object, () =>
+        {
+            pvpRewardText.Text = "Collected!".Translate();
+            pvpRewardPanel.Interactable = false;
+            MainSceneUIManager.Instance.OrNone()?.battleButton.UpdateDisplay();
+        });
+        else
+        {
+            LadderMenuPanel.defaultTab = LadderMenuTab.Tasks;
+            MenuPanelController.OpenMenuPanel(nameof(LadderMenuPanel), Object.Parent);
+        }
+    }
+
+    private void CollectButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var amount = Self.RewardsCollectableAmount;
+        collectButton.Interactable = false;
+        UserManager.Instance.CollectDailyLegendaryRewards(failure =>
+        {
+            if (failure != null)
+            {
+                collectButton.Interactable = true;
+                AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                return;
+            }
+            Self.RewardsCollectableAmount = 0;
+            var reward = animatedRewardPrefab.Make<AnimatedRewardCollection>(collectButton.Object);
+            reward.Object.Position = collectButtonIcon.Object.Position;
+            reward.Initialize(SpriteDesign.ByKey("DivoGlowIcon"), $"+{amount}", UpdateUI);
+        });
+    }
+
+    /// <summary>Looks off from the second battle on, and still says why.</summary>
+    private void ShowOptout()
+    {
+        optoutButton.Object.Active = matchButton.Object.Active && Left > 0;
+        optoutButton.Object.GetOrAdd<OpacityGroup>().Alpha = Self.DailyPVPAttacks > LastWhiteAttack ? Faint : 1;
+    }
+
+    private void OptoutButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Self.DailyPVPAttacks > 0)
+        {
+            AlertController.ShowAlert("Opt-Out".Translate(), "You cannot opt-out if you have already completed any Legend League PvP battles for the day.".Translate());
+            return;
+        }
+        AlertController.ShowOptionPanel("Opt-Out".Translate(), "You will not be able to participate in Legend League PvP for the rest of the day once you opt-out. Are you sure you want to opt-out of Legend League PvP?".Translate(), yes =>
+        {
+            if (yes) UserManager.Instance.OptOutLegendaryLeague(failure =>
+            {
+                if (failure == null) Self.DailyPVPAttacks = Settings.LegendaryBattleCount;
+                else AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                UpdateUI();
+            });
+        });
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The button that leads to the next opponent: how the win streak stands, what is left of the legendary day, and what a search costs.</summary>
+public sealed class PvPButtonPanel : Component
+{
+    private const int ShineDelay = 3;
+
+    public SceneObject pvpLimitPanel = null!;
+    public Label pvpLimitText = null!;
+    public SceneObject pvpCostPanel = null!;
+    public Image pvpCostIcon = null!;
+    public Label pvpCostText = null!;
+    public SceneObject pvpRewardProgressPanel = null!;
+    public Image pvpRewardProgressBarFrame = null!;
+    public Template pvpRewardProgressBarPrefab = null!;
+    public Image pvpRewardIcon = null!;
+    public SceneObject shine = null!;
+
+    private QVTask? pvpTask;
+
+    private static QVUser Self => UserManager.Instance.user;
+    private static Setting Settings => SettingsManager.Instance.settings;
+
+    /// <summary>Who fights by the rules of the legendary league.</summary>
+    public static bool IsLegendary => Self.LeagueType == LeagueType.Legendary && Settings.IsFlagEnabled(SettingFlags.LegendaryLeague);
+
+    public void UpdateDisplay()
+    {
+        if (IsLegendary) ShowLegendaryLeaguePanel();
+        else ShowDefaultPanel();
+        UpdatePvPCostPanel();
+    }
+
+    public void ShowLegendaryLeaguePanel()
+    {
+        shine.Active = false;
+        var hasStreak = ShowStreak("PVPDailyBar_yellow");
+        pvpRewardProgressPanel.Active = hasStreak;
+        pvpLimitPanel.Active = !hasStreak;
+        pvpLimitText.Text = string.Create(CultureInfo.InvariantCulture, $"{Settings.LegendaryBattleCount - Self.DailyPVPAttacks}/{Settings.LegendaryBattleCount}");
+    }
+
+    public void ShowDefaultPanel()
+    {
+        pvpLimitPanel.Active = false;
+        pvpRewardProgressPanel.Active = ShowStreak("BF_PointBar1");
+        if (shine.Active) return;
+        shine.Active = true;
+        AnimationManager.AddAnimationToObject(shine, AnimationManager.Instance.GetAnimationByKey("GxyPVPButtonShine"), repeatDelay: ShineDelay).Loops = true;
+    }
+
+    /// <summary>A search costs something only beyond the free ones of the day.</summary>
+    public void UpdatePvPCostPanel()
+    {
+        var cost = pvpTask != null && !IsLegendary && Self.TotalBattleSearches > Settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        pvpCostPanel.Active = cost is { quantity: > 0 };
+        if (cost is not { quantity: > 0 }) return;
+        pvpCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
+        pvpCostText.Text = cost.quantity.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private bool ShowStreak(string frame)
+    {
+        pvpTask = WinStreak.Task;
+        if (pvpTask is not { TaskDesign: { } design } task) return false;
+        pvpRewardProgressBarFrame.SetImageSprite(SpriteDesign.ByKey(frame), nativeSize: false, ImageKind.Sliced);
+        pvpRewardProgressBarFrame.Object.DestroyChildren();
+        for (var i = 0; i < design.ObjectiveAmount; i++)
+            pvpRewardProgressBarPrefab.Make<PvPRewardProgressBar>(pvpRewardProgressBarFrame.Object).UpdateUI(i, design.ObjectiveAmount - 1, i < task.ProgressValue);
+        pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
+        return true;
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>On a client in front of which nobody sits: runs one finished battle after another, and tells the server how each went.</summary>
+public sealed partial class BattleSceneController
+{
+    private const double BeforeNextQuestion = 10;
+
+    /// <summary>A battle without its ships is told as failed, or it would come again for ever.</summary>
+    public void VerifyNextBattle() => BattleManager.Instance.GetUnsyncBattle((_, success, code) =>
+    {
+        if (success) Verify(BattleManager.Instance.currentBattle!);
+        else if (code == ErrorCode.RecaptchaFailed)
+            BattleManager.Instance.VerifyBattle(OutcomeType.Reviewing, 0, 0, SyncStatus.Failed, BattleSyncEntity.None, SyncErrorType.None, "", "", VerifyNextBattle);
+        else Motion.After(this, BeforeNextQuestion, VerifyNextBattle);
+    });
+
+    private void Verify(QVBattle record)
+    {
+        BattleSyncTestController.battleSyncTestStartDate = Clock.Current.Utc;
+        if (battle.Field.attackingShipEntity.IsAlive()) Rebuild();
+        else Open(record);
+    }
+}

@@ -1,0 +1,31 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>New players who do nothing for a while are shown the way to their next achievement.</summary>
+public sealed partial class HudNotices
+{
+    private const int LastGuidedLevel = 5, IdleSeconds = 6;
+
+    private int secondsSinceLastAction;
+
+    internal IEnumerator<Wait> GuideCoRoutine()
+    {
+        while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
+        {
+            if (IsBusy) secondsSinceLastAction = 0;
+            else if (++secondsSinceLastAction >= IdleSeconds)
+            {
+                secondsSinceLastAction = 0;
+                if (AchievementManager.GetNextGuidedAchievement()?.AchievementDesign is { GuideType: not GuideType.PVP }) GuideController.Instance.StartGuide(GuideType.StartGuide);
+            }
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>Whoever plays needs no arrow, and one arrow is enough.</summary>
+    private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || !TutorialManager.TutorialCompleted
+        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached || PointerRouter.Current.Held.Any()
+        || GuideController.Instance.GetCurrentGuideAchievementDesign(out _) || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
+}

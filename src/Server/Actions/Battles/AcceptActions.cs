@@ -1,0 +1,69 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Takes the battle on offer, or turns it down.</summary>
+internal static class AcceptActions
+{
+    [Action("/BattleService/AcceptBattle5")]
+    [Action("/BattleService/AcceptBattle4")]
+    public static Reply Accept(Ask ask)
+    {
+        var id = ask.Int("battleId");
+        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
+        // A second click.
+        if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
+        Judgement.FinishCutOff(ask);
+        var sortie = Sortie.Of(ask);
+        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        var ship = ask.Ship;
+        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        var isSerious = battle.BattleType != BattleType.Friendly;
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isSerious && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (isSerious)
+        {
+            if (ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
+            if (ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
+        }
+        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
+        Fights.Picture(ask, battle);
+        Fights.Keep(ask, battle);
+        ask.Save(ship);
+        if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
+        {
+            avenged.BattleType = BattleType.PVPLocked;
+            ask.Save(avenged);
+        }
+        (sortie.OfferedBattleId, sortie.RunningBattleId, sortie.AvengedBattleId) = (0, id, 0);
+        ask.Save(sortie);
+        return new Reply { battle };
+    }
+
+    [Action("/BattleService/RejectBattle2")]
+    public static Reply Reject(Ask ask)
+    {
+        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
+        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
+        if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
+        ask.Save(sortie);
+        return [];
+    }
+
+    /// <summary>One item for one battle: it raises what a win brings.</summary>
+    private static void Use(Ask ask, QVBattle battle, int itemDesignId)
+    {
+        if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
+        ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part =>
+        {
+            var raised = design.ItemSubType switch
+            {
+                ItemSubType.IncreaseXPReward => part.resourceType == CurrencyType.XP,
+                ItemSubType.IncreaseMineralReward => part.resourceType == CurrencyType.Mineral,
+                ItemSubType.IncreaseGasReward => part.resourceType == CurrencyType.Gas,
+                _ => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas,
+            };
+            return $"{part.resourceType.ToString().ToLowerInvariant()}:{(raised ? (int)(part.quantity * (100 + design.EnhancementValue) / 100) : part.quantity)}";
+        }));
+    }
+}

@@ -1,0 +1,57 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Fleet wars over a star system: each fighter has so many attacks and lives.</summary>
+internal static class EngagementActions
+{
+    [Action("/BattleService/GetEngagement")]
+    public static Reply Get(Ask ask)
+    {
+        CheckTime(ask);
+        return new Reply { Engagements.Find(ask, ask.Int("engagementId")) };
+    }
+
+    [Action("/BattleService/JoinEngagement")]
+    public static Reply Join(Ask ask)
+    {
+        CheckTime(ask);
+        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        // A second click.
+        if (engagement.PlayerEngagementGroupUser == null) Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
+        return new Reply { engagement, ask.Player };
+    }
+
+    /// <summary>Begins at once: the opponent was chosen from the list.</summary>
+    [Action("/BattleService/CreateEngagementBattle")]
+    public static Reply Fight(Ask ask)
+    {
+        MatchActions.Prepare(ask);
+        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        if (engagement.EndDate <= ask.Now) throw new Refusal("This engagement is completed.", ErrorCode.Warning);
+        if (engagement.PlayerEngagementGroupUser is not { } self || self.EngagementGroupUserId != ask.Int("attackingGroupUserId")) throw new Refusal("This isn't yours.");
+        var target = Engagements.Fighters(engagement).FirstOrDefault(user => user.EngagementGroupUserId == ask.Int("defendingGroupUserId"));
+        if (target == null || target.EngagementGroupId == self.EngagementGroupId || target.LivesLeft < 1) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (self.AttacksLeft < 1 || self.LivesLeft < 1) throw new Refusal("You can no longer attack for the remainder of this Engagement.", ErrorCode.Warning);
+
+        self.AttacksUsed++;
+        ask.World.Save(World.Shared, engagement);
+        var battle = Engagements.Begin(ask, engagement, self, target);
+        var sortie = Sortie.Of(ask);
+        sortie.RunningBattleId = battle.BattleId;
+        ask.Save(sortie);
+        return new Reply { battle, ask.Player };
+    }
+
+    /// <summary>For those who fight in it.</summary>
+    [Action("/BattleService/ListEngagementBattlesForEngagement")]
+    public static Reply List(Ask ask)
+    {
+        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        if (!Engagements.SideOf(engagement, ask.Player.AllianceId).HasValue && engagement.PlayerEngagementGroupUser == null) throw new Refusal("You are not eligible to join this engagement!");
+        return LogActions.Page(ask, Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
+            .Where(battle => battle.BattleType == BattleType.Engagement && battle.AllianceWarId == engagement.EngagementId).DistinctBy(static battle => battle.BattleId));
+    }
+
+    private static void CheckTime(Ask ask) => ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+}

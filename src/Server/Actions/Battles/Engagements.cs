@@ -1,0 +1,97 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What an engagement allows, and what its battles change.</summary>
+internal static class Engagements
+{
+    private const int Attacks = 3, Lives = 3;
+
+    /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
+    public static Engagement Find(Ask ask, int id)
+    {
+        var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal("This engagement is completed.", ErrorCode.Warning);
+        if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now) return engagement;
+        (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
+        engagement.OutcomeType = engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
+        ask.World.Save(World.Shared, engagement);
+        return engagement;
+    }
+
+    public static IEnumerable<EngagementGroupUser> Fighters(Engagement engagement) => Of(engagement.AttackingEngagementGroup).Concat(Of(engagement.DefendingEngagementGroup));
+
+    /// <summary>For which side a fleet fights.</summary>
+    public static EngagementSide? SideOf(Engagement engagement, int fleet) => fleet == 0 ? null
+        : engagement.DefendingAllianceId == fleet ? EngagementSide.Defender : engagement.AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
+
+    public static void Join(Ask ask, Engagement engagement, EngagementSide side)
+    {
+        var (ship, player, settings) = (ask.Ship, ask.Player, ask.World.Designs.Settings);
+        var (duration, share) = engagement.EngagementType switch
+        {
+            EngagementType.Invasion => (settings.EngagementInvasionDuration, settings.InvasionJoinPeriodModifier),
+            EngagementType.Raid => (settings.EngagementRaidDuration, settings.RaidJoinPeriodModifier),
+            _ => (0, 0),
+        };
+        if (engagement.StartDate.AddSeconds(duration * share) <= ask.Now) throw new Refusal("You are too late to join this engagement.");
+        if (player.EngagementCooldownEndDate > ask.Now) throw new Refusal("You are already participating in another engagement!");
+        if (ship.DestinationStarSystemId != engagement.StarSystemId || ship.NextStarSystemArrivalDate > ask.Now) throw new Refusal("You must first travel to this star system before you can join this engagement!");
+        if (SideOf(engagement, player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
+            throw new Refusal("You are not eligible to join this engagement!");
+        var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
+        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && mates.Sum(static mate => mate.PowerScore) + power > group.PowerLimit)
+            throw new Refusal("There is no place left on your side.");
+
+        var self = new EngagementGroupUser
+        {
+            EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
+            UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
+            MaxAttacks = Attacks, MaxLives = Lives, UpdateDate = ask.Now,
+        };
+        mates.Add(self);
+        ask.World.Save(World.Shared, engagement);
+        ask.World.Save(World.Shared, new EngagementShip { EngagementShipId = self.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100 });
+        if (duration > 0) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + settings.UserEngagementCooldowntime);
+        ask.Save(player);
+    }
+
+    /// <summary>Between the two ships as they joined, each with the hull that its last battle left.</summary>
+    public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
+    {
+        var battle = Fights.Make(ask, target.UserId, BattleType.Engagement);
+        (battle.AllianceWarId, battle.OutcomeType) = (engagement.EngagementId, OutcomeType.Playing);
+        (battle.AttackingShipXml, battle.DefendingShipXml) = (Joined(ask, self) ?? battle.AttackingShipXml, Joined(ask, target) ?? battle.DefendingShipXml);
+        (battle.AttackingShipDesignId, battle.DefendingShipDesignId) = (self.ShipDesignId, target.ShipDesignId);
+        Fights.Keep(ask, battle);
+        return battle;
+    }
+
+    /// <summary>Who is defeated gets a whole hull again, and a defender loses a life by it.</summary>
+    public static void Book(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        if (ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
+            || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target) return;
+        if (battle.OutcomeType == OutcomeType.AttackerWon)
+        {
+            self.Score += target.PowerScore;
+            target.LivesUsed++;
+            if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
+        }
+        (self.Hp, target.Hp) = (Left(self, verdict.Attacker.Hull), Left(target, Math.Floor(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0))));
+        ask.World.Save(World.Shared, engagement);
+
+        EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
+        double Left(EngagementGroupUser user, double hull) => hull >= 1 ? hull : Ship(user)?.FullHull ?? user.Hp;
+    }
+
+    private static string? Joined(Ask ask, EngagementGroupUser user)
+    {
+        if (ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId) is not { } joined) return null;
+        var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
+        (ship.Hp, ship.UpdateDate) = (user.Hp, ask.Now);
+        return ship.Serialize();
+    }
+
+    private static List<EngagementGroupUser> Of(EngagementGroup? group) => group?.EngagementGroupUsers ?? [];
+    private static int Points(EngagementGroup? group) => Of(group).Sum(static user => user.ClientScore);
+}

@@ -1,0 +1,16 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What counts of a battle's log of orders: nobody commands the other's rooms and crew.</summary>
+internal static class Orders
+{
+    public static string Of(QVBattle battle)
+    {
+        if (string.IsNullOrWhiteSpace(battle.Commands) || battle.AttackingQVShip is not { } ship) return "";
+        var rooms = ship.Rooms.Select(static room => room.RoomId).Append(0).ToHashSet();
+        var crew = ship.Characters.Select(static member => member.CharacterId).Append(0).ToHashSet();
+        var counted = QVCommand.ReadLog(battle.Commands).FindAll(order => rooms.Contains(order.RoomId) && crew.Contains(order.CharacterId));
+        return $"<UserCommands><Commands>{string.Concat(counted.Select(static order => order.SerializeInShort()))}</Commands></UserCommands>";
+    }
+}

@@ -1,0 +1,44 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class CaptainsLogTests
+{
+    [Fact]
+    public void Who_comes_back_after_an_attack_is_greeted_and_finds_it_in_the_log()
+    {
+        using var home = new HomeGame();
+        ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Preferences.Current.SetString("PreviousLoginDate", "2026-01-01");
+        SampleAttacks.Suffer();
+        // A match among friends is no attack.
+        var practice = SampleAttacks.One(3, "Quill", OutcomeType.AttackerWon);
+        practice.BattleType = BattleType.Friendly;
+        BattleManager.Instance.ParseBattleToCollection(practice.Serialize());
+
+        home.Hud.login.ShowAnnouncementsMenuPanel();
+        home.Settle();
+        Assert.IsType<LoginSummaryMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        home.Hand.Key(Key.Escape);
+        home.Settle();
+        var log = Assert.IsType<AnnouncementsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        Assert.Equal(["Pell", "Ooma"], log.starlogList.GetAll<StarlogMenuItem>().Select(static row => row.QvBattle.AttackingShipName));
+    }
+
+    [Theory]
+    [InlineData("2026-03-17", null)]
+    [InlineData("2026-03-18", "NewsFrame02 7 days until March Tournament starts!")]
+    [InlineData("2026-03-24T12:00", "NewsFrame02 March Tournament starts tomorrow!")]
+    [InlineData("2026-03-25T09:00", "NewsFrame03 March Tournament has started!")]
+    [InlineData("2026-03-28", "NewsFrame02 3 days until March Tournament ends!")]
+    [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!")]
+    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line)
+    {
+        using var game = new TestGame();
+        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25));
+        Assert.Equal(line, news is { } told ? $"{told.Frame} {told.Text}" : null);
+    }
+}

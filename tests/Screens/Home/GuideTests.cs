@@ -1,0 +1,52 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class GuideTests
+{
+    [Theory]
+    [InlineData(GuideType.None, new[] { GuideEvent.None }, GuideEvent.End)]
+    [InlineData(GuideType.BuyRoom, new[] { GuideEvent.None, GuideEvent.ShopButtonClicked, GuideEvent.ShopRoomCategoryClicked }, GuideEvent.ShopItemClicked)]
+    [InlineData(GuideType.BuyRoom, new[] { GuideEvent.None, GuideEvent.ShopItemBuyButtonClicked }, GuideEvent.End)]
+    [InlineData(GuideType.StartGuide, new[] { GuideEvent.None, GuideEvent.LadderButtonClicked, GuideEvent.LadderButtonClicked }, GuideEvent.LadderAchievementButtonClicked)]
+    public void A_guide_goes_on_and_never_back(GuideType type, GuideEvent[] pressed, GuideEvent next)
+    {
+        var guide = new GuideHandler(type);
+        Assert.Equal(next, pressed.Select(guide.GetNextEvent).Last());
+    }
+
+    [Fact]
+    public void Who_does_nothing_is_led_to_the_achievements_and_from_there_to_the_first_goal()
+    {
+        using var home = new HomeGame();
+        home.Game.Frames(600);
+        Assert.Equal("trophyButton", Target()?.Name);
+        home.Click("trophyButton");
+        home.Click("Achievements");
+        Assert.Equal("achievementHintButton", Target()?.Name);
+        home.Click("Hint");
+        Assert.Equal("shopButton", Target()?.Name);
+        home.Click("Shop");
+        Assert.Equal("crewMenuButton", Target()?.Name);
+        home.Hand.Key(Key.Escape);
+        home.Settle();
+        Assert.Null(Target());
+    }
+
+    [Fact]
+    public void An_upgrade_is_shown_from_the_room_to_its_price()
+    {
+        using var home = new HomeGame();
+        var quarters = home.Room(RoomType.Bedroom);
+        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.UpgradeRoom, GuideArgument = quarters.RoomDesign!.RootRoomDesignId, AchievementGoal = 2 });
+        Assert.Equal(quarters.Object, Target());
+        home.Click(home.Seen(quarters.Object));
+        home.Click("Details");
+        Assert.Equal("roomMenuUpgradeRoomButton", Target()?.Name);
+        home.Click("UPGRADE");
+        Assert.Equal("roomsSubMenuBuyButton", Target()?.Name);
+    }
+
+    private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
+}

@@ -1,0 +1,55 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What a player's game does around a battle.</summary>
+internal static class BattlePlayer
+{
+    public const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
+
+    public static QVBattle Offer(this TestPlayer player) => player.Ask(static done => BattleManager.Instance.CreateBattle(done, 600, false));
+
+    public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
+
+    /// <summary>What the server says of the end, whatever the game claims.</summary>
+    public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders) =>
+        player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle.BattleId).With("clientOutcomeType", (int)claimed).With("clientEndFrame", 100)
+            .Json(new BattleReportRequestApi { manualCommands = orders }).Token());
+
+    public static List<QVBattle> BattleLog(this TestPlayer player) => player.Play<List<QVBattle>>(done =>
+    {
+        BattleManager.Instance.PvPBattlesUpdateDel.Add(BattleManager.Instance, () => done(BattleManager.Instance.GetPvPBattleList()));
+        BattleManager.Instance.GetPvPBattles(25, 0);
+    });
+
+    public static QVBattle Replay(this TestPlayer player, int id) =>
+        player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
+
+    public static void Arm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        // Near the reactor.
+        foreach (var (row, column) in ((int, int)[])[(3, 6), (5, 6)])
+        {
+            var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
+            ask.Save(laser);
+            RuleActions.GivePower(ask, laser);
+            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
+            ask.Save(laser);
+        }
+        return true;
+    });
+
+    public static void Disarm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        foreach (var shield in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Shield).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, shield.RoomId);
+        return true;
+    });
+
+    /// <summary>The battle that a call of the game brings.</summary>
+    private static QVBattle Ask(this TestPlayer player, Action<QVSDownloadCompletionHandler> call) => player.Play<QVBattle>(done =>
+        call(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) =>
+        {
+            Assert.True(success, message);
+            done(BattleManager.Instance.currentBattle!);
+        })));
+}

@@ -1,0 +1,130 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Players who would rather not lose what they have lost.</summary>
+public sealed class JudgementTests : IDisposable
+{
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Nobody_commands_the_others_ship()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        var (own, foreign) = player.Look(() => (battle.AttackingQVShip!, battle.DefendingQVShip!));
+        string Order(QVShip ship) => string.Concat(ship.Rooms.Select(static room => $"<Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"{room.RoomId}\" />"))
+            + string.Concat(ship.Characters.Select(static member => $"<Command CommandType=\"SetTarget\" Frame=\"2\" CharacterId=\"{member.CharacterId}\" />"));
+        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands>{Order(foreign)}{Order(own)}</Commands></UserCommands>");
+
+        var counted = QVCommand.ReadLog(player.Replay(battle.BattleId).Commands);
+        Assert.Equal(own.Rooms.Length + own.Characters.Length, counted.Count);
+        Assert.DoesNotContain(counted, order => Array.Exists(foreign.Rooms, room => room.RoomId == order.RoomId) || Array.Exists(foreign.Characters, member => member.CharacterId == order.CharacterId && order.CharacterId != 0));
+    }
+
+    [Fact]
+    public void The_device_that_logs_in_later_ends_the_battle()
+    {
+        var first = server.Captain("device-of-one");
+        var battle = first.Accept(first.Offer().BattleId);
+        var second = server.Player("device-of-one");
+        Assert.Equal(battle.BattleId, second.LogIn().Record<QVBattle>("Battle").BattleId);
+        Assert.Equal(ErrorCode.CriticalError, first.Finish(battle, OutcomeType.AttackerWon).Code);
+        Assert.Equal("", second.Finish(battle, OutcomeType.DefenderWon).Message);
+        Assert.Single(second.BattleLog());
+    }
+
+    [Fact]
+    public void An_item_for_the_next_battle_is_spent_once()
+    {
+        const int net = 387;
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, net)));
+        var offer = player.Offer();
+        for (var i = 0; i < 2; i++)
+        {
+            var battle = player.Accept(offer.BattleId, net);
+            Assert.Equal(offer.AttackerWinMineralsResult * 3 / 2, battle.AttackerWinMineralsResult);
+            Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
+        }
+        Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
+    }
+
+    [Fact]
+    public void A_battle_ends_also_when_its_opponent_is_gone()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        server.As(weak, static ask =>
+        {
+            ask.World.DeleteAll(ask.PlayerId);
+            return true;
+        });
+        Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
+        Assert.Equal(OutcomeType.AttackerWon, strong.BattleLog().Single().OutcomeType);
+    }
+
+    [Fact]
+    public async Task Two_ends_at_once_are_booked_once()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        Assert.Equal(battle.BattleId, player.Accept(battle.BattleId).BattleId);
+        var address = $"/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}";
+        var body = new BattleReportRequestApi { manualCommands = "" }.ToJson();
+        await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => server.Post(address, new StringContent(body)))));
+        Assert.Single(player.BattleLog());
+        Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
+    }
+
+    [Fact]
+    public async Task A_server_that_ends_while_it_judges_has_booked_all_or_nothing()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        var address = $"/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}";
+        var body = new BattleReportRequestApi { manualCommands = "" }.ToJson();
+        var ending = Task.Run(() => server.Post(address, new StringContent(body)));
+        await Task.Delay(150);
+        server.Restart();
+        try
+        {
+            await ending;
+        }
+        catch (HttpRequestException)
+        {
+            // Nobody was there to answer.
+        }
+        player.LogIn();
+        player.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Single(player.BattleLog());
+        Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
+    }
+
+    [Fact]
+    public void Orders_whose_answer_was_lost_count_when_the_battle_is_taken_up_again()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        const string orders = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
+        server.End();
+        Assert.False(End());
+        server.Revive();
+        var back = player.Play<QVBattle?>(done =>
+        {
+            UserManager.Instance.deviceKey = player.DeviceKey;
+            UserManager.Instance.DownloadUserLogin((message, _, _) => done(BattleManager.unfinalizedBattle));
+        });
+        Assert.Equal((battle.BattleId, orders), (back?.BattleId, back?.Commands));
+
+        // This server wants reports packed.
+        player.Look(static () => SettingsManager.Instance.settings.Flags |= (long)SettingFlags.UseFinaliseBattleDataCompression);
+        Assert.True(End());
+        Assert.Contains("Escape", player.Replay(battle.BattleId).Commands, StringComparison.Ordinal);
+
+        bool End() => player.Play<bool>(done => BattleManager.Instance.FinaliseBattle(battle, 0, orders, null, false, new(BattleManager.Instance.Object, (_, success, _, _) => done(success))));
+    }
+}

@@ -1,0 +1,122 @@
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Checks;
+
+/// <summary>
+/// All that a player can ever come to from a first ship: whatever game and server allow is bought, built, researched, won and made
+/// until nothing new comes.
+/// </summary>
+internal sealed class Career
+{
+    private const int EnoughTrophies = 2000, Plenty = 1_000_000;
+
+    private readonly BattleSession world;
+    private readonly QVMainShip ship;
+    private readonly QVUser user = new() { Id = 1, Trophy = EnoughTrophies, UserType = UserType.Verified };
+    private readonly Dictionary<int, QVResearch> researches = [];
+
+    public Career(BattleSession world, ShipDesign first)
+    {
+        this.world = world;
+        ship = new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
+        Designs.Current.Add<QVResearch>(id => researches.GetValueOrDefault(id), () => researches.Values);
+        CurrentPlayer.Instance = new Captain(user, ship);
+        Take(Ships, first.ShipDesignId);
+        foreach (var room in world.Designs.StartOf(first.ShipDesignId).Where(static thing => thing.Name == "Room")) Take(Rooms, (int)room.Attribute("RoomDesignId")!);
+        Take(Items, QVResourceGroup.MineralItemDesignId);
+        Take(Items, QVResourceGroup.GasItemDesignId);
+        while (Go()) { }
+    }
+
+    public HashSet<int> Ships { get; } = [];
+    public HashSet<int> Rooms { get; } = [];
+    public HashSet<int> Items { get; } = [];
+    public HashSet<int> Crew { get; } = [];
+    public HashSet<int> Trainings { get; } = [];
+    public IReadOnlyCollection<int> Researches => researches.Keys;
+
+    /// <summary>The highest level of any hull so far.</summary>
+    private int Level => Ships.Max(static id => DesignTables.ShipDesigns.Find(id)!.ShipLevel);
+
+    private bool Go()
+    {
+        var isNew = false;
+        foreach (var hull in Ships.ToList())
+        {
+            ship.ShipDesignId = hull;
+            isNew |= Add(DesignTables.ShipDesigns, Ships, design => ship.CanBecome(design, user) && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
+            isNew |= Add(DesignTables.RoomDesigns, Rooms, CanBuild);
+        }
+        isNew |= Add(DesignTables.ResearchDesigns, researches.Keys, design => ResearchManager.AvailableForResearch(design, LevelOf(RoomType.Research)));
+        isNew |= Add(DesignTables.TrainingDesigns, Trainings, design => design.RequiredRoomLevel <= LevelOf(RoomType.Training) && QVResearch.IsCompleted(design.RequiredResearchDesignId)
+            && (design.RequiredTrainingDesignId == 0 || Trainings.Contains(design.RequiredTrainingDesignId)));
+        isNew |= Add(DesignTables.CharacterDesigns, Crew, CanHire);
+        var given = Given().Where(static reward => reward.resourceType == CurrencyType.Item).Select(static reward => reward.resourceId).ToHashSet();
+        return isNew | Add(DesignTables.ItemDesigns, Items, design => given.Contains(design.ItemDesignId) || CanMake(design));
+    }
+
+    private bool CanBuild(RoomDesign design) => Meets(design.RequirementString) && (design.UpgradeFromRoomDesignId == 0
+        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ship, false) != null
+            // One of several that the same room can be switched to.
+            || design.RootRoomDesignId != design.RoomDesignId && Rooms.Contains(design.RootRoomDesignId)
+        : Rooms.Contains(design.UpgradeFromRoomDesignId) && design.MinShipLevel <= ship.ShipDesign!.ShipLevel);
+
+    private bool CanHire(CharacterDesign design)
+    {
+        bool Is(CharacterDesignFlagType flag) => (design.Flags & (int)flag) != 0;
+        if (design.IsCaptain) return true;   // one's own, or an opponent
+        return Is(CharacterDesignFlagType.AvailableInDropship) || Is(CharacterDesignFlagType.CanCreateViaPrestige) && Crew.Any(id => DesignTables.CharacterDesigns.Find(id)!.Rarity == design.Rarity - 1)
+            || Is(CharacterDesignFlagType.IsCrew) && !Is(CharacterDesignFlagType.CannotDraw) && design.Chance > 0 && design.MinShipLevel <= Level && DesignTables.DrawDesigns.All.Any(draw =>
+                (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity && QVResearch.IsCompleted(draw.RequiredResearchDesignId))
+            || Items.Any(id => DesignTables.ItemDesigns.Find(id) is { } item && (item.CharacterDesignId == design.CharacterDesignId
+                || item.ItemSubType == ItemSubType.Consumable && design.CollectionDesignId == (int)item.EnhancementValue));
+    }
+
+    private bool CanMake(ItemDesign design)
+    {
+        if (design.Ingredients.Count > 0 && design.Ingredients.TrueForAll(Has) && Meets(design.RequirementString)) return true;
+        if (design.IsAmmo) return design.ManufactureCost != null && QVResearch.IsCompleted(design.RequiredResearchDesignId)
+            && Built().Any(room => room.ManufactureType == design.ItemType && room.Level >= design.MinRoomLevel);
+        return design.IsDestroyed ? Items.Contains(design.ParentItemDesignId)
+            : design.HasFlag(ItemDesignFlagType.RecyclingBuild) && LevelOf(RoomType.Recycling) > 0
+            || design.ItemDesignId == DisposalActions.Stardust && researches.Values.Any(static research => research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
+    }
+
+    /// <summary>Whatever the server hands out by itself, or for a price.</summary>
+    private IEnumerable<QVResourceGroup> Given() =>
+        DailyItems.Of(world.Designs.LiveOps).Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
+            .Concat(SharedManager.ParseRewardStrings(world.Designs.LiveOps.CargoItemsString))
+            .Concat(DesignTables.AchievementDesigns.All.SelectMany(static design => design.RewardStringParsed))
+            .Concat(DesignTables.TaskDesigns.All.SelectMany(static design => design.RewardItems))
+            .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
+
+    private IEnumerable<RoomDesign> Built() => Rooms.Select(static id => DesignTables.RoomDesigns.Find(id)!);
+    private int LevelOf(RoomType type) => Built().Where(room => room.RoomType == type).Select(static room => room.Level).DefaultIfEmpty().Max();
+    private bool Meets(string requirement) => ExpressionHelper.EvaluateExpression(ship, user, requirement);
+    private bool Has(QVResourceGroup part) => part.resourceType != CurrencyType.Item || Items.Contains(part.resourceId);
+
+    private bool Add<T>(DesignTable<T> table, IReadOnlyCollection<int> known, Predicate<T> isOpen) where T : QVObject
+    {
+        var found = table.ById.Where(record => !known.Contains(record.Key) && isOpen(record.Value)).Select(static record => record.Key).ToList();
+        foreach (var id in found) Take(known, id);
+        return found.Count > 0;
+    }
+
+    /// <summary>Requirements ask for what is aboard, so it is there.</summary>
+    private void Take(IReadOnlyCollection<int> known, int id)
+    {
+        if (known is HashSet<int> set) set.Add(id);
+        else researches[id] = new QVResearch { ResearchId = id, ResearchDesignId = id, ResearchState = ResearchState.Completed };
+        if (known == Ships) user.UnlockedShipDesignIds.Add(id);
+        if (known == Rooms) ship.QVMainRooms.Add(new QVMainRoom { RoomId = id, RoomDesignId = id, ShipId = 1, RoomStatus = RoomStatus.Normal });
+        if (known == Items) ship.QVMainItems.Add(new QVMainItem { ItemId = id, ItemDesignId = id, ShipId = 1, Quantity = Plenty });
+    }
+
+    private sealed class Captain(QVUser user, QVShip ship) : CurrentPlayer
+    {
+        public override QVUser User => user;
+        public override QVShip Ship => ship;
+        public override bool IsAtStarbase => false;
+    }
+}

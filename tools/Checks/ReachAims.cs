@@ -1,0 +1,31 @@
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Checks;
+
+/// <summary>Nothing stands in the tables that nobody can ever have.</summary>
+internal static class ReachAims
+{
+    /// <summary>What can't be used before there are seasons.</summary>
+    private const ItemSubType NotYet = ItemSubType.SkipBattlePassTiers;
+
+    [Aim("Players come to everything")]
+    public static IEnumerable<string> Reachable(BattleSession world)
+    {
+        var careers = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player })
+            .Select(first => (First: first, Career: new Career(world, first))).ToList();
+        foreach (var (first, career) in careers)
+        {
+            foreach (var design in DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player && design.RaceId == first.RaceId && !career.Ships.Contains(design.ShipDesignId)))
+                yield return $"{first.ShipDesignName} never becomes {design.ShipDesignName}";
+            foreach (var miss in Missing(career)) yield return $"From {first.ShipDesignName}: {miss}";
+        }
+    }
+
+    private static IEnumerable<string> Missing(Career career) =>
+        DesignTables.RoomDesigns.All.Where(design => !career.Rooms.Contains(design.RoomDesignId) && !design.IsStarbaseOnlyRoom && design.RoomType != RoomType.None).Select(static design => design.RoomName)
+            .Concat(DesignTables.ResearchDesigns.All.Where(design => !career.Researches.Contains(design.ResearchDesignId) && design.AvailabilityMask != (int)AvailabilityUserType.AllianceUser).Select(static design => design.ResearchName))
+            .Concat(DesignTables.TrainingDesigns.All.Where(design => !career.Trainings.Contains(design.TrainingDesignId)).Select(static design => design.TrainingName))
+            .Concat(DesignTables.CharacterDesigns.All.Where(design => !career.Crew.Contains(design.CharacterDesignId)).Select(static design => design.CharacterDesignName))
+            .Concat(DesignTables.ItemDesigns.All.Where(design => !career.Items.Contains(design.ItemDesignId) && design.ItemSubType != NotYet).Select(static design => design.ItemDesignName));
+}
