@@ -22,6 +22,13 @@ internal static class ReachAims
         }
     }
 
+    [Aim("No room builds more kinds than its panel has places")]
+    public static IEnumerable<string> Buildable(BattleSession world) =>
+        from kind in DesignTables.ItemDesigns.All.Where(static design => design.IsAmmo).GroupBy(static design => (design.ItemType, design.Rank))
+        let lines = kind.Select(static design => design.RootItemDesignId).Distinct().Count()
+        where lines > QVMainRoom.MostKindsOfItems
+        select $"{kind.Key.ItemType}, rank {kind.Key.Rank}: {lines}";
+
     private static IEnumerable<string> Missing(Career career) =>
         DesignTables.RoomDesigns.All.Where(design => !career.Rooms.Contains(design.RoomDesignId) && !design.IsStarbaseOnlyRoom && design.RoomType != RoomType.None).Select(static design => design.RoomName)
             .Concat(DesignTables.ResearchDesigns.All.Where(design => !career.Researches.Contains(design.ResearchDesignId) && design.AvailabilityMask != (int)AvailabilityUserType.AllianceUser).Select(static design => design.ResearchName))

@@ -11,12 +11,14 @@ public static class Catalogue
         yield return PropSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
-        yield return RoomSheet.Draw();
+        foreach (var rooms in RoomSheet.Draw())
+            yield return rooms;
         yield return OutsideSheet.Draw();
         yield return CrewSheet.Draw();
         yield return WardrobeSheet.Draw();
         foreach (var place in RecruitSheets.Draw())
             yield return place;
+        yield return StorySheet.Draw();
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();
         yield return PlanSheet.Draw();

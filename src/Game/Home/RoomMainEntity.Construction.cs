@@ -42,6 +42,6 @@ public partial class RoomMainEntity
             return;
         }
         if (timerText.OrNone()?.Get<Label>() is { } label) label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
-        if (Room.UpgradeToRoomDesign is { ConstructionTime: > 0 and var whole }) ShowBar(whole - remaining, whole);
+        if ((Room.UpgradeToRoomDesign ?? RoomDesign) is { ConstructionTime: > 0 and var whole }) ShowBar(whole - remaining, whole);
     }
 }

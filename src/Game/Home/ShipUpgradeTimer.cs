@@ -9,7 +9,10 @@ public sealed class ShipUpgradeTimer : Component
     public Label nameText = null!;
     public Label timeText = null!;
     public Label priceText = null!;
-    public SceneObject priceIcon = null!;
+    public SceneObject priceButton = null!;
+
+    /// <summary>For the last minutes, which cost nothing.</summary>
+    public SceneObject freeButton = null!;
     public Bar progress = null!;
 
     [NotCopied] public ShipMainEntity ship { get; set; } = null!;
@@ -40,8 +43,8 @@ public sealed class ShipUpgradeTimer : Component
             timeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left));
             progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
             var price = SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
-            priceText.Text = price == 0 ? "Free".Translate() : price.ToFormattedString(true, true, false);
-            priceIcon.Active = price > 0;
+            priceText.Text = price.ToFormattedString(true, true, false);
+            (priceButton.Active, freeButton.Active) = (price > 0, price == 0);
             yield return Wait.Seconds(1);
         }
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The stock towards which an ammunition room rearms.</summary>
 public partial class QVMainRoom
 {
-    private const int MostKindsOfItems = 6;
+    public const int MostKindsOfItems = 6;
 
     private bool targetIsVerified, isFixing, wasFixed;
 

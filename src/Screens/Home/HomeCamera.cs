@@ -14,6 +14,9 @@ public sealed class HomeCamera : SpaceCamera
     private const float Inventory = 64;
     private float below;
 
+    /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
+    private float notices, above;
+
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -65,6 +68,16 @@ public sealed class HomeCamera : SpaceCamera
         });
     }
 
+    /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
+    public void GiveWay(float height)
+    {
+        if (notices == height) return;
+        notices = height;
+        var (isAtRest, from) = (IsAtRest && eye == Resting, eye);
+        Fit();
+        if (isAtRest) Travel(0.3f, 0, Ease.QuadInOut, part => eye = Vector2.Lerp(from, Resting, part));
+    }
+
     /// <summary>Moves to an object; its depth stays.</summary>
     public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType, bool refocusOnShip, bool final)
     {
@@ -83,7 +96,7 @@ public sealed class HomeCamera : SpaceCamera
 
     protected override void Resize()
     {
-        var atRest = wanted == near && pixels == wanted;
+        var atRest = IsAtRest;
         Fit();
         if (atRest) (pixels, wanted, eye) = (near, near, Resting);
     }
@@ -93,12 +106,16 @@ public sealed class HomeCamera : SpaceCamera
     {
         var free = Free(0);
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        below = reach.Y * 2 * near <= Free(Inventory).Y ? Inventory : 0;
+        above = Fits(notices) ? notices : 0;
+        below = Fits(above + Inventory) ? Inventory : 0;
     }
+
+    private bool IsAtRest => wanted == near && pixels == wanted;
+    private bool Fits(float more) => reach.Y * 2 * near <= Free(more).Y;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
     private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top) * Unit / 2 / pixels;
+    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;
 }

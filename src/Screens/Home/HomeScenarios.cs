@@ -70,6 +70,19 @@ public sealed class HomeFar : HomeScenario
     protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
 }
 
+/// <summary>Under repair, safe from attacks, and with a larger hull on its way.</summary>
+public sealed class HomeShipUpgrade : HomeScenario
+{
+    protected override void Prepare()
+    {
+        var (ship, now) = (ShipManager.Instance.PlayerShip!, SharedManager.CurrentTime());
+        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, now.AddMinutes(-3));
+        (ship.Hp, ship.UpdateDate, ship.ImmunityDate) = (4.5, now, now.AddHours(4));
+    }
+
+    protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
+}
+
 public sealed class HomeRoomSelected : HomeOfACaptain
 {
     protected override void Play() => Hud.selectedObject = Room(RoomType.Shield).Object;

@@ -37,6 +37,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject topRightUIFrame = null!;
     public Image leagueIcon = null!;
     public Label leagueText = null!;
+    public LeaguePlayerInfo leaguePlayerInfo = null!;
     public Label trophyText = null!;
     public SceneObject trophyButton = null!;
     public Image trophyIcon = null!;

@@ -43,6 +43,7 @@ public sealed partial class RoomPlacement : HomePart
         SharedManager.SetEventTrigger(catcher, PointerKind.Click, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
         bar.Show(roomDesign, GiveUp);
+        HudFrame.ShowButtons(false);
         Hud.HideInventoryWhileOpening(true);
     }
 
@@ -56,6 +57,7 @@ public sealed partial class RoomPlacement : HomePart
         (hand, catcher, bar) = (null, null, null);
         HomeScene.mouseDragging = HomeScene.mouseAttached = false;
         Hud.HideInventoryWhileOpening(false);
+        HudFrame.ShowButtons(true);
     }
 
     protected override void OnFrame()

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>What a room builds: missiles, crafts or androids.</summary>
 public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 {
-    private const int Rows = 6;
-
     private readonly List<AmmoCraftingSelection> ammoCraftingMenuSelections = [];
 
     public SceneObject ammoCraftingMenuMainPanel = null!, ammoCraftingMenuSelectionsPanel = null!;
@@ -34,7 +32,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         base.OnCreated();
         ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;
         ammoCraftingMenuSelectionsPanel.DestroyChildren();
-        for (var i = 0; i < Rows; i++)
+        for (var i = 0; i < QVMainRoom.MostKindsOfItems; i++)
         {
             var row = ammoCraftingMenuSelection.Make<AmmoCraftingSelection>(ammoCraftingMenuSelectionsPanel);
             (row.index, row.ammoCraftingMenu) = (i, this);

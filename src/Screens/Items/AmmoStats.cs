@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 /// <summary>What a missile or a craft can do, line by line. What neither it nor the best of its line can do is left out.</summary>
 /// <param name="withBest">Each value stands beside the best of the line.</param>
-internal sealed class AmmoStats(ItemDesign design, bool withBest)
+public sealed class AmmoStats(ItemDesign design, bool withBest)
 {
     private const double FramesPerSecond = 40;
 
@@ -108,6 +108,6 @@ internal sealed class AmmoStats(ItemDesign design, bool withBest)
     /// <summary>Designs that say nothing are neither faster nor slower.</summary>
     private static int ReloadOf(ItemDesign item) => item.ReloadModifier == 0 ? 100 : item.ReloadModifier;
 
-    internal static string ReloadText(ItemDesign item) => ReloadText(ReloadOf(item));
+    public static string ReloadText(ItemDesign item) => ReloadText(ReloadOf(item));
     private static string ReloadText(int modifier) => modifier < 100 ? $"<color=red>{modifier - 100}%</color>" : $"<color=lime>+{modifier - 100}%</color>";
 }

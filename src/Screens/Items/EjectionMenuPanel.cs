@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Throws part of a stack away, or recycles it.</summary>
 public partial class EjectionMenuPanel : MenuPanel
 {
-    private const int RecyclingResearch = 156;
-
     protected int discardAmount;
 
     public Label descriptionText = null!, discardAmountText = null!, discardButtonText = null!;
@@ -29,7 +27,7 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         if (SelectedQvItem is not { ItemDesign: { } design } item) return;
         base.ShowMenu();
-        var isRecycling = design.IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
+        var isRecycling = design.BecomesStardust;
         titleText.Text = (isRecycling ? "Item Recycling" : "Airlock").Translate();
         descriptionText.Text = (isRecycling ? "Recycle items for Stardust" : "Eject items via Airlock.").Translate();
         discardButtonText.Text = (isRecycling ? "Recycle" : "Discard").Translate();

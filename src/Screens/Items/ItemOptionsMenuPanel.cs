@@ -11,7 +11,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     public const string TemplateName = "ItemOptionsMenuPanelWithStat";
 
-    private const int PaintResearch = 47, RecyclingResearch = 156;
+    private const int PaintResearch = 47;
 
     public SceneObject selectionPanel = null!, buttonsPanel = null!;
     public UIGradientBasic? frameGradient;
@@ -48,7 +48,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         ShowMainAction(item, design);
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
-        recycleButton.Object.Active = design.IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
+        recycleButton.Object.Active = design.BecomesStardust;
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();

@@ -11,23 +11,21 @@ public sealed class PlacingBar : Component
     public Image costIcon { get; set; } = null!;
     public Label costText { get; set; } = null!;
     public Label timeText { get; set; } = null!;
-    private Action? giveUp;
+    public ActionButton cancel { get; set; } = null!;
 
-    public void Show(RoomDesign design, Action cancel)
+    public void Show(RoomDesign design, Action giveUp)
     {
-        giveUp = cancel;
+        cancel.Show(new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Steel, () =>
+        {
+            SoundManager.Instance.PlaySound("Click.ogg");
+            giveUp();
+        }));
         logo.Sprite = (design.LogoSprite ?? design.InteriorSprite)?.EngineSprite;
         nameText.Text = design.RoomName;
         var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
         costIcon.Object.Active = price != null;
-        costIcon.SetImageSprite(price?.GetSpriteForReward());
+        costIcon.SetImageSprite(price?.GetSpriteForReward(), nativeSize: false);
         costText.Text = price?.quantity.ToFormattedString(true, true, false) ?? "FREE".Translate();
         timeText.Text = design.ConstructionTime > 0 ? SharedManager.ConvertTimeToString(design.ConstructionTime) : "";
-    }
-
-    private void Cancel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        giveUp?.Invoke();
     }
 }

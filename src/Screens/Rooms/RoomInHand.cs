@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 public sealed class RoomInHand : Component
 {
     private const float Cell = (float)Grid.GRID_WIDTH, Lifted = 6, Dimmed = 0.55f;
-    private static readonly Color Fits = Color.Of(70, 208, 122), Bad = Color.Of(229, 72, 77);
 
     private ShipMainEntity ship = null!;
     private readonly List<SceneObject> marks = [];
@@ -50,7 +49,7 @@ public sealed class RoomInHand : Component
         if (at == (row, column)) return;
         at = (row, column);
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
-        frame.Color = Verdict.IsInvalid ? Bad : Fits;
+        frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");
         Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
     }
 
@@ -73,7 +72,7 @@ public sealed class RoomInHand : Component
 
         var around = new SceneObject("Frame", picture) { Size = picture.Size + new Vector2(6, 6) };
         frame = around.Add<Image>();
-        (frame.Sprite, frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (Sprites.Current.Find("rim"), ImageKind.Sliced, SortingLayer.Outside, false);
+        (frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (ImageKind.Sliced, SortingLayer.Outside, false);
     }
 
     /// <summary>Every free cell says whether the room may stand there.</summary>
@@ -93,7 +92,7 @@ public sealed class RoomInHand : Component
             var mark = new SceneObject(cell.Name, ship.overlayLayer) { Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0) };
             var image = mark.Add<Image>();
             var fits = good.Contains((cell.row, cell.column));
-            (image.Color, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = ((fits ? Fits : Bad).WithAlpha(fits ? 0.45f : 0.18f), SortingLayer.RoomOuter, 6, false);
+            (image.Sprite, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (Sprites.Current.Find(fits ? "hud.cell.good" : "hud.cell.bad"), SortingLayer.RoomOuter, 6, false);
             marks.Add(mark);
         }
     }

@@ -13,6 +13,9 @@ internal sealed partial class Ask
         if (!text.OskwellEncryptString().Equals(Text("checksum"), StringComparison.OrdinalIgnoreCase)) throw new Refusal("The checksum is wrong.");
     }
 
+    /// <summary>The same for the many calls whose digest covers only their time.</summary>
+    public void CheckedByTime() => Checked(Date("clientDateTime"), Configuration.ChecksumKey);
+
     /// <summary>The same for calls that send the small value, made of the login and the time.</summary>
     public void CheckedByLogin()
     {

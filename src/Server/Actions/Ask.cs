@@ -72,7 +72,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
     /// Ask for it before anything that can't be undone. The name stands for all that the result depends on.
     /// </summary>
-    public T Beforehand<T>(string name, Func<T> work) where T : notnull => fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work());
+    public T Beforehand<T>(string name, Func<T> work, bool isElsewhere = false) where T : notnull =>
+        fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work(), isElsewhere);
 
     public void Push(int userId, Notice notice) => Push("private-user-" + userId.ToString(CultureInfo.InvariantCulture), notice);
     public void Push(string channel, Notice notice) => Pushed.Add((channel, notice));

@@ -44,17 +44,23 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
     public Reply Copy(Ask ask)
     {
         var (from, to) = (named(ask, $"{kind}Id"), named(ask, $"to{char.ToUpperInvariant(kind[0])}{kind[1..]}Id"));
-        CheckCount(ask, rulesOf(from).Count);
-        var copies = rulesOf(from).ConvertAll(rule =>
+        return new Reply().Add(Write(ask, to, rulesOf(from).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId))));
+    }
+
+    /// <summary>Puts new rules in place of all that were there.</summary>
+    public List<TRule> Write(Ask ask, TOwner owner, List<(int ConditionTypeId, int ActionTypeId)> from)
+    {
+        CheckCount(ask, from.Count);
+        var rules = from.ConvertAll(pair =>
         {
-            var copy = make(ask, to);
-            (copy.ActionTypeId, copy.ConditionTypeId) = (rule.ActionTypeId, rule.ConditionTypeId);
-            return copy;
+            var rule = make(ask, owner);
+            (rule.ConditionTypeId, rule.ActionTypeId) = pair;
+            return rule;
         });
-        rulesOf(to).Clear();
-        rulesOf(to).AddRange(copies);
-        Save(ask, to);
-        return new Reply().Add(copies);
+        rulesOf(owner).Clear();
+        rulesOf(owner).AddRange(rules);
+        Save(ask, owner);
+        return rules;
     }
 
     /// <summary>The order is what the rules are tried in.</summary>
@@ -83,7 +89,9 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
     private static TRule Fill(Ask ask, TRule rule)
     {
         (rule.ActionTypeId, rule.ConditionTypeId) = (ask.Int("actionTypeId"), ask.Int("conditionTypeId"));
-        if (AIManager.GetActionTypeByID(rule.ActionTypeId) == null || AIManager.GetConditionTypeByID(rule.ConditionTypeId) == null) throw new Refusal("This rule is unknown.");
+        var isAvailable = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
+            && AIManager.IsFor(condition, typeof(TRule) == typeof(QVRoomAction) ? AIEntityType.Room : AIEntityType.Character);
+        if (!isAvailable) throw new Refusal("This rule is unknown.");
         return rule;
     }
 

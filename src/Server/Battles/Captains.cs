@@ -10,6 +10,9 @@ internal sealed class Captains(string folder)
     /// <summary>Rooms, crew and items of one captain are numbered from its own thousand.</summary>
     private const int IdsOfEach = 1000;
 
+    /// <summary>What the paint shop changes.</summary>
+    public static readonly string[] Paint = [nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)];
+
     private readonly XElement file = XElement.Load(Path.Combine(folder, "captains.xml"));
 
     public IEnumerable<XElement> All => file.Elements("Captain");
@@ -67,7 +70,7 @@ internal sealed class Captains(string folder)
         foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null, new XAttribute("ShipId", shipId), item.Attributes()));
         var design = DesignTables.ShipDesigns.Find(World.Number(captain, "ShipDesignId"));
         return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId), captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
-            new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
+            Paint.Select(part => captain.Attribute(part)), new XAttribute("SkinOpacityValue", 1), new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
     }
 
     public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))

@@ -65,7 +65,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var user = world.User(player) ?? world.Designs.NewPlayer();
         if (player == 0) user.Id = world.NextId<QVUser>();
         (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = (name, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
-        user.CaptainCharacterDesignId = captain.Descendants("Character").Select(static member => World.Number(member, "CharacterDesignId")).FirstOrDefault();
+        user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
         world.Save(user.Id, user);
         world.Hold(user.Id, Keys.Captain, name);
 
@@ -74,6 +74,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(user.Id, member.CharacterId);
         foreach (var item in ship.QVMainItems) world.Delete<QVMainItem>(user.Id, item.ItemId);
         (ship.ShipDesignId, ship.ShipName, ship.Hp) = (design, (string)captain.Attribute("ShipName")!, DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1);
+        (ship.HueValue, ship.SaturationValue, ship.BrightnessValue) = (Paint(0), Paint(1), Paint(2));
         world.Save(user.Id, ship);
 
         var written = captains.Value.ShipOf(captain, ship.ShipId);
@@ -86,6 +87,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         }
         foreach (var item in written.Element("Items")!.Elements()) Take(item, "ItemId");
         return user.Id;
+
+        float Paint(int part) => (float?)captain.Attribute(Captains.Paint[part]) ?? 0;
 
         int Take(XElement record, string id)
         {

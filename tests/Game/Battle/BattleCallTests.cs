@@ -70,7 +70,8 @@ public sealed class BattleCallTests : DesignFixture
         var told = 0;
         Battles.PvPBattlesUpdateDel.Add(Game, () => told++);
         Battles.GetPvPBattles(25, 0);
-        Game.Until(() => told == 1);
+        Battles.GetPvPBattles(25, 0);
+        Game.Until(() => told == 2);
         Assert.Equal([4, 1], Ids(Battles.GetPvPBattleList()));
         Assert.Equal((2, 3), (Battles.GetMissionBattleList().Single().BattleId, Battles.GetEngagementBattleList().Single().BattleId));
         Assert.Equal([4, 1], Ids(Battles.GetUnseenStarlogBattles()));

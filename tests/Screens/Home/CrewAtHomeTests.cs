@@ -44,7 +44,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar_and_is_dragged_to_work()
+    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar()
     {
         var panel = MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
         game.Game.Frames(60);
@@ -57,7 +57,12 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Single(game.Hud.dictCharacterInventory);
         Restart();
         Assert.Single(game.Hud.dictCharacterInventory);
+    }
 
+    [Fact]
+    public void Who_waits_in_the_bar_is_dragged_to_work()
+    {
+        game.Give("character:12");
         game.Hud.ShowCharacterInventory();
         game.Settle();
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory.Values.First().Object), game.Seen(game.Room(RoomType.Reactor).Object));

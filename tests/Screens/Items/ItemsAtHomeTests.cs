@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Armour = 43, Sandbags = 50, SupplyCrate = 70, Alloy = 60, Circuit = 61, Diary = 396;
+    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Alloy = 60, Circuit = 61, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -76,6 +76,30 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+    }
+
+    [Fact]
+    public void Each_item_offers_what_can_be_done_with_it()
+    {
+        Give($"item:{Armour}|item:{Alloy}|item:{TornSandbags}|item:{SupplyCrate}|item:{Cat}|research:156");
+        Check(Armour, "equip gift recycle");
+        Check(Cat, "equip gift recycle reforge");
+        Check(Alloy, "upgrade gift");
+        Check(TornSandbags, "repair");
+        Check(SupplyCrate, "use");
+
+        void Check(int design, string offered)
+        {
+            var panel = Options(design);
+            (string Name, Button Button)[] all =
+            [
+                ("equip", panel.equipButton), ("use", panel.useButton), ("repair", panel.repairButton), ("upgrade", panel.upgradeButton), ("sell", panel.sellButton), ("donate", panel.donateButton),
+                ("gift", panel.giftButton), ("recycle", panel.recycleButton), ("reforge", panel.reforgeButton),
+            ];
+            Assert.Equal(offered, string.Join(' ', all.Where(static button => button.Button.Object.Active).Select(static button => button.Name)));
+            panel.HandleClose();
+            game.Game.Frames(60);
+        }
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class LadderTests
         Assert.Equal(1, AchievementManager.GetNumberOfCollectableAchievements());
         var gas = ShipManager.Instance.PlayerShip!.TotalGas;
         LadderMenuPanel.defaultTab = LadderMenuTab.Achievements;
-        home.Hud.TrophyButtonClicked();
+        home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Game.Frames(60);
         home.Click("Collect");
         home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0, 20);
@@ -60,7 +60,7 @@ public sealed class LadderTests
         var met = DesignTables.CharacterDesigns.All.First(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
         UserManager.Instance.user.UnlockedCharacterDesignIds.Add(met.CharacterDesignId);
         LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
-        home.Hud.TrophyButtonClicked();
+        home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Settle();
         home.Click(Hand.Middle(World.Current.Find<LadderMenuPanel>()!.collectionLists[0].Children[0]));
         Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));

@@ -52,6 +52,54 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        server.As(weak, static ask =>
+        {
+            ask.Player.Trophy = 20;
+            ask.Save(ask.Player);
+            return true;
+        });
+        weak.Look(BattlePlayer.ReadWorld);
+        Assert.True(weak.Play<bool>(done =>
+        {
+            UserManager.Instance.deviceKey = weak.DeviceKey;
+            UserManager.Instance.DownloadUserLogin((_, _, _) => ShipManager.Instance.DownloadShip(weak.Id, (_, success, _) => done(success)));
+        }));
+        var hears = false;
+        weak.Look(() =>
+        {
+            Engine.Log.Current.Add(line => hears |= line.Text.StartsWith("Pusher: Subscribed private-user-", StringComparison.Ordinal));
+            _ = (SettingsManager.Instance, BattleManager.Instance);
+            PusherManager.Instance.SetupPusher();
+            return true;
+        });
+        weak.Until(() => hears);
+        strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
+        weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
+        var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
+        Assert.True(minerals < 1500);
+        weak.Until(() => ShipManager.Instance.PlayerShip!.TotalMinerals == minerals);
+        Assert.Equal(trophies, weak.Look(static () => UserManager.Instance.user.Trophy));
+    }
+
+    [Fact]
+    public void A_wreck_defends_itself_whole()
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.As(other, static ask =>
+        {
+            (ask.Ship.Hp, ask.Ship.UpdateDate) = (0, ask.Now);
+            ask.Save(ask.Ship);
+            return true;
+        });
+        Assert.Equal(server.As(player, static ask => ask.Ship.MaxHp), server.As(player, ask => Fights.Make(ask, other.Id, BattleType.Friendly)).DefendingQVShip!.InitialHP);
+    }
+
+    [Fact]
     public void A_battle_ends_also_when_its_opponent_is_gone()
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
@@ -81,14 +129,14 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_that_ends_while_it_judges_has_booked_all_or_nothing()
+    public async Task A_server_that_ends_while_it_judges_ends_the_battle_by_all_orders()
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var address = $"/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}";
-        var body = new BattleReportRequestApi { manualCommands = "" }.ToJson();
+        var body = new BattleReportRequestApi { manualCommands = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>" }.ToJson();
         var ending = Task.Run(() => server.Post(address, new StringContent(body)));
-        await Task.Delay(150);
+        while (!server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands.Contains("Escape", StringComparison.Ordinal))) await Task.Delay(1);
         server.Restart();
         try
         {
@@ -99,8 +147,8 @@ public sealed class JudgementTests : IDisposable
             // Nobody was there to answer.
         }
         player.LogIn();
-        player.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Single(player.BattleLog());
+        player.Offer();
+        Assert.Contains("Escape", player.Replay(player.BattleLog().Single().BattleId).Commands, StringComparison.Ordinal);
         Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
     }
 

@@ -18,8 +18,9 @@ public static class HudSheet
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
             .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
             .Add("hud.guide", Guide())
-            .Add("hud.selection", Selection(), 10)
-            .Add("hud.ready", Bubble());
+            .Add("hud.selection", Selection(Cyan), 10).Add("hud.selection.good", Selection(Green), 10).Add("hud.selection.bad", Selection(Red), 10)
+            .Add("hud.cell.good", Cell(Green, 115, 3)).Add("hud.cell.bad", Cell(Red, 36, 0))
+            .Add("hud.ready", Bubble()).Add("hud.time", Pane(18, 15, Pitch, Amber.Toward(Rust, 35), Amber), 6);
         foreach (string state in States)
         {
             Key(sheet, "hud.steel", state, Dusk, Hull, Steel);
@@ -75,9 +76,17 @@ public static class HudSheet
     public static Canvas Pane(int width, int height, Ink glass, Ink edge, Ink shine) => new Canvas(width, height)
         .Fill(Box(0, 0, width, height, 2), edge).Fill(Box(3, 0, width - 6, 1), shine).Fill(Box(1, 1, width - 2, height - 2, 1), glass);
 
-    private static Canvas Selection()
+    /// <summary>Lies over a cell while a room is placed; where it can't stand the cell is hatched.</summary>
+    private static Canvas Cell(Ink ink, byte strength, int shine)
     {
-        var frame = new Canvas(24, 24).Fill(Box(0, 0, 24, 24) - Box(2, 2, 20, 20), Cyan);
+        var cell = new Canvas(23, 23).Fill(Box(0, 0, 23, 23), ink with { A = strength });
+        for (int i = -20; shine == 0 && i < 23; i += 6) cell.Fill(Line(1.6, i, 23, i + 23, 0) & Box(1, 1, 21, 21), ink with { A = 70 });
+        return cell.Fill(Box(0, 0, 23, 23) - Box(1, 1, 21, 21), ink.Toward(White, shine * 15) with { A = (byte)(shine == 0 ? 110 : 230) });
+    }
+
+    private static Canvas Selection(Ink ink)
+    {
+        var frame = new Canvas(24, 24).Fill(Box(0, 0, 24, 24) - Box(2, 2, 20, 20), ink);
         return frame.Fill((Box(0, 0, 7, 2) + Box(0, 0, 2, 7)).Twin(24).TwinDown(24), White);
     }
 }

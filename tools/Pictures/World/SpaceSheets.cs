@@ -84,18 +84,32 @@ public static class SpaceSheets
     {
         var canvas = new Canvas(size, size);
         var ground = new Noise(seed);
-        double radius = size / 2.0 - 1;
+        double radius = (size / 2.0 - 1) * (banded ? 0.66 : 1);
         for (int y = 0; y < size; y++)
             for (int x = 0; x < size; x++)
             {
                 double dx = (x + 0.5 - size / 2.0) / radius, dy = (y + 0.5 - size / 2.0) / radius;
                 if (dx * dx + dy * dy > 1) continue;
                 double bulge = 1 / (0.55 + Math.Sqrt(1 - dx * dx - dy * dy) * 0.45);
-                double height = banded ? ground.At(3 + dy * 2.4, dx * 0.3 + 2, 64) : ground.At(dx * bulge * 1.7 + 6, dy * bulge * 1.7 + 6, 64);
+                double height = banded ? 0.53 + Math.Sin(dy * bulge * 9 + ground.At(dx * 1.5 + 6, dy * 4 + 6, 64) * 5) * 0.2 : ground.At(dx * bulge * 1.7 + 6, dy * bulge * 1.7 + 6, 64);
                 Ink ink = height > 0.6 ? tone.Light.Toward(tone.Base, 40) : height > 0.47 ? tone.Base : tone.Base.Toward(tone.Dark, 55);
                 double light = Math.Sqrt(1 - dx * dx - dy * dy) * 0.6 - (dx + dy) * 0.57;
                 canvas[x, y] = light < -0.12 ? ink.Toward(Pitch, 72) : light < 0.22 ? ink.Toward(Pitch, 40) : light > 0.93 ? ink.Toward(White, 25) : ink;
             }
-        return canvas.Outline(Pitch);
+        return banded ? Ringed(canvas.Outline(Pitch)) : canvas.Outline(Pitch);
+    }
+
+    /// <summary>A tilted ring of dust: its upper half passes behind.</summary>
+    private static Canvas Ringed(Canvas planet)
+    {
+        double middle = planet.Width / 2.0;
+        for (int y = 0; y < planet.Height; y++)
+            for (int x = 0; x < planet.Width; x++)
+            {
+                double across = (x + 0.5 - middle) / (middle - 1), along = (y + 0.5 - middle + (x + 0.5 - middle) * 0.3) / (middle * 0.24), away = Math.Sqrt(across * across + along * along);
+                if (away is < 0.74 or > 1 || along < 0 && planet[x, y].A > 0) continue;
+                planet[x, y] = away < 0.8 ? Clay : away < 0.84 ? Umber : away < 0.94 ? Peach : Skin;
+            }
+        return planet;
     }
 }

@@ -107,7 +107,9 @@ public partial class BattleManager
         if (!HasInstance) return;
         var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId).ToList();
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
-        if (lines.Count == 0) Instance.GetPvPBattles(LogLength, 0);
+        if (lines.Count > 0) return;
+        Instance.GetPvPBattles(LogLength, 0);
+        ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
     }
 
     public void ClearBattleLogs()
@@ -132,11 +134,18 @@ public partial class BattleManager
             });
     }
 
+    /// <summary>Once: two lists may be on their way at the same time.</summary>
     private void Add(QVBattle battle)
     {
         battle.isReplay = true;
-        if (battle.BattleType == BattleType.Engagement) engagementBattles[battle.BattleId] = battle;
-        else (battle.BattleType == BattleType.Mission ? missionBattles : pvpBattles).Add(battle);
+        if (battle.BattleType == BattleType.Engagement)
+        {
+            engagementBattles[battle.BattleId] = battle;
+            return;
+        }
+        var list = battle.BattleType == BattleType.Mission ? missionBattles : pvpBattles;
+        list.RemoveAll(known => known.BattleId == battle.BattleId);
+        list.Add(battle);
     }
 
     private static void ToFront(List<QVBattle> list, QVBattle battle)

@@ -38,6 +38,7 @@ public partial class BattleManager
         if (evaluateBattleReport && currentBattleReport is { } report)
         {
             body.battleReport = report;
+            if (Configuration.Instance.TestMode) report.RunTestValues();
             if (CurrentPlayer.Instance.ShipLevel >= FirstSeasonLevel && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
         }
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)

@@ -28,6 +28,6 @@ public partial class AIManager : SingletonManager<AIManager>
         Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
             && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None || condition.RoomType == roomType) && IsFor(condition, entityType));
 
-    internal static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>
+    public static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>
         condition.IsAvailable && entityType != AIEntityType.None && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? 1 : 2)) != 0;
 }

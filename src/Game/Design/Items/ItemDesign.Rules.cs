@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>One kind of item.</summary>
 public partial class ItemDesign
 {
+    private const int RecyclingResearch = 156;
+
     private static readonly Referring<ItemDesign> MadeFrom = new(static design => design.Ingredients.Select(static part => part.resourceId));
 
     /// <summary>Sub types below this are slots of a crew member's equipment.</summary>
@@ -29,6 +31,10 @@ public partial class ItemDesign
 
     public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
     public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
+
+    /// <summary>The player has researched how: it becomes stardust instead of being thrown away.</summary>
+    public bool BecomesStardust => IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
+
     public bool IsStackable => ItemSubType == ItemSubType.AIBook;
     public bool IsXPBook => ItemSubType == ItemSubType.InstantXP;
     public bool IsTradable => HasFlag(ItemDesignFlagType.AllowTrading);

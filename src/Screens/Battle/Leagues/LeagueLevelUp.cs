@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public class LeagueLevelUp : Component
 {
     private const int Fallback = 12079;
-    private const double Lifetime = 6, Turn = 1.5;
+    private const double Lifetime = 6, Turn = 1.5, ShineTime = 0.4;
 
     public Image leagueImage = null!;
     public Label leagueName = null!;
@@ -16,6 +16,7 @@ public class LeagueLevelUp : Component
     public Label mineralBonus = null!;
     public Label gasBonus = null!;
     public Label leagueTrophy = null!;
+    public Image? shinyEffect;
 
     [NotCopied] public QVLeague upgradeToLeague { get; private set; } = new();
     [NotCopied] public QVLeague? fromLeague { get; private set; }
@@ -37,6 +38,7 @@ public class LeagueLevelUp : Component
         Motion.After(this, Turn, () =>
         {
             SoundManager.Instance.PlaySound("League.ogg");
+            shinyEffect.OrNone()?.FadeTo(1, ShineTime);
             leagueImage.Object.LocalScale = new(1.6f, 1.6f, 1);
             leagueImage.Object.ScaleTo(System.Numerics.Vector3.One, 0.4).With(Ease.BackOut);
             Show(upgradeToLeague);

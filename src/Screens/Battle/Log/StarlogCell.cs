@@ -7,5 +7,9 @@ public sealed class StarlogCell : EnhancedScrollCellController<QVBattle>
 {
     public StarlogMenuItem item = null!;
 
-    protected override void UpdateUI() => item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
+    protected override void UpdateUI()
+    {
+        item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
+        item.shareReplayAction = () => Object.GetAbove<StarlogPanel>()?.shareReplayControlPanel.CellClickedWithBattleReplay(Row, item.replayButton);
+    }
 }

@@ -57,6 +57,8 @@ public sealed class StarlogMenuItem : Component
         if (battle.ChallengeDesign != null) challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
         replayButton.Interactable = inspectButton.Interactable = true;
+        // Replays travel through the chat.
+        shareButton.Object.Active = HudMenus.Exists("ChatMenuPanel");
         shareButton.Interactable = IsReplayable;
         revengeButton.Interactable = battle.CanBeRevenged;
         revengeIcon.Color = Color.White.WithAlpha(battle.CanBeRevenged ? 1 : 0.4f);
@@ -138,11 +140,15 @@ public sealed class StarlogMenuItem : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (UserManager.Instance.user.AllianceId != 0) shareReplayAction?.Invoke();
-        else if (UserManager.Instance.userFriends.Exists(static friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse))) ShareReplayToFriend(QvBattle);
+        else if (ShareReplayFriends.Friends.Count > 0) ShareReplayToFriend(QvBattle);
         else AlertController.ShowAlert("No Friends Available".Translate(), "You have no available friends to share this replay with!".Translate());
     }
 
-    /// <summary>The panel comes with the chat, through which replays travel.</summary>
-    public void ShareReplayToFriend(QVBattle battle) =>
-        MenuPanelController.CreateMenuPanel("shareReplayFriendPanel", GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<MenuPanel>().OrNone()?.ShowMenu();
+    public static void ShareReplayToFriend(QVBattle battle)
+    {
+        if (MenuPanelController.CreateMenuPanel("shareReplayFriendPanel", GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<ShareReplayFriendPanel>() is not { } panel) return;
+        panel.friendsTab.selectedReplay = battle;
+        panel.Object.Active = true;
+        panel.ShowMenu();
+    }
 }

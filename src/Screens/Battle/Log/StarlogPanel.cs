@@ -8,6 +8,7 @@ public sealed class StarlogPanel : Component
 {
     public ListView battleList = null!;
     public Button[] kinds = [];
+    public ShareReplayControlPanel shareReplayControlPanel = null!;
 
     private int shown;
 

@@ -53,6 +53,20 @@ public sealed class BattleLog : Scenario
     }
 }
 
+/// <summary>Whom to show a battle.</summary>
+public sealed class ShareReplay : Scenario
+{
+    public override int Frames => 80;
+
+    public override void Open(SceneObject canvas)
+    {
+        SimpleManager.TellPlayerDataArrived();
+        foreach (var (id, name) in new[] { (7, "Ooma"), (8, "Pell"), (9, "Bash") })
+            UserManager.Instance.userFriends.Add(new QVFriend { Id = id, FriendUserId = id, Name = name, FriendTrophy = id * 40 });
+        MenuPanelController.OpenMenuPanel("shareReplayFriendPanel", canvas);
+    }
+}
+
 public sealed class Leagues : HomeScenario
 {
     protected override void Prepare() => UserManager.Instance.user.Trophy = 210;

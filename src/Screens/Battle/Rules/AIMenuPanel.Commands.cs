@@ -32,6 +32,7 @@ public sealed partial class AIMenuPanel
     private void Edit(QVAIAction? rule, CurrentAIEditStep step)
     {
         if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()?.Get<AiEditMenuPanel>() is not { } editor) return;
+        if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(true);
         editor.Object.Active = true;
         editor.Open(this, rule, step);
         editor.ShowMenu();
@@ -49,14 +50,8 @@ public sealed partial class AIMenuPanel
     private void PasteAICommands()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!MayEdit || Owner.PasteProblem is { } problem && Refuse(problem)) return;
-        Ask(Owner.Paste, () => PasteComplete(true));
-    }
-
-    private static bool Refuse(string problem)
-    {
-        AlertController.ShowAlert("Error".Translate(), problem.Translate(), isError: true);
-        return true;
+        if ((MayEdit ? Owner.PasteProblem : "") is not { } problem) Ask(Owner.Paste, () => PasteComplete(true));
+        else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "", isError: true);
     }
 
     private void DeleteAllAICommandsButtonClicked()

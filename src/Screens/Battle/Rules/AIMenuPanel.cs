@@ -7,12 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>The rules by which a room or a crew member acts on its own: read, written, moved, copied.</summary>
 public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 {
-    private static readonly Color Warning = Color.Of(255, 235, 4);
-
     public Image ownerPicture = null!;
     public SceneObject figurePlace = null!;
     public DropDown aiDropdownCharacterSwitch = null!;
     public SceneObject content = null!;
+    public SceneObject warningMessagePanel = null!;
     public Label warningMessageText = null!;
     public Button aiMenuNewCommandButton = null!;
     public Button aiMenuCopyButton = null!;
@@ -26,6 +25,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     /// <summary>Who can be chosen instead, in the order of the list above.</summary>
     private readonly List<GameEntity> entities = [];
     private List<QVItem> aiBookItems = [];
+
+    private List<AIMenuSelection> rows = [];
 
     /// <summary>Whose rules are shown.</summary>
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
@@ -46,7 +47,10 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void InitializeAIMenu()
     {
         content.DestroyChildren();
-        for (var i = 0; i < Owner.Rules.Count; i++) rowTemplate.Make<AIMenuSelection>(content).Show(this, Owner, i, MayEdit);
+        rows = [.. Owner.Rules.Select(_ => rowTemplate.Make<AIMenuSelection>(content))];
+        for (var i = 0; i < rows.Count; i++) rows[i].Show(this, Owner, i, MayEdit);
+        aiBookItems = Ship.GetAllItemsBySubType(ItemSubType.AIBook).FindAll(Fits);
+        aiMenuAiBookButton.Object.Active = aiBookItems.Count > 0;
         UpdateAIMenu();
     }
 
@@ -57,8 +61,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiMenuDeleteAllButton.Interactable = aiMenuCopyButton.Interactable = Owner.Rules.Count > 0;
         aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
         var text = MissingText();
-        warningMessageText.Object.Active = text.Length > 0;
-        (warningMessageText.Text, warningMessageText.Color) = (text, Warning);
+        warningMessagePanel.Active = text.Length > 0;
+        warningMessageText.Text = text;
     }
 
     public void ResetCopyPasteButtons() => (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
@@ -89,7 +93,17 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public override void MenuReturnedCallback()
     {
         base.MenuReturnedCallback();
-        if (Owner != null) UpdateAIMenu();
+        if (Owner == null) return;
+        if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand) TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
+        rows.ForEach(static row => row.SetHighlightColor(false));
+        UpdateAIMenu();
+    }
+
+    /// <summary>Who has learnt to write rules is done with the tutorial.</summary>
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        if (!UserManager.stationLogin && TutorialManager.tutorialing && TutorialManager.currentStep > TutorialStep.ConfirmAICommand) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.EndAITutorial);
     }
 
     private void NextEntitySelect(int step)
@@ -109,8 +123,6 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         ownerPicture.Object.Active = entity is RoomEntity;
         if (entity is RoomEntity { Room: { RoomDesign: { } design } room }) ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
         else if (entity is CharacterEntity { Character: { } member }) CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, false).Get<CharacterUIEntity>()!.StandStill();
-        aiBookItems = Ship.GetAllItemsBySubType(ItemSubType.AIBook).FindAll(Fits);
-        aiMenuAiBookButton.Object.Active = aiBookItems.Count > 0;
         ResetCopyPasteButtons();
         InitializeAIMenu();
     }
@@ -136,7 +148,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private static string NameOf(GameEntity entity) => entity switch
     {
-        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), Markup.Plain(member.CharacterName), member.Level),
+        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), Markup.Plain(member.CharacterName), member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",
     };

@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>One rule in the menu. Its grip drags it to another place.</summary>
 public sealed class AIMenuSelection : Component
 {
-    private static readonly Color Lifted = Color.Of(160, 235, 255);
+    private const double BetweenScrolls = 0.05;
+    private const float ScrollShare = 0.1f, GhostAlpha = 0.8f;
 
     public Label conditionText = null!;
     public Label actionText = null!;
@@ -16,6 +17,8 @@ public sealed class AIMenuSelection : Component
 
     private AIMenuPanel aiMenu = null!;
     private int index, origin = -1;
+    private Vector2 finger;
+    private SceneObject? ghost;
 
     public void Show(AIMenuPanel menu, RuleOwner owner, int place, bool mayEdit)
     {
@@ -25,28 +28,71 @@ public sealed class AIMenuSelection : Component
         deleteButton.Object.Active = moveButton.Active = mayEdit;
         Object.Get<Button>()!.Interactable = mayEdit;
         var grip = moveButton.GetOrAdd<PointerEvents>();
-        grip.On(PointerKind.BeginDrag).Add(this, _ => Lift());
-        grip.On(PointerKind.Drag).Add(this, pointer => Follow(pointer.Position));
+        grip.On(PointerKind.BeginDrag).Add(this, Lift);
+        grip.On(PointerKind.Drag).Add(this, Follow);
         grip.On(PointerKind.EndDrag).Add(this, _ => Drop());
     }
 
-    private void Lift()
+    /// <summary>It is being moved or written.</summary>
+    public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
+
+    private void Lift(PointerEvent pointer)
     {
         origin = Object.SiblingIndex;
-        Object.Get<Image>()!.Color = Lifted;
+        SetHighlightColor(true);
+        ghost = Object.Copy(aiMenu.Object);
+        ghost.Size = Object.Size;
+        var group = ghost.GetOrAdd<OpacityGroup>();
+        (group.Alpha, group.CatchesPointer) = (GhostAlpha, false);
+        Follow(pointer);
+        Run(ScrollWhileHeld(), "Scroll");
     }
 
-    /// <summary>The row takes the place of the one under the pointer.</summary>
-    private void Follow(Vector2 pointer)
+    private void Follow(PointerEvent pointer)
     {
-        if (origin < 0 || Object.Parent is not { } list) return;
+        if (origin < 0) return;
+        if (Canvas.RootOf(Object) is not { } canvas) return;
+        var place = SharedManager.ConvertScreenToCanvasPosition(pointer.Position, canvas);
+        finger = new(place.X, place.Y);
+        // The grip stays under the finger.
+        if (ghost.IsAlive()) ghost.Position += new Vector3(finger, 0) - GripOf(ghost);
+        TakePlace();
+    }
+
+    private static Vector3 GripOf(SceneObject row)
+    {
+        var grip = row.Get<AIMenuSelection>()!.moveButton;
+        return grip.ToWorldPoint(new Vector3(grip.Rect.Center, 0)) with { Z = 0 };
+    }
+
+    /// <summary>The row takes the place of the one under the finger.</summary>
+    private void TakePlace()
+    {
+        if (Object.Parent is not { } list) return;
         for (var i = 0; i < list.Children.Count; i++)
         {
             var row = list.Children[i];
             var (low, high) = (row.ToWorldPoint(new Vector3(row.Rect.X, row.Rect.Y, 0)).Y, row.ToWorldPoint(new Vector3(row.Rect.XMax, row.Rect.YMax, 0)).Y);
-            if (row == Object || pointer.Y < low || pointer.Y > high) continue;
+            if (row == Object || finger.Y < low || finger.Y > high) continue;
             Object.SiblingIndex = i;
             return;
+        }
+    }
+
+    /// <summary>Beyond an edge the list moves on, the faster the farther.</summary>
+    private IEnumerator<Wait> ScrollWhileHeld()
+    {
+        var view = Object.GetAbove<ScrollArea>()!;
+        while (origin >= 0)
+        {
+            var (at, seen) = (view.Object.ToLocalPoint(finger).Y, view.Object.Rect);
+            var beyond = at > seen.YMax ? seen.YMax - at : at < seen.Y ? seen.Y - at : 0;
+            if (beyond != 0)
+            {
+                view.Offset = view.Offset with { Y = Math.Clamp(view.Offset.Y + beyond * ScrollShare, 0, view.Range.Y) };
+                TakePlace();
+            }
+            yield return Wait.Seconds(BetweenScrolls);
         }
     }
 
@@ -54,11 +100,15 @@ public sealed class AIMenuSelection : Component
     private void Drop()
     {
         if (origin < 0) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
         var from = origin;
         origin = -1;
-        Object.Get<Image>()!.Color = Color.White;
+        ghost.OrNone()?.Destroy();
+        SetHighlightColor(false);
         aiMenu.MoveAICommand(from, Object.SiblingIndex);
     }
+
+    protected override void OnDestroyed() => ghost.OrNone()?.Destroy();
 
     private void SelectCondition() => aiMenu.AIConditionSelectionClicked(index);
     private void SelectAction() => aiMenu.AIActionSelectionClicked(index);

@@ -5,34 +5,30 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Writes one rule: when, then what, then once more both together.</summary>
-public sealed class AiEditMenuPanel : MenuPanel
+public sealed partial class AiEditMenuPanel : MenuPanel
 {
-    public Button conditionTab = null!;
-    public Label conditionTabText = null!;
-    public Button actionTab = null!;
-    public Label actionTabText = null!;
-    public Button readyTab = null!;
-    public SceneObject selectionsPanel = null!;
-    public SceneObject categoryContent = null!;
-    public SceneObject innerPanel = null!;
-    public SceneObject innerContent = null!;
     public SceneObject confirmPanel = null!;
     public Label confirmConditionText = null!;
     public Label confirmActionText = null!;
     public Label descriptionText = null!;
     public Button confirmButton = null!;
-    public Template buttonTemplate = null!;
 
     private AIMenuPanel menu = null!;
     private QVAIAction? rule;
     private RuleChoices choices = null!;
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
-    private (ConditionTypeCategory Category, ConditionTypeParameter Parameter)? open;
+
+    /// <summary>What was last taken along to the next step. Only that can be sent.</summary>
+    private (ConditionTypeDesign?, ActionTypeDesign?) settled;
 
     public CurrentAIEditStep currentStep { get; private set; }
 
     private RuleOwner Owner => menu.Owner;
+
+    /// <summary>Not while the tutorial points at the button below.</summary>
+    private static bool ConfirmsByTap => !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
+    private bool IsReady => condition != null && action != null && settled == (condition, action);
 
     /// <param name="changed">None for a new rule.</param>
     public void Open(AIMenuPanel from, QVAIAction? changed, CurrentAIEditStep step)
@@ -41,86 +37,66 @@ public sealed class AiEditMenuPanel : MenuPanel
         (condition, action) = (changed?.ConditionTypeDesign, changed?.ActionTypeDesign);
         if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
         titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
-        ShowAISetupMenu(step);
+        ShowAISetupMenu(step, updated: true);
     }
 
-    public void ShowAISetupMenu(CurrentAIEditStep step)
+    /// <param name="updated">What is chosen goes along; a tab only looks.</param>
+    public void ShowAISetupMenu(CurrentAIEditStep step, bool updated)
     {
         if (step != CurrentAIEditStep.Condition && condition == null) return;
         currentStep = step;
-        TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
         var isReady = step == CurrentAIEditStep.Confirm;
-        selectionsPanel.Active = !isReady;
+        selectionsPanel.Object.Active = !isReady;
         confirmPanel.Active = isReady;
+        if (!isReady) TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
         if (step == CurrentAIEditStep.Condition) ShowConditions();
         else if (step == CurrentAIEditStep.Action) ShowActions();
+        if (updated) settled = (condition, action);
         Refresh();
-    }
-
-    private void ShowConditions()
-    {
-        innerPanel.Active = true;
-        categoryContent.DestroyChildren();
-        innerContent.DestroyChildren();
-        if (AIManager.GetConditionTypeByID(1) is { } always) Add(categoryContent, Owner.NameOf(always), AIButtonType.Default, condition == always, () => Select(always));
-        foreach (var pair in choices.Categories)
-        {
-            Add(categoryContent, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), open == pair, () =>
-            {
-                // A second tap closes it.
-                open = open == pair ? null : pair;
-                if (condition != null && condition.ConditionTypeCategory != pair.Category && condition.ConditionTypeParameter != pair.Parameter) condition = null;
-                ShowAISetupMenu(CurrentAIEditStep.Condition);
-            });
-        }
-        if (open is not { } shown) return;
-        foreach (var each in choices.Conditions(shown.Category, shown.Parameter)) Add(innerContent, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
-    }
-
-    private void ShowActions()
-    {
-        innerPanel.Active = true;
-        categoryContent.DestroyChildren();
-        innerContent.DestroyChildren();
-        var all = choices.Actions(condition!);
-        // What is aimed at stands at the right, all else at the left.
-        foreach (var each in all) Add(each.ActionTypeCategory == ActionTypeCategory.Target ? innerContent : categoryContent, Owner.NameOf(each), AIButtonTypes.Of(each), action == each, () => Select(each));
-        if (innerContent.Children.Count == 0) innerPanel.Active = false;
     }
 
     /// <summary>The second tap on the same goes on.</summary>
     private void Select(ConditionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (condition == chosen)
+        if (condition == chosen && ConfirmsByTap)
         {
             ConfirmAISelection();
             return;
         }
         condition = chosen;
         if (chosen.ConditionTypeCategory == ConditionTypeCategory.None) open = null;
-        ShowAISetupMenu(CurrentAIEditStep.Condition);
+        if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapAICondition);
+        ShowConditions();
+        Refresh();
     }
 
     private void Select(ActionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (action == chosen)
+        if (action == chosen && ConfirmsByTap)
         {
             ConfirmAISelection();
             return;
         }
         action = chosen;
-        ShowAISetupMenu(CurrentAIEditStep.Action);
+        if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapAIAction);
+        if (TipFor(chosen.ActionTypeCategory) is { } tip) TutorialManager.ShowTip(tip);
+        ShowActions();
+        Refresh();
     }
+
+    private static TutorialTip? TipFor(ActionTypeCategory category) => category switch
+    {
+        ActionTypeCategory.UseSpecialPower => TutorialTip.AbilityAI,
+        ActionTypeCategory.SetItem => TutorialTip.ItemAI,
+        ActionTypeCategory.SetPower => TutorialTip.PowerAI,
+        _ => null,
+    };
 
     private void Refresh()
     {
-        conditionTabText.Text = condition == null ? "" : Owner.NameOf(condition);
-        actionTabText.Text = action == null ? "" : Owner.NameOf(action);
-        conditionTab.IsSelected = currentStep == CurrentAIEditStep.Condition;
-        (actionTab.IsSelected, actionTab.Interactable) = (currentStep == CurrentAIEditStep.Action, condition != null);
-        (readyTab.IsSelected, readyTab.Interactable) = (currentStep == CurrentAIEditStep.Confirm, condition != null && action != null);
+        ShowTabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
         descriptionText.Text = currentStep switch
         {
@@ -134,7 +110,7 @@ public sealed class AiEditMenuPanel : MenuPanel
     private void ConfirmAISelection()
     {
         if (currentStep == CurrentAIEditStep.Confirm) ConfirmAICommand();
-        else ShowAISetupMenu(currentStep + 1);
+        else ShowAISetupMenu(currentStep + 1, updated: true);
     }
 
     private void ConfirmAICommand()
@@ -161,8 +137,6 @@ public sealed class AiEditMenuPanel : MenuPanel
     private void TabClicked(CurrentAIEditStep step)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
-        ShowAISetupMenu(step);
+        ShowAISetupMenu(step, updated: false);
     }
-
-    private void Add(SceneObject list, string text, AIButtonType look, bool isChosen, Action click) => buttonTemplate.Make<AIEditButton>(list).Show(text, look, isChosen, click);
 }

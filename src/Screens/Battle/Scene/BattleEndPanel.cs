@@ -44,6 +44,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : WhatWentWrong());
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         Scene.view.LookUpTo(Own);
+        // There nobody loses anything by an attack.
+        if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
         AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
         AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);

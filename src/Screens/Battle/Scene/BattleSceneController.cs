@@ -88,6 +88,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         battle.Effects.InitMemoryPoolingNew();
         hud.Begin(record);
         view.Begin(battle.Field);
+        // A shared battle opens on the side of whoever shared it.
+        if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, grows, EnterTime);
     }
 

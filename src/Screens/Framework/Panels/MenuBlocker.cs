@@ -31,7 +31,7 @@ public sealed class MenuBlocker : Component
     }
 
     /// <summary>Beside the ship, which is what the panel is about.</summary>
-    private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X && panel.Object.AnchorMin.X is 0 or 1;
+    private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
 
     private void Show(float shade)
     {

@@ -8,6 +8,9 @@ namespace Quorvane.Screens;
 public sealed partial class HudFrame : HomePart
 {
     private const float FadeTime = 0.5f, ResourceSeconds = 2;
+
+    /// <summary>The height of what stands below the status bars.</summary>
+    private const float Notices = 22;
     private const int FramesForStatus = 60;
 
     private int _scheduleUpdateStatusDelay;
@@ -64,6 +67,11 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+        // The last fraction of a second needs no notice.
+        var isDamaged = RoomRefill.RepairTimeLeft > 0;
+        Hud.hpRepairIcon.Object.Active = isDamaged;
+        if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
+        Home.view.GiveWay(isDamaged || Hud.immunityPanel.Active ? Notices : 0);
     }
 
     public void UpdateInfoPanel()
@@ -90,6 +98,7 @@ public sealed partial class HudFrame : HomePart
         Hud.greyScreen.Follow(isVisible, menuEvent, panel);
         Hud.HideInventoryCompletely(isVisible && MenuPanelController.ShouldHideInventory);
         if (!isVisible) AllowMainSceneUpdate();
+        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.CloseResourceSubMenu();
     }
 
     /// <summary>The scene is free again after a menu or a drag.</summary>
@@ -118,12 +127,14 @@ public sealed partial class HudFrame : HomePart
     {
         Hud.resourcePanel.SetFrameUIState(show);
         Hud.SetInventoryEnable(show);
-        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.topRightUIFrame, Hud.bottomRightFrame, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel])
-        {
-            var group = part.GetOrAdd<OpacityGroup>();
-            group.Interactable = group.CatchesPointer = show;
-            group.FadeTo(show ? 1 : 0, FadeTime);
-        }
+        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel]) Show(part, show, FadeTime);
+        ShowButtons(show, FadeTime);
+    }
+
+    /// <summary>The right side leads elsewhere: it leaves while the player places a room.</summary>
+    public static void ShowButtons(bool show, double time = 0.15)
+    {
+        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame]) Show(part, show, time);
     }
 
     public void SetUIState(bool state) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = state;
@@ -134,7 +145,7 @@ public sealed partial class HudFrame : HomePart
     }
 
     public void EnablePostProcessingEffect(bool enable) => Later.Answer();
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => UpdateInfoPanel();
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Hud.leaguePlayerInfo.UpdateUI(league, isUp);
 
     protected override void OnCreated()
     {
@@ -143,6 +154,13 @@ public sealed partial class HudFrame : HomePart
         {
             if (uiReady) UpdateInfoPanel();
         });
+    }
+
+    private static void Show(SceneObject part, bool show, double time)
+    {
+        var group = part.GetOrAdd<OpacityGroup>();
+        group.Interactable = group.CatchesPointer = show;
+        group.FadeTo(show ? 1 : 0, time);
     }
 
     private IEnumerator<Wait> ShowWhenReady()
@@ -154,7 +172,11 @@ public sealed partial class HudFrame : HomePart
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
-            if (FeatureManager.galaxyMapEnabled && !TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+            if (FeatureManager.galaxyMapEnabled)
+            {
+                if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
+                yield return Wait.Seconds(FadeTime);
+            }
             AlertController.ToggleTransitionScreen(false);
         }
         Hud.notices.CheckActiveBattlePass();

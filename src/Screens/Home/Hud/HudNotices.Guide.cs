@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,12 +10,14 @@ public sealed partial class HudNotices
     private const int LastGuidedLevel = 5, IdleSeconds = 6;
 
     private int secondsSinceLastAction;
+    private Vector2 restsAt;
 
     internal IEnumerator<Wait> GuideCoRoutine()
     {
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
-            if (IsBusy) secondsSinceLastAction = 0;
+            var pointer = Input.Current.Pointer;
+            if (IsBusy || pointer != restsAt) (secondsSinceLastAction, restsAt) = (0, pointer);
             else if (++secondsSinceLastAction >= IdleSeconds)
             {
                 secondsSinceLastAction = 0;
@@ -26,6 +29,6 @@ public sealed partial class HudNotices
 
     /// <summary>Whoever plays needs no arrow, and one arrow is enough.</summary>
     private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || !TutorialManager.TutorialCompleted
-        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached || PointerRouter.Current.Held.Any()
+        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
         || GuideController.Instance.GetCurrentGuideAchievementDesign(out _) || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
 }

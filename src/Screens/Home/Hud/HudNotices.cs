@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices : HomePart
 {
     private const int MostMessages = 25;
-    private const float BeatTime = 0.5f;
+    private const float BeatTime = 0.5f, TasksAway = 130;
     private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
 
     private int availableInboxMessageCount, availablePrivateMessageCount, availableAnnouncementMessagesCount;
@@ -77,9 +78,19 @@ public sealed partial class HudNotices : HomePart
     {
         var seen = DateTime.TryParse(Preferences.Current.GetString("tasksLastSeenDate", XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
         var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
-        Hud.newTasksPanel.Active = count > 0;
         Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "{0} new tasks".Translate(), count);
-        if (count > 0) Motion.After(this, 10, () => Hud.newTasksPanel.Active = false);
+        if (count < 1) return;
+        Hud.newTasksPanel.DrawOffset.Place = new Vector2(TasksAway, 0);
+        SlideTasks(0, Ease.QuadOut);
+        Motion.After(this, 10, () => SlideTasks(TasksAway, Ease.QuadIn));
+    }
+
+    /// <summary>In from the window's edge, and back.</summary>
+    private void SlideTasks(float to, Ease ease)
+    {
+        var (panel, drawn) = (Hud.newTasksPanel, Hud.newTasksPanel.DrawOffset);
+        if (to == 0) panel.Active = true;
+        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), to, 0.2).With(ease).Then(() => panel.Active &= to == 0);
     }
 
     /// <summary>Shows the button that rebuilds all ammunition when there is something to rebuild, and tells whether.</summary>

@@ -12,6 +12,9 @@ public sealed partial class ResourcePanel
 
     private static readonly Color Hint = new(1, 0.92156863f, 0.015686275f), Quiet = Color.Of(125, 156, 192);
 
+    /// <summary>How far a menu reaches below the middle of its counter.</summary>
+    private const float BelowCounter = 14;
+
     /// <summary>Lies behind the open menu: a tap beside it closes it.</summary>
     public Image uiInvisibleScreen = null!;
     public SceneObject resourceSubMenuPanel = null!;
@@ -68,6 +71,9 @@ public sealed partial class ResourcePanel
         if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, 0.5).Then(DeactivateInvisibleScreen);
     }
 
+    /// <summary>Whoever looks at a counter lets go of the ship.</summary>
+    private void CounterTapped(int type) => MainSceneUIManager.Instance!.ShowResourceSubMenu(type);
+
     public void UpdateResourceSubMenu()
     {
         if (!resourceSubMenuPanel.Active || Ship is not { } ship) return;
@@ -83,6 +89,16 @@ public sealed partial class ResourcePanel
             case Kind.Items: ShowItemsResourceSubMenu(ship); break;
             case Kind.Supplies: ShowSuppliesResourceSubMenu(ship); break;
         }
+        Run(StandBesideCounter());
+    }
+
+    /// <summary>Level with the column's top; a low menu comes down to its counter.</summary>
+    private IEnumerator<Wait> StandBesideCounter()
+    {
+        // The layout knows now how high it is.
+        yield return Wait.EndOfFrame;
+        var missing = BelowCounter - resourceSubMenuIndicator.AnchoredPosition.Y - resourceSubMenuPanel.Height;
+        resourceSubMenuPanel.AnchoredPosition = resourceSubMenuPanel.AnchoredPosition with { Y = -MathF.Max(0, MathF.Round(missing)) };
     }
 
     private void ShowVorazirResourceSubMenu(QVShip ship)

@@ -52,6 +52,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     {
         animationMode = AnimationMode.Instant;
         base.ShowMenu();
+        ToggleBackButton(MenuPanelController.IsChildMenuPanel(this));
         MakePages();
         ChoosePage();
         CheckAndUpdateButtonStates();

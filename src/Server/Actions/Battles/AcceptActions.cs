@@ -16,25 +16,13 @@ internal static class AcceptActions
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
         if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        var ship = ask.Ship;
-        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
-        var isSerious = battle.BattleType != BattleType.Friendly;
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isSerious && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        if (isSerious)
-        {
-            if (ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-            if (ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
-        }
-        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
-        Fights.Picture(ask, battle);
-        Fights.Keep(ask, battle);
-        ask.Save(ship);
+        Begin(ask, battle, sortie);
         if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
         {
             avenged.BattleType = BattleType.PVPLocked;
             ask.Save(avenged);
         }
-        (sortie.OfferedBattleId, sortie.RunningBattleId, sortie.AvengedBattleId) = (0, id, 0);
+        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
         ask.Save(sortie);
         return new Reply { battle };
     }
@@ -47,6 +35,23 @@ internal static class AcceptActions
         if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);
         return [];
+    }
+
+    /// <summary>From now on the battle counts: both ships are in it as they are, and an item for it is spent.</summary>
+    public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
+    {
+        var ship = ask.Ship;
+        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        var isSerious = battle.BattleType != BattleType.Friendly;
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isSerious && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (isSerious && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
+        if (isSerious && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
+        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
+        Fights.Picture(ask, battle);
+        Fights.Keep(ask, battle);
+        ask.Save(ship);
+        sortie.RunningBattleId = battle.BattleId;
+        ask.Save(sortie);
     }
 
     /// <summary>One item for one battle: it raises what a win brings.</summary>

@@ -8,14 +8,14 @@ internal static class EngagementActions
     [Action("/BattleService/GetEngagement")]
     public static Reply Get(Ask ask)
     {
-        CheckTime(ask);
+        ask.CheckedByTime();
         return new Reply { Engagements.Find(ask, ask.Int("engagementId")) };
     }
 
     [Action("/BattleService/JoinEngagement")]
     public static Reply Join(Ask ask)
     {
-        CheckTime(ask);
+        ask.CheckedByTime();
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
         // A second click.
         if (engagement.PlayerEngagementGroupUser == null) Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
@@ -52,6 +52,4 @@ internal static class EngagementActions
         return LogActions.Page(ask, Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
             .Where(battle => battle.BattleType == BattleType.Engagement && battle.AllianceWarId == engagement.EngagementId).DistinctBy(static battle => battle.BattleId));
     }
-
-    private static void CheckTime(Ask ask) => ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
 }

@@ -66,12 +66,13 @@ internal static class Fights
         return places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
     }
 
-    /// <summary>The hull as it is mended by now.</summary>
+    /// <summary>The hull as it is mended by now. Nobody wins by shooting at a wreck: it defends itself whole.</summary>
     private static (QVUser User, QVMainShip Ship) Side(Ask ask, int player)
     {
         var (user, ship) = (player == ask.PlayerId ? ask.Player : ask.World.User(player)!, Ships.Of(ask, player)!);
         if (player != ask.PlayerId) ask.World.Captains.Grow(ship, ask.Player.Trophy);
-        (ship.Hp, ship.UpdateDate) = (ship.HpAt(ask.Now), ask.Now);
+        var hull = ship.HpAt(ask.Now);
+        (ship.Hp, ship.UpdateDate) = (hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull, ask.Now);
         return (user, ship);
     }
 }

@@ -6,25 +6,21 @@ namespace Quorvane.Server;
 /// <summary>Ends battles: what counts is what comes out when the server fights them again.</summary>
 internal static class Judgement
 {
-    /// <summary>Nobody gives so many orders in three minutes.</summary>
-    private const int LongestOrders = 1_000_000;
-
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
     public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
 
     /// <summary>Whoever begins something else has left the last battle to its end.</summary>
     public static void FinishCutOff(Ask ask)
     {
-        if (CutOff(ask) is { } battle) Finish(ask, battle, "");
+        if (CutOff(ask) is { } battle) Finish(ask, battle);
     }
 
-    /// <summary>Books what the battle brought. Orders that came while it ran are taken when none come now.</summary>
-    public static void Finish(Ask ask, QVBattle battle, string orders)
+    /// <summary>Books what the battle brought by the orders that have come.</summary>
+    public static void Finish(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
-        if (orders.Length is > 0 and < LongestOrders) battle.Commands = orders;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
-        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text));
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), isElsewhere: true);
         battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         // A battle that was cut off ends now, and is news now to who was attacked.

@@ -11,17 +11,14 @@ internal static class LegendaryActions
     [Action("/BattleService/CreateAndAcceptBattle3")]
     public static Reply Fight(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         CheckLeague(ask);
         Judgement.FinishCutOff(ask);
         if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
-        if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
         var sortie = Sortie.Of(ask);
         var battle = Fights.Make(ask, Opponents.Find(ask, sortie.LastOpponentId), BattleType.PVP);
-        (battle.LeagueType, battle.OutcomeType) = (LeagueType.Legendary, OutcomeType.Playing);
-        Fights.Keep(ask, battle);
-        (sortie.RunningBattleId, sortie.LastOpponentId) = (battle.BattleId, battle.DefendingUserId);
-        ask.Save(sortie);
+        (battle.LeagueType, sortie.LastOpponentId) = (LeagueType.Legendary, battle.DefendingUserId);
+        AcceptActions.Begin(ask, battle, sortie);
         ask.Player.DailyPVPAttacks++;
         // For who has fought them all.
         if (ask.Player.DailyPVPAttacks == ask.World.Designs.Settings.LegendaryBattleCount) ask.Player.RewardsCollectableAmount += DailyReward;

@@ -74,7 +74,7 @@ internal static class MatchActions
     /// <summary>What each search begins with: whoever looks for the next opponent has left the last battle.</summary>
     public static void Prepare(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         Judgement.FinishCutOff(ask);
     }
 

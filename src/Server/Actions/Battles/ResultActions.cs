@@ -7,11 +7,14 @@ internal static class ResultActions
 {
     private const int LongestReport = 4 * 1024 * 1024;
 
+    /// <summary>Nobody gives so many in three minutes.</summary>
+    private const int LongestOrders = 1_000_000;
+
     /// <summary>The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.</summary>
     [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
     public static Reply KeepOrders(Ask ask)
     {
-        var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), ask.BattleReport().manualCommands ?? "");
+        var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), Orders(ask));
         if (battle.OutcomeType != OutcomeType.Playing || orders.Length <= battle.Commands.Length) return [];
         battle.Commands = orders;
         Fights.Keep(ask, battle);
@@ -27,7 +30,14 @@ internal static class ResultActions
         if (battle.OutcomeType == OutcomeType.Playing)
         {
             (battle.ClientOutcomeType, battle.ClientEndFrame) = (ask.Enum<OutcomeType>("clientOutcomeType"), ask.Int("clientEndFrame"));
-            Judgement.Finish(ask, battle, ask.BattleReport().manualCommands ?? "");
+            if (Orders(ask) is { Length: > 0 } orders && orders != battle.Commands)
+            {
+                battle.Commands = orders;
+                Fights.Keep(ask, battle);
+                // Whatever happens until the battle is judged, it ends by these.
+                ask.World.Commit();
+            }
+            Judgement.Finish(ask, battle);
         }
         return new Reply { ask.Ship, ask.Player };
     }
@@ -36,7 +46,7 @@ internal static class ResultActions
     [Action("/BattleService/VerifyReplayBattle")]
     public static Reply VerifyReplay(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (battle.DefendingClientEndFrame != 0) return [];
@@ -48,4 +58,6 @@ internal static class ResultActions
         ask.Save(line);
         return [];
     }
+
+    private static string Orders(Ask ask) => ask.BattleReport().manualCommands is { Length: < LongestOrders } orders ? orders : "";
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class CrewRuleActions
 {
-    private static readonly RuleBook<QVMainCharacter, QVCharacterAction> Book = new("character", static ship => ship.QVMainCharacters, Crews.Named, static member => member.CharacterActions,
+    public static readonly RuleBook<QVMainCharacter, QVCharacterAction> Book = new("character", static ship => ship.QVMainCharacters, Crews.Named, static member => member.CharacterActions,
         static (ask, member) => new QVCharacterAction { CharacterId = member.CharacterId, CharacterActionId = ask.World.NextId<QVCharacterAction>() },
         static rule => rule.CharacterActionId, static (rule, place) => rule.CharacterActionIndex = place);
 

@@ -10,7 +10,7 @@ internal static class CombineActions
     [Action("/ItemService/CombineItem4")]
     public static Reply Combine(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         var (design, count) = (Items.Design(ask), ask.Int("quantity"));
         if (design.Ingredients.Count == 0 || count is < 1 or > MostAtOnce) throw new Refusal("This can't be made.");
         ask.Meet(design.RequirementString);

@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-    private const int RecyclingResearch = 156;
-
     public const int Stardust = 10001;
 
     [Action("/ItemService/DeleteItem3")]
@@ -44,7 +42,7 @@ internal static class DisposalActions
         var count = item.Quantity - remaining;
         Items.Spend(ask, item, count);
         var design = item.ItemDesign!;
-        if (!design.IsRecyclable || !QVResearch.IsCompleted(RecyclingResearch) || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
+        if (!design.BecomesStardust || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
         ask.Count(ObjectiveType.RecycleItemCount, count);
         return [item, .. ask.Receive(dust, checked(count * DustOf(design.Rarity)))];
     }

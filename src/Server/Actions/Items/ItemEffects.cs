@@ -106,20 +106,13 @@ internal static class ItemEffects
     }
 
     /// <summary>The book's rules are added to those of the room or crew member.</summary>
+    /// <summary>The book's rules take the place of all others.</summary>
     private static void Teach(ItemUse use)
     {
-        var rules = ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId);
-        if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) throw new Refusal("This can't be used here.");
-        var room = Rooms.Find(use.Ask, use.TargetId);
-        if (room.RoomActions.Count + rules.Count > use.Ask.Ship.MaximumAICommands) throw new Refusal("You have reached the limit of AI commands.");
-        var learned = rules.ConvertAll(rule => new QVRoomAction
-        {
-            RoomId = room.RoomId, RoomActionId = use.Ask.World.NextId<QVRoomAction>(), ActionTypeId = rule.ActionTypeId, ConditionTypeId = rule.ConditionTypeId,
-        });
-        room.RoomActions.AddRange(learned);
-        for (var i = 0; i < room.RoomActions.Count; i++) room.RoomActions[i].RoomActionIndex = i;
-        use.Ask.Save(room);
-        use.Reply.Add("RoomActions", learned);
+        var (ask, rules) = (use.Ask, ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId)));
+        if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
+        else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom)) use.Reply.Add("RoomActions", RuleActions.Book.Write(ask, Rooms.Find(ask, use.TargetId), rules));
+        else throw new Refusal("This can't be used here.");
     }
 
     private const int Day = 86400;

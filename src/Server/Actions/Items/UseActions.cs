@@ -11,7 +11,7 @@ internal static class UseActions
     [Action("/ItemService/ActivateItem4")]
     public static Reply Activate(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.CheckedByTime();
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect)) throw new Refusal("This can't be used here.", ErrorCode.Warning);

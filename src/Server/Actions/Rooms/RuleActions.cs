@@ -6,7 +6,7 @@ internal static class RuleActions
 {
     private const int Always = 1, FullPower = 6;
 
-    private static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
+    public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
         static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
@@ -36,5 +36,9 @@ internal static class RuleActions
     public static Reply DeleteAll(Ask ask) => Book.DeleteAll(ask);
 
     [Action("/RoomService/CopyRoomActions")]
-    public static Reply Copy(Ask ask) => Book.Copy(ask);
+    public static Reply Copy(Ask ask)
+    {
+        if (Rooms.Named(ask, "roomId").RoomType != Rooms.Named(ask, "toRoomId").RoomType) throw new Refusal("Copied AI is not valid for this room type!");
+        return Book.Copy(ask);
+    }
 }

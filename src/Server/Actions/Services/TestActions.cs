@@ -36,16 +36,13 @@ internal static class TestActions
         (battle.DefendingShipId, battle.DefendingUserId) = (EnemyId, EnemyId);
         battle.AttackingUserXml = ask.Player.Serialize();
         battle.DefendingShipXml = ShipOf(name, EnemyId, EnemyId);
-        battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = CaptainOf(name) }.Serialize();
+        battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId") }.Serialize();
         if (own.Length > 0) battle.AttackingShipXml = ShipOf(own, ask.Ship.ShipId, ask.PlayerId);
         else (battle.AttackingShipXml, battle.AttackingShipDesignId) = (ask.Ship.Serialize(), ask.Ship.ShipDesignId);
         battle.AttackerWinRewardsString = "mineral:200|gas:63|xp:12";
         battle.AttackerLoseRewardsString = "mineral:62|gas:20";
         (battle.WinTrophyResult, battle.LoseTrophyResult) = (10, 4);
         return new Reply("Fight") { battle };
-
-        int CaptainOf(string captain) => file.Elements("Captain").First(each => (string?)each.Attribute("Name") == captain).Descendants("Character")
-            .Select(static member => World.Number(member, "CharacterDesignId")).FirstOrDefault();
 
         string ShipOf(string captain, int shipId, int userId)
         {

@@ -31,7 +31,7 @@ public class TextTests
         Label.Translator = key => "*" + key;
         Assert.Equal("None", ItemSubType.RerollBonusStats.ToReadableString());
         Assert.Equal("Prize", ItemSubType.CrewDraw.ToReadableString());
-        Assert.Equal("*Constructor", CraftAttackType.Spawner.ToReadableString());
+        Assert.Equal("Constructor", CraftAttackType.Spawner.ToReadableString());
         Assert.Equal("Booster", CraftAttackType.Buffer.ToReadableString());
         Assert.Equal("77", ((MissileEffect)77).ToReadableString());
         Assert.Equal("*RST", EnhancementType.FireResistance.ToShortString());

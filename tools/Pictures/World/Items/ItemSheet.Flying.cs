@@ -20,6 +20,13 @@ public static partial class ItemSheet
             .Add("RedLaser", new Canvas(24, 3).Fill(Box(0, 0, 24, 3), Red).Fill(Box(0, 1, 24, 1), White));
     }
 
+    /// <summary>A missile or craft for other drawings.</summary>
+    internal static Canvas Thing(string name)
+    {
+        var (_, width, height, paint) = Missiles.Concat(Crafts).First(thing => thing.Name == name);
+        return Painted(width, height, paint);
+    }
+
     private static Canvas Painted(int width, int height, Action<Canvas> paint, double zoom = 1)
     {
         var canvas = new Canvas((int)Math.Ceiling(width * zoom), (int)Math.Ceiling(height * zoom)) { Zoom = zoom };

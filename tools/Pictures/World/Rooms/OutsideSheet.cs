@@ -67,18 +67,23 @@ public static class OutsideSheet
         Canvas Spots(int seed, double size, params Ink[] tones)
         {
             var canvas = new Canvas(width, height);
-            var hills = new Noise(seed);
+            var land = new Noise(seed);
             for (int y = 0; y < height; y++)
                 for (int x = 0; x < width; x++)
-                    canvas[x, y] = tones[Math.Clamp((int)((hills.At(x / size, y / size, 64) - 0.25) * 2 * tones.Length), 0, tones.Length - 1)];
+                    canvas[x, y] = tones[Math.Clamp((int)((land.At(x / size, y / size, 64) - 0.25) * 2 * tones.Length), 0, tones.Length - 1)];
             return canvas;
         }
         sheet.Add("skin.camouflage", Spots(5, 40, Moss, Umber.Toward(Moss, 50), Clay.Toward(Moss, 40), Moss.Toward(Pitch, 40)))
             .Add("skin.lava", Spots(9, 30, Amber, Orange, Wine, Bark, Bark)).Add("skin.ice", Spots(14, 36, White, Ice, Cyan, Deep.Toward(Cyan, 50)));
 
-        var flames = new Canvas(width, height).Fill(all, Coal);
-        for (int y = 0; y < height; y += 25)
-            flames.Fill(Poly(width, y, width, y + 25, 130 - y * 7 % 60, y + 12), Red).Fill(Poly(width, y + 3, width, y + 22, 180 - y * 5 % 50, y + 12), Orange).Fill(Poly(width, y + 6, width, y + 19, 225 - y * 3 % 40, y + 12), Amber);
+        // As painted on fast cars: tongues that wave as they run back from the nose.
+        var (flames, hills) = (new Canvas(width, height).Fill(all, Coal), new Noise(8));
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                double wave = (y + Math.Sin(x / 17.0) * 7 + Math.Sin(x / 41.0 + 2) * 9) / 33 + 40, tongue = 1 - Math.Abs(wave % 1 * 2 - 1), reach = 60 + hills.Dot((int)wave, 3) * 60 + Math.Pow(tongue, 1.7) * 150, heat = reach - (width - x);
+                if (heat > 0) flames[x, y] = heat < 9 ? Straw : heat < 60 ? Red : heat < 115 ? Orange : Amber;
+            }
         sheet.Add("skin.flames", flames);
 
         var galaxy = Spots(21, 60, Pitch, Navy, Plum.Toward(Navy, 50), Plum, Violet.Toward(Plum, 50));

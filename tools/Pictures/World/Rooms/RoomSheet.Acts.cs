@@ -15,6 +15,8 @@ public static partial class RoomSheet
         ["cannon"] = (r, f) => Kick(r, f, 4).Stamp(Flash(f, 26, Fire), 35, 13),
         ["missile"] = (r, f) => Furnished(r, Machine(c => Rack(c, new[] { 5, 16, 34, -30, -9 }[f]))).Stamp(Flash(f - 1, 16, Fire), 0, 12),
         ["hangar"] = (r, f) => Furnished(r, Machine(c => Bay(c, new[] { 6, 24, 60, 90, -40 }[f]))),
+        ["oddments"] = (r, f) => Furnished(r, Machine(c => Oddments(c, new[] { 4, 14, 30, -30, -8 }[f]))),
+        ["stable"] = (r, f) => Furnished(r, Machine(c => Stable(c, new[] { 2, 10, 24, 40, -90 }[f]))),
         ["antiCraft"] = (r, f) => Kick(r, f, 1).Stamp(Flash(f, 13, Gold), 38, f % 2 == 0 ? 11 : 19),
         ["superWeapon"] = (r, f) => Kick(r, f, 5).Fill(Round(new[] { 19, 16, 18, 19, 20 }[f], 31, 5), f < 3 ? White : Amber).Stamp(Flash(f, 34, Gold), 50, 15),
         ["shield"] = (r, f) => Still(r).Fill((Ring(8 - f, 15 - f, 38 + 2 * f, 4) + Ring(14 - f, 21 - f, 26 + 2 * f, 3)) & Box(0, 13, 50, 23), f < 2 ? White : Ice).Fill(Round(27, 33, 6 - f), White),

@@ -41,6 +41,8 @@ public static partial class RoomSheet
         ["antiCraft"] = (c, f) => c.Fill(Box(23, 29, 4, 4), f % 2 == 0 ? Amber : Straw).Fill(Ring(25 - 2 * f, 31 - 2 * f, 4 * f, 1) & Box(0, 13, 50, 20), Amber.Fade(150)),
         ["superWeapon"] = (c, f) => c.Solid(Round(21, 31, 6.5 + f % 2 + f / 2 * 0.5), Fire, 3).Fill(Round(21, 31, 2.5 + f % 2), White),
         ["hangar"] = (c, f) => c.Fill(Box(87, 19, 6, 4), f % 2 == 0 ? Green : Moss).Fill(Box(10 + f * 21, 43, 5, 2), Straw),
+        ["oddments"] = (c, f) => c.Fill(Star(new[] { 14, 36, 20, 40 }[f], new[] { 20, 22, 34, 35 }[f], 2.6, 0.8, 4), White),
+        ["stable"] = (c, f) => c.Fill(f % 2 == 0 ? Box(85, 18, 2, 2) : Box(85, 19, 2, 1), Bark).Fill(Box(12 + f * 9, 40, 2, 1), Straw),
         ["android"] = (c, f) => c.Fill(Box(16, 22 + f * 5, 22, 1), Ice.Fade(190)),
         ["trap"] = (c, f) => c.Fill(Box(24, 15, 6, 2), f % 2 == 0 ? Red : Wine),
         ["antiTeleport"] = (c, f) => c.Fill(Box(16, 14 + f * 7, 22, 2), Rose.Fade(150)),

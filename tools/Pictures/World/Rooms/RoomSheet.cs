@@ -12,35 +12,50 @@ public static partial class RoomSheet
 
     private sealed record Room(string Name, int Columns, int Rows, string Logo, Action<Canvas> Furnish);
 
-    public static Sheet Draw()
+    public static IEnumerable<Sheet> Draw()
     {
+        var all = Weapons.Concat(Systems).Concat(Stores).Concat(Quarters).ToArray();
         var sheet = new Sheet("world/sprites/rooms", 1024);
-        foreach (var room in Weapons.Concat(Systems).Concat(Stores).Concat(Quarters))
+        foreach (var room in all)
         {
-            var canvas = Shell(room.Columns, room.Rows);
-            room.Furnish(canvas);
-            sheet.Add($"room.{room.Name}", canvas, extra: [("columns", $"{room.Columns}"), ("rows", $"{room.Rows}"), ("logo", $"room.{room.Name}.logo")]);
-            sheet.Add($"room.{room.Name}.destroyed", Wrecked(canvas));
-            if (Idle.ContainsKey(room.Name))
-                sheet.Frames($"room.{room.Name}.idle", IdleFrames, 32, frame => Working(room.Name, canvas, frame));
-            if (Acts.TryGetValue(room.Name, out var act))
-                sheet.Frames($"room.{room.Name}.act", ActFrames, 18, frame => act(room, frame));
+            sheet.Add($"room.{room.Name}", Still(room), extra: [("columns", $"{room.Columns}"), ("rows", $"{room.Rows}"), ("logo", $"room.{room.Name}.logo")])
+                .Add($"room.{room.Name}.destroyed", Wrecked(Still(room)));
+            Moving(sheet, room, $"room.{room.Name}", static ink => ink);
         }
-        foreach (var room in Weapons.Concat(Systems).Concat(Stores).Concat(Quarters))
+        foreach (var room in all)
             sheet.Add($"room.{room.Name}.logo", Logo(room.Logo));
         foreach (var (columns, rows) in new[] { (2, 2), (3, 2), (4, 2) })
             sheet.Add($"room.construction.{columns}x{rows}", Scaffold(columns, rows));
         foreach (var (name, wall) in Walls)
             sheet.Add($"room.{name}", wall, extra: [("columns", "1"), ("rows", "1")]);
-        return sheet;
+        yield return sheet;
+
+        foreach (var (name, coat) in new (string, Func<Ink, Ink>)[] { ("white", InWhite), ("gold", InGold) })
+        {
+            var coated = new Sheet($"world/sprites/rooms-{name}", 1024);
+            foreach (var room in all.Where(static room => Upgraded.Contains(room.Name)))
+            {
+                coated.Add($"room.{room.Name}.{name}", Still(room).Recolour(coat));
+                Moving(coated, room, $"room.{room.Name}.{name}", coat);
+            }
+            yield return coated;
+        }
+    }
+
+    private static void Moving(Sheet sheet, Room room, string key, Func<Ink, Ink> coat)
+    {
+        if (Idle.ContainsKey(room.Name))
+            sheet.Frames($"{key}.idle", IdleFrames, 32, frame => Working(room.Name, Still(room), frame).Recolour(coat));
+        if (Acts.TryGetValue(room.Name, out var act))
+            sheet.Frames($"{key}.act", ActFrames, 18, frame => act(room, frame).Recolour(coat));
     }
 
     private static Canvas Shell(int columns, int rows)
     {
         int width = columns * Cell, height = rows * Cell, floor = height - Skirting;
-        var canvas = new Canvas(width, height).Fill(Box(0, 0, width, height), Dusk.Toward(Hull, 48));
+        var canvas = new Canvas(width, height).Fill(Box(0, 0, width, height), Wall);
         for (int x = 12; x < width; x += 13)
-            canvas.Fill(Box(x, Head, 1, floor - Head), Dusk.Toward(Hull, 15));
+            canvas.Fill(Box(x, Head, 1, floor - Head), Seam);
         return canvas.Fill(Box(0, 0, width, Head), Navy).Fill(Box(0, floor - 5, width, 5), Dusk.Toward(Hull, 15))
             .Fill(Poly(width / 2 - 4, Head, width / 2 + 4, Head, width / 2 + 12, floor, width / 2 - 12, floor), Straw.Fade(26))
             .Fill(Box(width / 2 - 4, Head, 8, 2), Straw).Fill(Box(width / 2 - 4, Head + 2, 8, 1), Amber)
@@ -93,6 +108,8 @@ public static partial class RoomSheet
             .Fill(Box(2, 0, 1, Cell), Steel).Fill(Box(21, 0, 1, Cell), Steel).Fill(Box(0, 0, Cell, 1) + Box(0, 12, Cell, 1), Dusk)
             .Fill(Poly(12.5, 3, 16, 8, 9, 8) + Poly(9, 16, 16, 16, 12.5, 21), Dusk.Toward(Cyan, 25))),
         ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 48)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
+        ("rock", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Poly(1, 4, 5, 1, 15, 1, 18, 6, 13, 13, 4, 12, 1, 9), Stone, 2).Solid(Poly(19, 1, 24, 3, 24, 14, 17, 13, 16, 9), Stone, 2)
+            .Solid(Poly(1, 12, 12, 15, 11, 24, 1, 24), Stone, 2).Solid(Poly(14, 15, 24, 16, 24, 24, 13, 24), Stone, 2).Fill(Box(7, 5, 2, 2) + Box(20, 7, 2, 2) + Box(5, 18, 2, 2), Coal).Fill(Box(18, 19, 2, 1), Violet)),
         ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)),
     ];
 

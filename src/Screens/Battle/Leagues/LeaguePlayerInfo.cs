@@ -1,0 +1,39 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Turns the badge on the home display from one league into the next.</summary>
+public sealed class LeaguePlayerInfo : Component
+{
+    private const double Turn = 1, Rest = 0.5;
+    private static readonly Color Clear = Color.White.WithAlpha(0);
+
+    public Image glow = null!;
+    public Image leagueIcon = null!;
+    public Label leagueName = null!;
+
+    [NotCopied] public QVLeague? upgradeToLeague { get; private set; }
+
+    public void UpdateUI(QVLeague league, bool isUp)
+    {
+        upgradeToLeague = league;
+        if ((isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league)) is { } left) Show(left);
+        var colour = leagueName.Color;
+        leagueName.ColorTo(colour.WithAlpha(0), Turn);
+        glow.ColorTo(Color.White, Turn).Then(() =>
+        {
+            Show(league);
+            glow.ColorTo(Clear, Turn, Rest);
+            leagueName.ColorTo(colour, Turn, Rest);
+        });
+    }
+
+    protected override void OnCreated() => glow.Color = Clear;
+
+    private void Show(QVLeague league)
+    {
+        leagueIcon.SetImageSprite(league.LogoSprite);
+        leagueName.Text = league.LeagueName;
+    }
+}

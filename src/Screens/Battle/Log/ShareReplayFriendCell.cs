@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A friend to be tapped.</summary>
+public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFriend>
+{
+    public Image face = null!;
+    public Label nameText = null!;
+    public Label trophyText = null!;
+
+    protected override void UpdateUI()
+    {
+        face.SetImageSprite(QVUser.HeadOf(Row.FriendUserId));
+        nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+    }
+}

@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What can be chosen: groups of conditions, one of them open, or actions.</summary>
+public sealed partial class AiEditMenuPanel
+{
+    private const float Faint = 0.75f;
+
+    public ScrollArea selectionsPanel = null!;
+    public SceneObject leftContainer = null!;
+    public SceneObject selectedContainer = null!;
+    public SceneObject selectedPlace = null!;
+    public SceneObject innerContainer = null!;
+    public SceneObject rightContainer = null!;
+    public Template buttonTemplate = null!;
+
+    private (ConditionTypeCategory Category, ConditionTypeParameter Parameter)? open;
+
+    private void ShowConditions()
+    {
+        Clear(isOpen: open != null);
+        if (AIManager.GetConditionTypeByID(1) is { } always) Add(leftContainer, Owner.NameOf(always), AIButtonType.Default, condition == always, () => Select(always));
+        var list = leftContainer;
+        foreach (var pair in choices.Categories)
+        {
+            var isOpen = open == pair;
+            Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), isOpen, () => OpenOrClose(pair));
+            if (isOpen) list = rightContainer;
+        }
+        if (open is not { } shown) return;
+        foreach (var each in choices.Conditions(shown.Category, shown.Parameter)) Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
+        Run(SnapTo(selectedContainer), "Snap");
+    }
+
+    /// <summary>A second tap closes it. A chosen condition of quite another kind is forgotten.</summary>
+    private void OpenOrClose((ConditionTypeCategory Category, ConditionTypeParameter Parameter) pair)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (condition != null && condition.ConditionTypeCategory != pair.Category && condition.ConditionTypeParameter != pair.Parameter) condition = null;
+        open = open == pair ? null : pair;
+        ShowConditions();
+        Refresh();
+    }
+
+    /// <summary>An action that doesn't go with the condition any more is forgotten.</summary>
+    private void ShowActions()
+    {
+        var place = selectionsPanel.Offset;
+        Clear(isOpen: false);
+        var all = choices.Actions(condition!).OrderBy(static each => each.ActionTypeCategory == ActionTypeCategory.Target).ThenBy(AIButtonTypes.Of).ToList();
+        if (action != null && !all.Contains(action)) action = null;
+        SceneObject? chosen = null;
+        foreach (var each in all)
+        {
+            var button = Add(leftContainer, Owner.NameOf(each), AIButtonTypes.Of(each), action == each, () => Select(each));
+            if (action == each) chosen = button;
+        }
+        if (chosen != null) Run(SnapTo(chosen), "Snap");
+        else selectionsPanel.Offset = place with { X = 0 };
+    }
+
+    private void Clear(bool isOpen)
+    {
+        foreach (var list in (SceneObject[])[leftContainer, selectedPlace, innerContainer, rightContainer]) list.DestroyChildren();
+        selectedContainer.Active = rightContainer.Active = isOpen;
+        leftContainer.GetOrAdd<OpacityGroup>().Alpha = rightContainer.GetOrAdd<OpacityGroup>().Alpha = isOpen ? Faint : 1;
+    }
+
+    /// <summary>Brings it into view once it has its place.</summary>
+    private IEnumerator<Wait> SnapTo(SceneObject target)
+    {
+        yield return Wait.Frame;
+        if (!target.IsAlive()) yield break;
+        var (content, seen) = (selectionsPanel.ContentObject, selectionsPanel.Object.Size.X);
+        var edge = target.ToWorldPoint(new(target.Rect.X, 0, 0));
+        var left = content.ToLocalPoint(new(edge.X, edge.Y)).X - content.Rect.X;
+        var now = selectionsPanel.Offset.X;
+        if (left >= now && left + target.Size.X <= now + seen) yield break;
+        selectionsPanel.Offset = new(Math.Clamp(left - (seen - target.Size.X) / 2, 0, selectionsPanel.Range.X), 0);
+    }
+
+    private SceneObject Add(SceneObject list, string text, AIButtonType look, bool isChosen, Action click)
+    {
+        var button = buttonTemplate.Make<AIEditButton>(list);
+        button.Show(text, look, isChosen, click);
+        return button.Object;
+    }
+}

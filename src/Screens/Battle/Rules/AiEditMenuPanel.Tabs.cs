@@ -1,0 +1,39 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>The three steps: cyan is where the player is, green what is done.</summary>
+public sealed partial class AiEditMenuPanel
+{
+    private static readonly Color Current = Color.Of(41, 200, 231), Done = Color.Of(70, 208, 122), Ahead = Color.Of(74, 106, 148);
+
+    public Button conditionTab = null!;
+    public Label conditionCaption = null!;
+    public Label conditionTabText = null!;
+    public TabLineAnimator conditionLine = null!;
+    public Button actionTab = null!;
+    public Label actionCaption = null!;
+    public Label actionTabText = null!;
+    public TabLineAnimator actionLine = null!;
+    public Button readyTab = null!;
+    public Image readyIcon = null!;
+
+    private void ShowTabs()
+    {
+        conditionTabText.Text = condition == null ? "" : Owner.NameOf(condition);
+        actionTabText.Text = action == null ? "" : Owner.NameOf(action);
+        conditionTab.IsSelected = currentStep == CurrentAIEditStep.Condition;
+        (actionTab.IsSelected, actionTab.Interactable) = (currentStep == CurrentAIEditStep.Action, condition != null);
+        (readyTab.IsSelected, readyTab.Interactable) = (currentStep == CurrentAIEditStep.Confirm, IsReady);
+        readyIcon.Color = IsReady ? Color.White : Ahead;
+
+        var (first, second, last) = (ColourOf(CurrentAIEditStep.Condition, condition != null), ColourOf(CurrentAIEditStep.Action, action != null), ColourOf(CurrentAIEditStep.Confirm, IsReady));
+        (conditionCaption.Color, actionCaption.Color) = (first, second);
+        (conditionLine.startColor, conditionLine.targetColor, actionLine.startColor, actionLine.targetColor) = (first, second, second, last);
+        conditionLine.BeginAnimation();
+        if (condition != null) actionLine.BeginAnimation();
+        else actionLine.StopAnimation();
+    }
+
+    private Color ColourOf(CurrentAIEditStep step, bool isDone) => step == currentStep ? Current : isDone ? Done : Ahead;
+}

@@ -1,0 +1,39 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class HudTests
+{
+    [Fact]
+    public void A_damaged_hull_offers_its_repair_until_it_is_whole()
+    {
+        using var home = new HomeGame();
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.False(home.Hud.hpRepairIcon.Object.Active);
+        (ship.Hp, ship.UpdateDate) = (4, SharedManager.CurrentTime());
+        home.Game.Frames(90);
+        Assert.True(home.Hud.hpRepairIcon.Object.Active);
+        home.Hand.Click(home.Hud.hpRepairIcon.Object);
+        home.Settle();
+        Assert.True(AlertController.IsAnyAlertOpen);
+        home.Hand.Key(Key.Escape);
+        ship.RestoreHull();
+        home.Game.Frames(90);
+        Assert.False(home.Hud.hpRepairIcon.Object.Active);
+    }
+
+    [Fact]
+    public void A_counters_menu_lets_go_of_the_ship_and_stands_beside_its_counter()
+    {
+        using var home = new HomeGame();
+        home.Click(home.Seen(home.Room(RoomType.Bridge).Object));
+        Assert.NotNull(home.Hud.selectedObject);
+        var counters = home.Hud.resourcePanel;
+        home.Hand.Click(counters.vorazirPanel.Object);
+        home.Settle();
+        Assert.Null(home.Hud.selectedObject);
+        var (menu, sign) = (counters.resourceSubMenuPanel, counters.resourceSubMenuIndicator);
+        Assert.InRange(sign.Position.Y, menu.ToWorldPoint(new(0, menu.Rect.Y, 0)).Y, menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
+    }
+}
