@@ -35,7 +35,7 @@ internal static class BattlePlayer
         {
             var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
             ask.Save(laser);
-            RuleActions.GivePower(ask, laser);
+            RuleActions.GiveFirst(ask, laser);
             laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
             ask.Save(laser);
         }

@@ -1,0 +1,27 @@
+using static Quorvane.Pictures.Palette;
+
+namespace Quorvane.Pictures;
+
+/// <summary>People of odd professions, dressed like somebody known but in colours of their own.</summary>
+public static partial class CrewList
+{
+    private static (string Name, string Like, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim)[] Wardrobe =>
+    [
+        ("gamekeeper", "soldier", Pale, Ginger, Wood, Wood, Life), ("undertaker", "turner", Fair, Grey, Black, Black, Stone), ("iceSeller", "diver", Dark, Black, Snow, Snow, Blue),
+        ("fuseCollector", "engineer", Pale, Blond, Magic, Iron, Magic), ("barber", "locksmith", Brown, Black, Snow, Iron, Blood), ("teaSteward", "medic", Fair, Grey, Wood, Wood, Gold),
+        ("hypochondriac", "cadet", Pale, Blond, Snow, Snow, Blood), ("umbrellaMaker", "gardener", Fair, Grey, Iron, Iron, Magic), ("choirmaster", "tuner", Gold, Black, Black, Black, Snow),
+        ("fireworkMaker", "stoker", Pale, Ginger, Magic, Iron, Gold), ("beekeeper", "gardener", Pale, Blond, Snow, Snow, Snow), ("mattressTester", "medic", Dark, Black, Blue, Snow, Snow),
+        ("boxingCoach", "locksmith", Dark, Black, Blood, Black, Gold), ("stuntwoman", "pilot", Pale, Ginger, Blood, Black, Gold), ("mirrorPolisher", "crystal", Bright, Black, Magic, Iron, Snow),
+        ("heckler", "envoy", Blood, Black, Stone, Stone, Gold), ("upholsterer", "turner", Dark, Ginger, Blood, Wood, Gold), ("recruiter", "ensign", Dark, Black, Blood, Black, Gold),
+        ("pickpocket", "locksmith", Pale, Blond, Black, Black, Iron), ("hypnotist", "scientist", Fair, Black, Magic, Magic, Gold), ("encoreSinger", "crystal", Magic, Black, Gold, Gold, Snow),
+        ("courier", "pilot", Dark, Black, Blue, Iron, Gold), ("chimneySweep", "stoker", Pale, Blond, Black, Black, Stone), ("herbalist", "envoy", Gold, Black, Life, Wood, Snow),
+        ("tinker", "guard", Fire, Black, Wood, Wood, Gold), ("drummer", "cadet", Dark, Blood, Black, Black, Gold), ("soreLoser", "pirate", Pale, Black, Life, Iron, Gold),
+        ("understudy", "auditor", Stone, Black, Black, Black, Magic), ("gunnersMate", "soldier", Dark, Black, Metal, Iron, Gold), ("powderClerk", "cook", Pale, Grey, Metal, Metal, Gold),
+        ("bailiff", "auditor", Tan, Black, Wood, Wood, Blood), ("houseGhost", "tuner", Snow, Black, Snow, Snow, Bright),
+    ];
+
+    private static IEnumerable<CrewMember> Specialists =>
+        from worn in Wardrobe
+        join like in Trades on worn.Like equals like.Name
+        select like with { Name = worn.Name, Look = worn.Like, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
+}
