@@ -2,7 +2,7 @@ using static Quorvane.Pictures.Palette;
 
 namespace Quorvane.Pictures;
 
-/// <summary>People of odd professions, dressed like somebody known but in colours of their own.</summary>
+/// <summary>People of odd professions, dressed like somebody known but in colours of their own; most have a head of their own, too.</summary>
 public static partial class CrewList
 {
     private static (string Name, string Like, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim)[] Wardrobe =>
@@ -20,8 +20,29 @@ public static partial class CrewList
         ("bailiff", "auditor", Tan, Black, Wood, Wood, Blood), ("houseGhost", "tuner", Snow, Black, Snow, Snow, Bright),
     ];
 
+    private static readonly string[] Face = ["..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."];
+
+    private static Dictionary<string, string[]> Heads => new()
+    {
+        ["undertaker"] = ["...FFFFFF...", "...FFFFFF...", "...FFFFFF...", "...AAAAAA...", ".FFFFFFFFFF.", .. Face], ["chimneySweep"] = ["...FFFFFF...", "...FFFFFF...", "...AAAAAA...", ".FFFFFFFFFF.", .. Face],
+        ["beekeeper"] = ["....AAAA....", "...AAAAAAi..", "aAAAAAAAAAAA", ".WSSSSSSSSW.", ".WSSSESSESW.", ".WSSSESSESW.", ".WSWSWSWSWW.", ".WWWWWWWWWW."],
+        ["umbrellaMaker"] = ["....AAAA....", "..AAiAAiAA..", "AAAiAAAAiAAA", "A..A.ff.A..A", ".....ff.....", .. Face],
+        ["hypnotist"] = ["....UUUU....", "..UUUAAUUU..", ".uUUUAAUUUU.", ".uuUUUUUUUl.", "..sSSSSSSSS.", "..sSSWCSWCS.", "..sSSCWSCWS.", "..sSSSSSSSS.", "...sSHHHHS.."],
+        ["courier"] = ["W..AAAAAA..W", "WWAAAAiAAAWW", ".WAAAAAAAAW.", "..aaaaaaaaa.", .. Face],
+        ["iceSeller"] = ["...WWWWWWW..", "..WWUUUUUWW.", ".WWUUUUUUUWW", ".WUSSSSSSSUW", ".WUSSESSESUW", ".WUSSESSESUW", ".WWSSSSSSSWW", "..WWWWWWWWW."],
+        ["boxingCoach"] = ["...HHHHHHH..", "..HHHHHHHHH.", "..RRRRRRRRR.", "..hSSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSHHHHS.."],
+        ["pickpocket"] = ["...uUUUUU...", "..uUUUUUUUl.", ".uUUUUUUUUUl", ".uUUFFFFFFFl", ".uUFFWFFWFFl", ".uUFFFFFFFFl", ".uUUSSSSSSSl", "..uUSSSSSSl."],
+        ["houseGhost"] = ["...SSSSSS...", "..SSSSSSSSL.", ".sSSSSSSSSSL", ".sSSEESSEESL", ".sSSEESSEESL", ".sSSSSSSSSSL", ".sSSSEEESSSL", ".sSSSEEESSSL"],
+        ["fireworkMaker"] = [".....R......", "....RWR.....", "....WRW.....", "..RRRRRRRR..", ".RRRRRRRRRR.", .. Face],
+        ["drummer"] = [".....HHH....", "....HHHHH...", "....HHHHH...", "...sSHHHSS..", "..sSSSSSSSS.", "..sSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["barber"] = ["...HHHHHHG..", "..HHHHHHHHG.", "..HhSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "..HHHHSHHHH.", "...sSSSSSS.."],
+        ["teaSteward"] = ["....SSSSS...", "...SSSSSSL..", "..SSSSSSSSL.", "..HSSSSSSSS.", ".HHHSSESSES.", ".HHSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["mattressTester"] = ["W...........", "UU..........", "UUUUUUU.....", ".UUUUUUUUU..", "..WWWWWWWWW.", "..hSSSSSSSS.", "..sSSSSSSSS.", "..sSSEESEES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["stuntwoman"] = ["...AAAAAAA..", "..AAAAWAAAA.", "..AAAWWWAAA.", "..AAAAWAAAA.", ".HaaaaaaaaA.", ".HHSSSESSES.", ".HHSSSESSES.", ".HHSSSSSSSS.", ".HH.SSSSSS.."],
+    };
+
     private static IEnumerable<CrewMember> Specialists =>
         from worn in Wardrobe
         join like in Trades on worn.Like equals like.Name
-        select like with { Name = worn.Name, Look = worn.Like, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
+        select like with { Name = worn.Name, Look = worn.Like, Head = Heads.GetValueOrDefault(worn.Name) ?? like.Head, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
 }
