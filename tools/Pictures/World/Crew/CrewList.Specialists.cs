@@ -38,6 +38,18 @@ public static partial class CrewList
         ["barber"] = ["...HHHHHHG..", "..HHHHHHHHG.", "..HhSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "..HHHHSHHHH.", "...sSSSSSS.."],
         ["teaSteward"] = ["....SSSSS...", "...SSSSSSL..", "..SSSSSSSSL.", "..HSSSSSSSS.", ".HHHSSESSES.", ".HHSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
         ["mattressTester"] = ["W...........", "UU..........", "UUUUUUU.....", ".UUUUUUUUU..", "..WWWWWWWWW.", "..hSSSSSSSS.", "..sSSSSSSSS.", "..sSSEESEES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["gamekeeper"] = ["....UUUU....", "...UUUUUU...", "..UUUUUUUUU.", ".UUUUUUUUUUU", ".AAhSSSSSSS.", ".AASSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...HHHHHHH.."],
+        ["fuseCollector"] = ["H..H..H..H..", ".H.HH.HH.HH.", "..HHHHHHHHH.", ".HHHHHHHHHHH", "..hHSSSSSSS.", "..hSWWSSWWS.", "..sSWESSWES.", "..sSSSSSSSS.", "...sSSRRSS.."],
+        ["hypochondriac"] = ["....CC......", "...CCCCCC...", "..CCWCCCCCC.", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSWWWR", "...sSSSSSS.."],
+        ["upholsterer"] = ["....HHHHG...", "...HHHHHHG..", "...HHHHHHG..", "..hHHHHHHHG.", "..hHHHHHHHG.", "..hHSSSSSSS.", ".AhSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSRRSS.."],
+        ["herbalist"] = ["...U..U..U..", "..lU.lU.lU..", "..UUUUUUUUU.", "..sSSSSSSSL.", ".sSSEESSEESL", ".sSSEESSEESL", "..sSSSSSSSL.", "...sSSSSSS.."],
+        ["tinker"] = ["..FFFFFFFF..", "..FfFFFFFFF.", "..FFFFFFFFFF", ".AAAAAAAAAA.", "..sSEEEEEEE.", "..sSECCEECC.", "..sSEEEEEEE.", "..sSSSsSsSs."],
+        ["soreLoser"] = ["..A...A..A..", "..AA.AA.AA..", "..AAAAAAAAA.", "..hHSSSSSSS.", "..hEESSSEES.", "..sSSESSESS.", "..sSSSSSSSS.", "...sSEEEES.."],
+        ["understudy"] = ["...HHHHHHH..", "..HHHHHHHHH.", "..hHWWWWSSS.", "..hWWEWWSES.", "..sWWEWWSES.", "..sWWWWWSSS.", "...sWEESSS.."],
+        ["gunnersMate"] = ["...AAAAAAA..", "..AHHHHHHHA.", "..AHHHHHHHA.", ".RRHSSSSSSS.", ".RRSSSESSES.", ".RRSSSESSES.", "..sSSSSSSSS.", "...sHHHHHH.."],
+        ["powderClerk"] = ["...sSSSSS...", "..HSSSSSSS..", "..HAAAAAAAAA", ".HHaaaaaaaaa", ".HHSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["bailiff"] = ["...WWWWWWW..", "..WfWWfWWfW.", ".WWWWWWWWWWW", ".WfWSSSSSSfW", ".WWWSSESSEWW", ".WfWSSESSEfW", ".WWWSSSSSSWW", ".WfW.SSSS.fW"],
+        ["recruiter"] = ["...AAAAAA...", "...AAWAAA...", "...AWWWAA...", "...RRRRRR...", ".AAAAAAAAAA.", .. Face],
         ["stuntwoman"] = ["...AAAAAAA..", "..AAAAWAAAA.", "..AAAWWWAAA.", "..AAAAWAAAA.", ".HaaaaaaaaA.", ".HHSSSESSES.", ".HHSSSESSES.", ".HHSSSSSSSS.", ".HH.SSSSSS.."],
     };
 
