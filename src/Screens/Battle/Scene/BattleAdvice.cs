@@ -18,7 +18,7 @@ public sealed class BattleAdvice : BattlePart
         var weapons = Weapons;
         if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
         if (Hud.weapons.SecondsWithoutTarget > LongWithoutTarget) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
-        if (weapons.Exists(static room => WeaponCell.IsEmpty(room))) return "You ran out of ammunition: build more of it before the next battle.";
+        if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
         if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
             ? "Some of your power was never used: drag weapons up to give it to them." : null;

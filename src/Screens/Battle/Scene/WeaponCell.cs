@@ -36,7 +36,7 @@ public sealed class WeaponCell : BattlePart
     private Lack shownLack;
 
     /// <summary>What keeps a sound weapon from firing.</summary>
-    private enum Lack { Nothing, Target, Power, Ammunition }
+    private enum Lack { Nothing, Target, Power, Load, Ammunition }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
 
@@ -54,8 +54,9 @@ public sealed class WeaponCell : BattlePart
 
     private bool HasAmmunition => TakesAmmunition(Room);
 
-    /// <summary>All is shot, and nothing of it flies any more.</summary>
-    public static bool IsEmpty(RoomBattleEntity room) => TakesAmmunition(room) && room.GetAmmoCount() == 0 && room.DeployCount == 0;
+    /// <summary>Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.</summary>
+    public static bool IsEmpty(RoomBattleEntity room) => TakesAmmunition(room) && room.DeployCount == 0
+        && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
     public void Show(RoomBattleEntity room, int number, bool isNarrow)
     {
@@ -174,12 +175,21 @@ public sealed class WeaponCell : BattlePart
 
     private static bool TakesAmmunition(RoomBattleEntity room) => room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
+    private static bool HasStock(RoomBattleEntity room)
+    {
+        for (var i = 0; room.AmmoAt(i) is { } item; i++)
+        {
+            if (item.Quantity > 0) return true;
+        }
+        return false;
+    }
+
     /// <summary>A loaded weapon waits for ever, and nothing else would tell.</summary>
     private Lack Missing()
     {
         if (!BattleOrders.Aims(Room) || !BattleFrameController.battleRunning) return Lack.Nothing;
         if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0) return Lack.Power;
-        if (IsEmpty(Room)) return Lack.Ammunition;
+        if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         if (!wasReady || Room.TargetRoom != null || Room.DesiredTargetRoom != null) return Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
@@ -191,8 +201,8 @@ public sealed class WeaponCell : BattlePart
         if (lack == shownLack) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Power => "No power".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
-        noteText.Color = lack == Lack.Target ? Night : lack == Lack.Power ? Amber : Red;
+        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        noteText.Color = lack == Lack.Target ? Night : lack == Lack.Ammunition ? Red : Amber;
         if (lack != Lack.Target) note.Color = Night;
     }
 
