@@ -9,18 +9,40 @@ namespace Quorvane.Checks;
 /// <summary>What the code can do occurs in the world, or nobody ever sees it.</summary>
 internal static partial class UseAims
 {
+    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves.</summary>
+    private static readonly HashSet<string> Idle =
+    [
+        "AchievementType.Rank", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
+        "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MissileType.Teleport", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "ShipType.Both", "SkinType.ItemSkin",
+    ];
+
+    /// <summary>What comes with missions, the galaxy, fleets and seasons.</summary>
+    private static readonly HashSet<string> NotYet =
+    [
+        "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
+        "MissionDesignType.Hybrid", "MissionDesignType.Surprise", "ObjectiveType.BattleReport", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
+    ];
+
+    /// <summary>What can be given away. The other currencies are what requirements ask for.</summary>
+    private static readonly CurrencyType[] Rewards = [CurrencyType.Gas, CurrencyType.Mineral, CurrencyType.Vorazir, CurrencyType.Item, CurrencyType.Character, CurrencyType.Room];
+
+    /// <summary>Texts that are lists of goods.</summary>
+    private static readonly List<string> Goods = ["Reward", "Price", "Cost", "Content", "Ingredients"];
+
     [GeneratedRegex(@"\b([A-Z]\w+)\.([A-Z]\w+)\b")]
     private static partial Regex Member { get; }
 
-    [Aim("Whatever kind the code knows is in some record", TakesLong = true)]
+    [Aim("Whatever kind the code knows is in some record")]
     public static IEnumerable<string> Used(BattleSession world)
     {
         var used = new Dictionary<Type, HashSet<object>>();
         foreach (var table in DesignTables.All) Gather((IEnumerable)table.GetType().GetProperty("All")!.GetValue(table)!, used);
+        var unseen = Rewards.Where(kind => !used[typeof(CurrencyType)].Contains(kind)).Select(static kind => $"A reward: {kind}").ToList();
+        used.Remove(typeof(CurrencyType));
         var kinds = used.Keys.ToDictionary(static kind => kind.Name);
         return Sources().SelectMany(static file => Member.Matches(File.ReadAllText(file))).Select(static match => (Kind: match.Groups[1].Value, Name: match.Groups[2].Value)).Distinct()
             .Where(known => kinds.TryGetValue(known.Kind, out var kind) && Enum.TryParse(kind, known.Name, out var value) && !used[kind].Contains(value))
-            .Select(static known => $"{known.Kind}.{known.Name}").Order();
+            .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name) && !NotYet.Contains(name)).Order().Concat(unseen);
     }
 
     private static IEnumerable<string> Sources() => new[] { "Game", "Screens", "Server" }
@@ -35,11 +57,25 @@ internal static partial class UseAims
             foreach (var property in record.GetType().GetProperties().Where(static property => property is { CanWrite: true, CanRead: true } && property.GetIndexParameters().Length == 0))
             {
                 var type = property.PropertyType;
+                if (property.GetValue(record) is string { Length: > 0 } text)
+                {
+                    foreach (var kind in KindsIn(property.Name, text)) Note(kind);
+                }
                 if (!type.IsEnum && !type.IsAssignableTo(typeof(IEnumerable<QVObject>)) || property.GetValue(record) is not { } value) continue;
                 if (value is IEnumerable<QVObject> inner) Gather(inner, used);
-                else if (used.TryGetValue(type, out var values)) values.Add(value);
-                else used[type] = [value];
+                else Note(value);
             }
         }
+
+        void Note(object value)
+        {
+            if (used.TryGetValue(value.GetType(), out var values)) values.Add(value);
+            else used[value.GetType()] = [value];
+        }
     }
+
+    /// <summary>Requirements and lists of goods are written as text.</summary>
+    private static IEnumerable<object> KindsIn(string property, string text) =>
+        property.EndsWith("RequirementString", StringComparison.Ordinal) ? QVRequirementSet.ParseRequirementSets(text).SelectMany(static set => set.requirements).OfType<QVRequirement>().Select(static asked => (object)asked.type)
+        : property.EndsWith("String", StringComparison.Ordinal) && Goods.Exists(word => property.Contains(word, StringComparison.Ordinal)) ? SharedManager.ParseRewardStrings(text).Select(static goods => (object)goods.resourceType) : [];
 }

@@ -108,17 +108,16 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
     private void Fit()
     {
-        var free = Free(0);
+        var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        above = Fits(notices) ? notices : 0;
-        below = Fits(above + inventory) ? inventory : 0;
+        var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
+        above = Math.Min(notices, spare);
+        below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
     }
 
     private bool IsAtRest => wanted == near && pixels == wanted;
-    private bool Fits(float more) => reach.Y * 2 * near <= Free(more).Y;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
-    private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
     private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;

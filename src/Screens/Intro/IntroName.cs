@@ -12,6 +12,7 @@ public sealed class IntroName : Component
     private static readonly Color Wrong = Color.Of(229, 72, 77), Right = Color.Of(70, 208, 122);
 
     public SceneObject page = null!;
+    public Image captainPicture = null!;
     public InputField playerNameInputField = null!;
     public SceneObject playerNameInputStatusPanel = null!;
     public Image playerNameInputStatusIcon = null!;
@@ -31,6 +32,7 @@ public sealed class IntroName : Component
 
     public void Reset()
     {
+        captainPicture.SetImageSprite(Intro.captain.validCharacterDesigns.FirstOrDefault()?.ProfileSprite, nativeSize: false);
         playerNameInputField.SetSilently("");
         playerNameInputField.Focus();
         playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;

@@ -63,6 +63,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
     {
         if (animating) return;
         Click();
+        if (currentStory == ShipPanel) ships.PutAway();
         GoTo(targetStory);
     }
 

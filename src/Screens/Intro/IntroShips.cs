@@ -66,6 +66,12 @@ public sealed class IntroShips : Component
         ShowInfo();
     }
 
+    /// <summary>The player goes back to an earlier page.</summary>
+    public void PutAway()
+    {
+        foreach (var (_, thing) in ships) thing.Get<OpacityGroup>()!.FadeTo(0, 0.5);
+    }
+
     public void ChangeShipSelection(int modifier)
     {
         if (modifier == 0 || Intro.animating || ships.Count < 2) return;

@@ -14,7 +14,7 @@ public sealed partial class BlenderMenuPanel
     private CharacterUIEntity? selectedDuplicateCrew;
 
     public Button selectedCrewPreviousButton = null!, selectedCrewNextButton = null!, blendButton = null!;
-    public SceneObject selectedCrewFrame = null!, crewLockPanel = null!;
+    public SceneObject selectedCrewFrame = null!, crewLockPanel = null!, nobodyText = null!;
     public Label rarityFilterButtonText = null!, pointsContributionText = null!, selectedCrewNameText = null!, selectedCrewLevelText = null!, selectedCrewCollectionText = null!;
 
     [NotCopied] public Rarity CurrentCrewRarity { get; set => field = value is >= Rarity.Common and <= Rarity.Legendary ? value : Rarity.Common; }
@@ -66,6 +66,7 @@ public sealed partial class BlenderMenuPanel
         selectedCrewCollectionText.Text = member?.CharacterDesign?.CollectionDesign?.CollectionName ?? "";
         if (member?.CharacterDesign?.CollectionDesign is { } collection) selectedCrewCollectionText.Color = collection.Color;
         crewLockPanel.Active = member?.IsFavourite == true;
+        nobodyText.Active = member == null;
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
         selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null, true).Get<CharacterUIEntity>();
         selectedDuplicateCrew.OrNone()?.StandStill();

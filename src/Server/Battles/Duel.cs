@@ -33,17 +33,10 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
         return new Duel(attacker, defender, results);
     }
 
-    /// <summary>Many of them side by side, on half of the machine.</summary>
-    public static Duel[] FightAll(string content, IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)
+    public static Duel[] FightAll(IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)
     {
-        var (duels, next) = (new Duel[pairs.Count], -1);
-        var threads = Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount / 2 - 1)).Select(_ => new Thread(() =>
-        {
-            using var session = new BattleSession(content);
-            for (int at; (at = Interlocked.Increment(ref next)) < pairs.Count;) duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles);
-        })).ToArray();
-        foreach (var thread in threads) thread.Start();
-        foreach (var thread in threads) thread.Join();
+        var duels = new Duel[pairs.Count];
+        SideBySide.Run(pairs.Count, (session, at) => duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles));
         return duels;
     }
 

@@ -10,9 +10,10 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class WildCaptains(int seed)
 {
-    private const int LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000;
+    private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000;
 
     private readonly Random random = new(seed);
+    private int collection;
 
     /// <summary>In the form of the captains' file, with rules of its own.</summary>
     public XElement Next(string name, int shipId)
@@ -68,9 +69,12 @@ internal sealed class WildCaptains(int seed)
             && Enumerable.Range(0, design.Rows * design.Columns).All(cell => free[top + cell / design.Columns, left + cell % design.Columns]);
     }
 
+    /// <summary>Often with somebody of the same collection, so that these work; some board the other ship, some use what they can whenever they can.</summary>
     private XElement Crew(int number, List<XElement> items)
     {
-        var design = Any(DesignTables.CharacterDesigns.All.ToList());
+        var fellows = random.Next(2) == 0 ? DesignTables.CharacterDesigns.All.Where(other => other.CollectionDesignId == collection).ToList() : [];
+        var design = Any(fellows.Count > 0 ? fellows : DesignTables.CharacterDesigns.All.ToList());
+        collection = design.CollectionDesignId;
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute("CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
             new XAttribute("Level", random.Next(AbilityLevel - 2, MostLevel)), new XAttribute("StaminaImprovement", random.Next(20)), new XAttribute("ItemIds", Some(items, null, 2)),
             Rules("CharacterAction", random.Next(5), ActionTypeCategory.Target, ActionTypeCategory.UseSpecialPower));
@@ -81,8 +85,13 @@ internal sealed class WildCaptains(int seed)
         var actions = DesignTables.ActionTypes.All.Where(a => categories.Contains(a.ActionTypeCategory)).ToList();
         var conditions = DesignTables.ConditionTypes.All.ToList();
         var rules = new XElement(name + "s");
-        if (name == "RoomAction") rules.Add(Rule(1, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.SetPower, ActionTypeParameterValue: >= 10 }).ActionTypeId));
-        for (var i = 0; i < count; i++) rules.Add(Rule(random.Next(3) == 0 ? 1 : Any(conditions).ConditionTypeId, Any(actions).ActionTypeId));
+        if (name == "RoomAction") rules.Add(Rule(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.SetPower, ActionTypeParameterValue: >= 10 }).ActionTypeId));
+        else
+        {
+            if (random.Next(2) == 0) rules.Add(Rule(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 }).ActionTypeId));
+            if (random.Next(3) == 0) rules.Add(Rule(Always, Any(actions.FindAll(static a => a is { ActionTypeCategory: ActionTypeCategory.Target, ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: not RoomType.None })).ActionTypeId));
+        }
+        for (var i = 0; i < count; i++) rules.Add(Rule(random.Next(3) == 0 ? Always : Any(conditions).ConditionTypeId, Any(actions).ActionTypeId));
         return rules;
 
         XElement Rule(int condition, int action) => new(name, new XAttribute(name + "Index", rules.Elements().Count()), new XAttribute("ConditionTypeId", condition), new XAttribute("ActionTypeId", action));

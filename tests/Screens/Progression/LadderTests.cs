@@ -15,10 +15,10 @@ public sealed class LadderTests
         Assert.Equal(1, AchievementManager.GetNumberOfCollectableAchievements());
         var gas = ShipManager.Instance.PlayerShip!.TotalGas;
         LadderMenuPanel.defaultTab = LadderMenuTab.Achievements;
-        home.Hud.TrophyButtonClicked();
+        home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Game.Frames(60);
         home.Click("Collect");
-        home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0, 20);
+        home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0);
         home.Game.Frames(10);
         Assert.Equal(gas + 1000, ShipManager.Instance.PlayerShip!.TotalGas);
         var cards = World.Current.FindAll<AchievementsMenuItem>();
@@ -60,7 +60,7 @@ public sealed class LadderTests
         var met = DesignTables.CharacterDesigns.All.First(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
         UserManager.Instance.user.UnlockedCharacterDesignIds.Add(met.CharacterDesignId);
         LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
-        home.Hud.TrophyButtonClicked();
+        home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Settle();
         home.Click(Hand.Middle(World.Current.Find<LadderMenuPanel>()!.collectionLists[0].Children[0]));
         Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
@@ -70,11 +70,11 @@ public sealed class LadderTests
     public void A_task_of_the_season_is_told_though_it_is_paid_already()
     {
         using var home = new HomeGame();
-        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable, 20);
+        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
         var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
         string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" Collected=\"{collected}\" /></Tasks>";
         TaskManager.Instance.ParseTasks(Told(collected: false));
         TaskManager.Instance.ParseTasks(Told(collected: true));
-        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive(), 20);
+        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
     }
 }

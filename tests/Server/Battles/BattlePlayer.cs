@@ -7,6 +7,9 @@ internal static class BattlePlayer
 {
     public const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
 
+    /// <summary>Gives the session that runs it all tables: <c>player.Look(BattlePlayer.ReadWorld)</c>.</summary>
+    public static bool ReadWorld() => new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings != null;
+
     public static QVBattle Offer(this TestPlayer player) => player.Ask(static done => BattleManager.Instance.CreateBattle(done, 600, false));
 
     public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
@@ -32,7 +35,7 @@ internal static class BattlePlayer
         {
             var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
             ask.Save(laser);
-            RuleActions.GivePower(ask, laser);
+            RuleActions.GiveFirst(ask, laser);
             laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
             ask.Save(laser);
         }

@@ -52,6 +52,41 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        server.As(weak, static ask =>
+        {
+            ask.Player.Trophy = 20;
+            ask.Save(ask.Player);
+            return true;
+        });
+        weak.Look(BattlePlayer.ReadWorld);
+        Assert.True(weak.Play<bool>(done =>
+        {
+            UserManager.Instance.deviceKey = weak.DeviceKey;
+            UserManager.Instance.DownloadUserLogin((_, _, _) => ShipManager.Instance.DownloadShip(weak.Id, (_, success, _) => done(success)));
+        }));
+        var hears = false;
+        weak.Look(() =>
+        {
+            Engine.Log.Current.Add(line => hears |= line.Text.StartsWith("Pusher: Subscribed private-user-", StringComparison.Ordinal));
+            _ = (SettingsManager.Instance, BattleManager.Instance);
+            PusherManager.Instance.SetupPusher();
+            return true;
+        });
+        weak.Until(() => hears);
+        strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
+        weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
+        var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
+        Assert.True(minerals < 1500);
+        weak.Until(() => ShipManager.Instance.PlayerShip!.TotalMinerals == minerals);
+        Assert.Equal(trophies, weak.Look(static () => UserManager.Instance.user.Trophy));
+    }
+
+    [Fact]
     public void A_wreck_defends_itself_whole()
     {
         var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));

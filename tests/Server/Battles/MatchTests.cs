@@ -49,7 +49,7 @@ public sealed class MatchTests : IDisposable
         var (result, orders) = player.Look(() =>
         {
             battle.AttackingQVShip = battle.DefendingQVShip = null;
-            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            BattlePlayer.ReadWorld();
             var live = new LiveRun(battle, 5);
             var end = live.ToEnd();
             var log = live.Commands;
@@ -102,7 +102,7 @@ public sealed class MatchTests : IDisposable
         Assert.True(replay.isReplay);
         var end = weak.Look(() =>
         {
-            _ = new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world"));
+            BattlePlayer.ReadWorld();
             var run = new BattleRun(replay);
             var result = run.ToEnd();
             run.Close();

@@ -25,7 +25,7 @@ public sealed class VerificationTests : IDisposable
         client.Look(static () =>
         {
             UserManager.Instance.user.UserType = UserType.SyncUser;
-            _ = new WorldDesigns(Path.Combine(AppFiles.Folder("content"), "world"));
+            BattlePlayer.ReadWorld();
             Scenes.Current.Load("BattleScene");
             return true;
         });

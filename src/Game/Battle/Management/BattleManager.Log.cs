@@ -107,7 +107,9 @@ public partial class BattleManager
         if (!HasInstance) return;
         var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId).ToList();
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
-        if (lines.Count == 0) Instance.GetPvPBattles(LogLength, 0);
+        if (lines.Count > 0) return;
+        Instance.GetPvPBattles(LogLength, 0);
+        ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
     }
 
     public void ClearBattleLogs()

@@ -36,18 +36,29 @@ public sealed partial class LegendaryPvPMenuPanel
 
     private void BattleDataAcquired(QVServerMessage? error)
     {
-        AlertController.HideWaitPanel();
-        if (error == null)
+        if (error == null && BattleManager.Instance.currentBattle is { } battle)
         {
-            BattleManager.Instance.selectedBattleItem = null;
-            AlertController.ToggleVSTransitionScreen(true, BattleManager.Instance.currentBattle, static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.BattleScene)));
+            AlertController.StartAssetDownload(MatchPictures.Of(battle), 20, null, AssetsLoaded, true);
             return;
         }
+        AlertController.HideWaitPanel();
         isStartingPvP = false;
         matchButton.Interactable = true;
-        AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: () =>
+        AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true, closeAction: () =>
         {
-            if (error.ErrorCode == ErrorCode.CriticalError) SharedManager.ForceRestart();
+            if (error?.ErrorCode == ErrorCode.CriticalError) SharedManager.ForceRestart();
         });
+    }
+
+    private static void AssetsLoaded(bool success)
+    {
+        AlertController.HideWaitPanel();
+        if (!success)
+        {
+            AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => SharedManager.ForceRestart());
+            return;
+        }
+        BattleManager.Instance.selectedBattleItem = null;
+        AlertController.ToggleVSTransitionScreen(true, BattleManager.Instance.currentBattle, static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.BattleScene)));
     }
 }

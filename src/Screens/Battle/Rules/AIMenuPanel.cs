@@ -70,6 +70,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void PasteComplete(bool pasted)
     {
         if (!pasted) return;
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
         InitializeAIMenu();
         aiMenuPasteButton.Interactable = false;
         aiMenuPasteButtonText.Text = "Pasted".Translate();
@@ -94,8 +95,16 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     {
         base.MenuReturnedCallback();
         if (Owner == null) return;
+        if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand) TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
         rows.ForEach(static row => row.SetHighlightColor(false));
         UpdateAIMenu();
+    }
+
+    /// <summary>Who has learnt to write rules is done with the tutorial.</summary>
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        if (!UserManager.stationLogin && TutorialManager.tutorialing && TutorialManager.currentStep > TutorialStep.ConfirmAICommand) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.EndAITutorial);
     }
 
     private void NextEntitySelect(int step)

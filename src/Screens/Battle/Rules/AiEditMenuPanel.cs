@@ -25,6 +25,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     public CurrentAIEditStep currentStep { get; private set; }
 
     private RuleOwner Owner => menu.Owner;
+
+    /// <summary>Not while the tutorial points at the button below.</summary>
+    private static bool ConfirmsByTap => !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
     private bool IsReady => condition != null && action != null && settled == (condition, action);
 
     /// <param name="changed">None for a new rule.</param>
@@ -56,13 +59,14 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private void Select(ConditionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (condition == chosen)
+        if (condition == chosen && ConfirmsByTap)
         {
             ConfirmAISelection();
             return;
         }
         condition = chosen;
         if (chosen.ConditionTypeCategory == ConditionTypeCategory.None) open = null;
+        if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapAICondition);
         ShowConditions();
         Refresh();
     }
@@ -70,12 +74,13 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private void Select(ActionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (action == chosen)
+        if (action == chosen && ConfirmsByTap)
         {
             ConfirmAISelection();
             return;
         }
         action = chosen;
+        if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapAIAction);
         if (TipFor(chosen.ActionTypeCategory) is { } tip) TutorialManager.ShowTip(tip);
         ShowActions();
         Refresh();

@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
+    private const string Membership = "SubscriptionInfoPanel";
     private const double EnterTime = 0.35;
     private const float Sentence = 26, Spoils = 126;
 
@@ -27,6 +28,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public SceneObject spoils = null!;
     public SceneObject membersRow = null!;
     public Label membersText = null!;
+    public Button victoryRewardsVIPJoinButton = null!;
     public Template column = null!;
 
     private bool isShown, isFailedEscape;
@@ -44,6 +46,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : BattleAdvice.AfterLoss());
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         Scene.view.LookUpTo(Own);
+        // There nobody loses anything by an attack.
+        if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
         AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
         AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
@@ -73,6 +77,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         membersRow.Active = minerals + gas > 0;
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0} minerals, {1} gas" : "Members would get {0} minerals and {1} gas more").Translate(), minerals / 2, gas / 2);
         membersText.Alpha = isMember ? 1 : 0.7f;
+        victoryRewardsVIPJoinButton.Object.Active = !isMember && HudMenus.Exists(Membership);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;
@@ -130,6 +135,12 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         yield return Wait.Seconds(EnterTime);
         foreach (var next in columns) yield return Wait.For(Run(next.Count()));
+    }
+
+    private void Join()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel(Membership, Hud.menuRoot);
     }
 
     /// <summary>A tap on the band.</summary>

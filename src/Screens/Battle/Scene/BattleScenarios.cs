@@ -84,6 +84,23 @@ public sealed class BattleHidden : BattleScenario
     }
 }
 
+/// <summary>All that can happen to a room, one kind each.</summary>
+public sealed class BattleRoomsHurt : BattleScenario
+{
+    protected override string Captain => "Pell";
+    protected override string Own => "Pell";
+
+    protected override void Play()
+    {
+        Action<RoomBattleEntity>[] harms =
+        [
+            static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false), static room => room.TakePoisonLength(4000),
+            static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000), static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+        ];
+        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
+    }
+}
+
 public sealed class BattleVersus : Scenario
 {
     public override int Frames => 120;

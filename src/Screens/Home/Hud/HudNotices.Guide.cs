@@ -16,6 +16,8 @@ public sealed partial class HudNotices
     {
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
+            // Somebody who has found something to do is left alone.
+            if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
             if (IsBusy || pointer != restsAt) (secondsSinceLastAction, restsAt) = (0, pointer);
             else if (++secondsSinceLastAction >= IdleSeconds)

@@ -26,7 +26,7 @@ internal static class ConstructionActions
             ManufactureStartDate = begun, RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
         };
         ask.Save(room);
-        if (design.IsBattleRoom) RuleActions.GivePower(ask, room);
+        if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
         return new Reply { room };
     }
 

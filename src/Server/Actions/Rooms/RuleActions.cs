@@ -4,16 +4,17 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
-    private const int Always = 1, FullPower = 6;
+    private const int Always = 1, FullPower = 6, LoadFirst = 19;
 
     public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
         static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
-    /// <summary>The first rule of a new room: without any it stays dark while its owner is away.</summary>
-    public static void GivePower(Ask ask, QVMainRoom room)
+    /// <summary>The first rules of a new room: without any it stays dark and unloaded while its owner is away.</summary>
+    public static void GiveFirst(Ask ask, QVMainRoom room)
     {
-        room.RoomActions = [new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), ConditionTypeId = Always, ActionTypeId = FullPower }];
+        int[] actions = room.RoomDesign is { IsAmmoRoom: true } ? [FullPower, LoadFirst] : [FullPower];
+        room.RoomActions = [.. actions.Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
         Book.Save(ask, room);
     }
 

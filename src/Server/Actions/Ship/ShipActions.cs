@@ -34,7 +34,7 @@ internal static class ShipActions
         var made = ask.ReadShip()!;
         user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
         ask.Save(user);
-        foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GivePower(ask, room);
+        foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GiveFirst(ask, room);
         return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
     }
 

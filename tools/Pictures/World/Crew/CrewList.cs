@@ -10,7 +10,9 @@ public static partial class CrewList
         Black = new(Pitch, Coal, Ash), Ginger = new(Rust, Orange, Amber), Blond = new(Orange, Amber, Straw), Grey = new(Ash, Silver, Frost),
         Jade = new(Moss, Green, Mint), Khaki = new(Moss.Toward(Bark, 50), Moss.Toward(Clay, 50), Green.Toward(Clay, 40));
 
-    public static IEnumerable<CrewMember> All =>
+    public static IEnumerable<CrewMember> All => [.. Trades, .. Specialists];
+
+    private static IEnumerable<CrewMember> Trades =>
     [
         .. Captains,
         new("engineer", ["....AAAAA...", "..AAiAAAAA..", ".aAAAAAAAAAA", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],

@@ -13,6 +13,9 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
         Stand = ["...tTTTTT...", "...tT..tT...", "...tT..tT...", "...FFf.FFf.."],
         Step = ["...tTTTTT...", "..tT...tTT..", ".tT.....tT..", ".FFf....FFf."];
 
+    /// <summary>Whose portrait it is drawn after.</summary>
+    public string Look { get; init; } = Name;
+
     /// <summary>The whole figure is outlined at once and then cut, so that the parts join without a seam.</summary>
     public (Canvas Head, Canvas Body, Canvas Legs) Parts(bool action)
     {

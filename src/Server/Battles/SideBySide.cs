@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Server;
+
+/// <summary>Many battles at once, on half of the machine.</summary>
+internal static class SideBySide
+{
+    public static void Run(int count, Action<BattleSession, int> fight)
+    {
+        var next = -1;
+        var threads = Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount / 2 - 1)).Select(_ => new Thread(() =>
+        {
+            using var session = new BattleSession(AppFiles.Folder("content"));
+            for (int at; (at = Interlocked.Increment(ref next)) < count;) fight(session, at);
+        })).ToArray();
+        foreach (var thread in threads) thread.Start();
+        foreach (var thread in threads) thread.Join();
+    }
+}

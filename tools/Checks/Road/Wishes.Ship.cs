@@ -1,0 +1,54 @@
+using Quorvane.Game;
+using Quorvane.Screens;
+
+namespace Quorvane.Checks;
+
+/// <summary>Rooms and hulls.</summary>
+internal sealed partial class Wishes
+{
+    /// <summary>What every player begins with; then the second ship.</summary>
+    private IEnumerable<Offer> FirstSteps()
+    {
+        var rooms = Rooms().ToList();
+        var laser = rooms.FindAll(static room => room.Design is { RoomType: RoomType.Laser, Level: 1 });
+        var beds = rooms.FindAll(static room => room.Design is { RoomType: RoomType.Bedroom, Level: 2 });
+        return laser.Concat(beds).Select(static room => room.Offer).Concat(Recruit()).Concat(Ship.ShipDesign!.ShipLevel == 1 ? Hull() : []);
+    }
+
+    /// <summary>The cheapest first, the next hull among them.</summary>
+    private IEnumerable<Offer> Growth() => Rooms().Select(static room => room.Offer).Concat(Hull()).OrderBy(static offer => offer.Price?.quantity);
+
+    private IEnumerable<Offer> Hull()
+    {
+        if (Ship.UpgradeShipDesignId != 0 || ShipManager.GetUpgradeShipDesignFromShipDesignId(Ship.ShipDesignId) is not { } next) yield break;
+        if (Ship.CanBecome(next, User) && ExpressionHelper.EvaluateExpression(Ship, User, next.RequirementString))
+            yield return new($"orders {next.ShipDesignName}", () => game.Call(done => ShipManager.Instance.UpgradeShip(next.ShipDesignId, done)), 20, HullOffer.For(User, Ship.ShipDesign, next).Cost.Single());
+    }
+
+    private IEnumerable<(RoomDesign Design, Offer Offer)> Rooms()
+    {
+        if (Ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()) yield break;
+        foreach (var design in DesignTables.RoomDesigns.All.Where(static design => design is { UpgradeFromRoomDesignId: 0, IsSingleGrid: false, RequirementsMet: true }))
+        {
+            if (RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, Ship, false) is not { } rule || RoomManager.CountOf(Ship, design.RoomDesignId) >= rule.TotalQuantity) continue;
+            if (PlaceFor(design) is var (row, column))
+                yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
+        }
+        foreach (var room in Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal))
+        {
+            foreach (var next in RoomUpgrades.Of(room.RoomDesign!).Where(next => next.Level > room.Level && next.RequirementsMet))
+                yield return (next, new($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, next.PlayerCost.First()));
+        }
+    }
+
+    /// <summary>Close to what stands there already, so that little space is lost.</summary>
+    private static (int Row, int Column)? PlaceFor(RoomDesign design)
+    {
+        var places = from row in Enumerable.Range(0, Ship.rows) from column in Enumerable.Range(0, Ship.columns) where !RoomSpace.Judge(Ship, design, row, column, null).IsInvalid select (row, column);
+        return places.Select(static place => ((int, int)?)place).MinBy(place => FreeAround(design, place!.Value.Item1, place.Value.Item2));
+    }
+
+    private static int FreeAround(RoomDesign design, int row, int column) =>
+        (from r in Enumerable.Range(row - 1, design.Rows + 2) from c in Enumerable.Range(column - 1, design.Columns + 2)
+         where r >= 0 && c >= 0 && r < Ship.rows && c < Ship.columns && Ship.mask[c, r] != 0 && RoomSpace.RoomAt(Ship, r, c) == null select 1).Sum();
+}
