@@ -33,9 +33,10 @@ public sealed partial class LoginNotices : HomePart
         {
             newsAlreadyShown = true;
             LoginSummaryMenuPanel.CalculateSummaries();
-            if (HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            var wasAttacked = AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0;
+            if (wasAttacked || HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
             // The greeting lies over the log, which tells of each attack.
-            if (LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
+            if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
@@ -49,7 +50,6 @@ public sealed partial class LoginNotices : HomePart
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
-        || AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>What can't be read counts as long ago.</summary>

@@ -62,7 +62,7 @@ public static class OutsideSheet
         Shape all = Box(0, 0, width, height);
         var stripes = new Canvas(width, height);
         for (int x = -height; x < width; x += 48) stripes.Fill(Poly(x, height, x + 22, height, x + 22 + height, 0, x + height, 0), Red).Fill(Poly(x + 22, height, x + 26, height, x + 26 + height, 0, x + 22 + height, 0), White);
-        sheet.Add("skin.stripes", stripes);
+        Add("skin.stripes", stripes);
 
         Canvas Spots(int seed, double size, params Ink[] tones)
         {
@@ -73,8 +73,9 @@ public static class OutsideSheet
                     canvas[x, y] = tones[Math.Clamp((int)((land.At(x / size, y / size, 64) - 0.25) * 2 * tones.Length), 0, tones.Length - 1)];
             return canvas;
         }
-        sheet.Add("skin.camouflage", Spots(5, 40, Moss, Umber.Toward(Moss, 50), Clay.Toward(Moss, 40), Moss.Toward(Pitch, 40)))
-            .Add("skin.lava", Spots(9, 30, Amber, Orange, Wine, Bark, Bark)).Add("skin.ice", Spots(14, 36, White, Ice, Cyan, Deep.Toward(Cyan, 50)));
+        Add("skin.camouflage", Spots(5, 40, Moss, Umber.Toward(Moss, 50), Clay.Toward(Moss, 40), Moss.Toward(Pitch, 40)));
+        Add("skin.lava", Spots(9, 30, Amber, Orange, Wine, Bark, Bark));
+        Add("skin.ice", Spots(14, 36, White, Ice, Cyan, Deep.Toward(Cyan, 50)));
 
         // As painted on fast cars: tongues that wave as they run back from the nose.
         var (flames, hills) = (new Canvas(width, height).Fill(all, Coal), new Noise(8));
@@ -84,13 +85,13 @@ public static class OutsideSheet
                 double wave = (y + Math.Sin(x / 17.0) * 7 + Math.Sin(x / 41.0 + 2) * 9) / 33 + 40, tongue = 1 - Math.Abs(wave % 1 * 2 - 1), reach = 60 + hills.Dot((int)wave, 3) * 60 + Math.Pow(tongue, 1.7) * 150, heat = reach - (width - x);
                 if (heat > 0) flames[x, y] = heat < 9 ? Straw : heat < 60 ? Red : heat < 115 ? Orange : Amber;
             }
-        sheet.Add("skin.flames", flames);
+        Add("skin.flames", flames);
 
         var galaxy = Spots(21, 60, Pitch, Navy, Plum.Toward(Navy, 50), Plum, Violet.Toward(Plum, 50));
         var dots = new Noise(77);
         for (int star = 0; star < 160; star++)
             galaxy[(int)(dots.Dot(star, 0) * width), (int)(dots.Dot(star, 1) * height)] = star % 3 == 0 ? Ice : White;
-        sheet.Add("QVS_Galaxy_Skin", galaxy);
+        Add("QVS_Galaxy_Skin", galaxy);
 
         // What drifts, falls and flashes over skins.
         var stars = new Canvas(width, height);
@@ -104,6 +105,17 @@ public static class OutsideSheet
             .Add("skin.spark", new Canvas(5, 5).Fill(Box(2, 0, 1, 5) + Box(0, 2, 5, 1), White))
             .Add("skin.drop", new Canvas(5, 7).Fill(Box(2, 0, 1, 2) + Box(1, 2, 3, 1) + Box(0, 3, 5, 3) + Box(1, 6, 3, 1), White))
             .Add("skin.ball", new Canvas(6, 6).Fill(Oval(0, 0, 6, 6), White));
+
+        void Add(string name, Canvas skin) => sheet.Add(name, skin).Add(name + ".roll", Roll(skin));
+    }
+
+    /// <summary>A skin as it lies in the inventory: a roll of its pattern.</summary>
+    private static Canvas Roll(Canvas skin)
+    {
+        var roll = new Canvas(24, 24);
+        for (int y = 4; y < 20; y++)
+            for (int x = 2; x < 17; x++) roll[x, y] = skin[100 + x * 7, y * 7] is { A: > 0 } ink ? ink : Hull;
+        return roll.Solid(Box(16, 3, 6, 18, 1), Metal).Fill(Box(18, 5, 2, 14), Hull).Outline(Pitch);
     }
 
     private static Canvas Badge(string glyph, Tone tone) => new Canvas(36, 36).Solid(Poly(18, 1, 33, 6, 33, 20, 18, 35, 3, 20, 3, 6), tone, 2)
