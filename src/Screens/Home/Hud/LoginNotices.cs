@@ -9,6 +9,9 @@ public sealed partial class LoginNotices : HomePart
 {
     private const int LevelOfNews = 3, LevelOfReview = 4;
 
+    /// <summary>When the log was last opened by itself.</summary>
+    private const string MessagesRead = "LastReadSystemMessagesDate";
+
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
@@ -34,7 +37,11 @@ public sealed partial class LoginNotices : HomePart
             newsAlreadyShown = true;
             LoginSummaryMenuPanel.CalculateSummaries();
             var wasAttacked = AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0;
-            if (wasAttacked || HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            if (wasAttacked || HasNews(kept))
+            {
+                Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+                kept.SetInt(MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
+            }
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
@@ -50,11 +57,15 @@ public sealed partial class LoginNotices : HomePart
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
+        || MessageManager.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>What can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
         DateTime.TryParse(kept.GetString("PreviousLoginDate", Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+
+    /// <summary>In whole seconds.</summary>
+    private static int SinceOrigin(DateTime date) => (int)(date - XmlValues.OriginDate).TotalSeconds;
 
     private static string Sortable(DateTime date) => date.ToString("s", CultureInfo.InvariantCulture);
 
