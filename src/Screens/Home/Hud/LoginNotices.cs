@@ -45,12 +45,19 @@ public sealed partial class LoginNotices : HomePart
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
+        CheckSeasonDesign(kept);
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
     public void ShowSeasonInfoPanel() => Later.Answer();
+
+    /// <summary>Each season introduces itself once.</summary>
+    private void CheckSeasonDesign(Preferences kept)
+    {
+        if (ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season && season.SeasonDesignId != kept.GetInt("LastSeenSeasonDesignId")) ShowSeasonInfoPanel();
+    }
 
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
 
