@@ -43,7 +43,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeat(bool showButtons)
     {
         SoundManager.Instance.PlayMusic("Loose");
-        Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : WhatWentWrong());
+        Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : BattleAdvice.AfterLoss());
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         Scene.view.LookUpTo(Own);
         // There nobody loses anything by an attack.
@@ -54,7 +54,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         AddLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
     }
 
-    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, "Time is up: both ships withdraw.");
+    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, BattleAdvice.AfterDraw());
     public void ShowEscape(bool showResults) => Show("ESCAPED", "AI_Battle_Draw", Steel, "Your ship got away.");
 
     public void ShowDefeatText()
@@ -147,18 +147,5 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private void FinishCounting()
     {
         foreach (var each in columns) each.Finish();
-    }
-
-    /// <summary>A loss tells what to change.</summary>
-    private static string WhatWentWrong()
-    {
-        var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
-        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
-        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
-        if (Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) return "Some of your power was never used: drag weapons up to give it to them.";
-        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
-        if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
-        if (Enemy.MaxShield > 0 && Enemy.AvailableShield > 0) return "The enemy's shield held to the end: aim at the shield room first.";
-        return "Aim all weapons at one room: what is destroyed no longer shoots.";
     }
 }
