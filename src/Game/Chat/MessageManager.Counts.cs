@@ -6,8 +6,7 @@ namespace Quorvane.Game;
 public sealed partial class MessageManager
 {
     /// <summary>By message id.</summary>
-    public static Dictionary<int, QVMessage> inboxMessageDict => Later.Answer<Dictionary<int, QVMessage>>();
-    public static Dictionary<int, QVMessage> marketMessageDict => Later.Answer<Dictionary<int, QVMessage>>();
+    public OrderedDictionary<int, QVMessage> marketMessageDict => Later.Answer(new OrderedDictionary<int, QVMessage>());
 
     public static int GetInboxMessages() => Later.Answer(0);
     public static int GetPrivateMessages() => Later.Answer(0);

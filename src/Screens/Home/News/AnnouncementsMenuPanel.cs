@@ -43,7 +43,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var now = SharedManager.CurrentTime();
         totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
         var (player, last) = (UserManager.Instance.user.Id, UserManager.Instance.PreviousLastLoginDate);
-        totalSoldItems = MessageManager.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
+        totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
         totalMiningDronesCompleted = Later.Answer(0);
         summariesCalculated = true;
     }
