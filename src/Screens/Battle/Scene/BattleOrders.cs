@@ -22,7 +22,9 @@ public sealed class BattleOrders : BattlePart
 
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {
-        if (member.touchAble) Give(member, room, BattleCommandType.SetTarget, 0);
+        if (!member.touchAble) return;
+        if (room.ShipBattleEntity == Enemy && AreTaken && !Own.Rooms.Exists(static own => own is TeleportRoomEntity)) TutorialManager.ShowTip(TutorialTip.DragCrewToTeleport);
+        Give(member, room, BattleCommandType.SetTarget, 0);
     }
 
     public void Escape() => Give(Own, null, BattleCommandType.Escape, 0);
