@@ -32,7 +32,8 @@ public static class OutsideSheet
         foreach (var (name, gun) in guns)
             sheet.Add($"room.{name}.exterior", Turret(gun.Barrel, 0)).Add($"room.{name}.exterior.destroyed", Broken(Turret(gun.Barrel, 0)))
                 .Frames($"room.{name}.exterior.act", 4, 12, frame => Turret(gun.Barrel, new[] { 3, 4, 2, 1 }[frame]).Fill(Star(44, gun.Muzzle, 6 - frame * 1.7, 3 - frame * 0.7, 8), gun.Fire.Base).Fill(Star(44, gun.Muzzle, 4 - frame, 2 - frame * 0.5, 8), White));
-        sheet.Add("room.missile.exterior", Tubes(-1)).Add("room.missile.exterior.destroyed", Broken(Tubes(-1))).Frames("room.missile.exterior.act", 4, 12, Tubes);
+        foreach (var (name, draw) in new (string, Func<int, Canvas>)[] { ("missile", Tubes), ("shield", Emitter), ("radar", Dish), ("hangar", Gate) })
+            sheet.Add($"room.{name}.exterior", draw(-1)).Add($"room.{name}.exterior.destroyed", Broken(draw(-1))).Frames($"room.{name}.exterior.act", 4, 12, draw);
     }
 
     private static Canvas Turret(Action<Canvas> barrel, int kick)
@@ -50,6 +51,31 @@ public static class OutsideSheet
             int x = 14 + tube % 2 * 13, y = 17 + tube / 2 * 10;
             canvas.Fill(Oval(x, y, 8, 8), tube == 1 && lit >= 0 ? lit < 2 ? Straw : Orange : Pitch).Fill(Oval(x + 2, y + 2, 4, 4), tube == 1 && lit >= 0 ? lit < 3 ? White : Rust : Red);
         }
+        return canvas.Outline(Pitch);
+    }
+
+    /// <summary>Where the shield comes from.</summary>
+    private static Canvas Emitter(int frame)
+    {
+        var canvas = new Canvas(50, 50).Solid(Poly(25, 15, 34, 20, 34, 31, 25, 36, 16, 31, 16, 20), Metal, 2).Fill(Oval(19, 19.5, 12, 12), Pitch).Solid(Oval(20, 20.5, 10, 10), Blue, 2).Outline(Pitch);
+        return frame < 0 ? canvas : canvas.Fill(Ring(16 - frame * 4, 16.5 - frame * 4, 18 + frame * 8, 2), (frame < 2 ? White : Ice).Fade(230 - frame * 45)).Fill(EffectPainter.Round(25, 25.5, 4 - frame * 0.6), White);
+    }
+
+    private static Canvas Dish(int frame)
+    {
+        var canvas = new Canvas(50, 50).Solid(Box(22, 28, 7, 10), Metal).Solid((Oval(12, 10, 24, 22) - Oval(19, 5, 26, 20)) & Box(0, 8, 50, 30), Snow, 2).Solid(Line(2, 23, 24, 31, 15), Stone).Fill(Oval(29, 12, 4, 4), Red).Outline(Pitch);
+        return frame < 0 ? canvas : canvas.Fill(Ring(29 - frame * 3, 12 - frame * 3, 4 + frame * 6, 1.4), Mint);
+    }
+
+    /// <summary>The gate of a hangar slides up for what flies out.</summary>
+    private static Canvas Gate(int frame)
+    {
+        int open = frame < 0 ? 0 : new[] { 8, 20, 20, 9 }[frame];
+        var canvas = new Canvas(100, 50).Solid(Box(14, 11, 72, 30, 3), Metal, 2).Fill(Box(18, 15, 64, 22), Pitch);
+        if (open > 0) canvas.Fill(Box(20, 35, 60, 1), Amber).Fill(Box(30, 33, 3, 1) + Box(50, 33, 3, 1) + Box(68, 33, 3, 1), Straw);
+        canvas.Solid(Box(18, 15, 64, 22 - open), Iron);
+        for (int y = 19; y < 36 - open; y += 5) canvas.Fill(Box(18, y, 64, 1), Dusk);
+        for (int x = 20; x < 76; x += 10) canvas.Fill(Poly(x, 36 - open, x + 5, 36 - open, x + 8, 33 - open, x + 3, 33 - open), Amber);
         return canvas.Outline(Pitch);
     }
 
