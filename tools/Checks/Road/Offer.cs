@@ -10,7 +10,10 @@ internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResource
     /// <summary>What came of it, where that isn't known before.</summary>
     public Func<string>? Told { get; init; }
 
-    public bool IsPayable => Price == null || PaymentHelper.CurrencyLackAmount(Price) == 0;
+    /// <summary>Off while something else than the price is missing: it is worth saving for all the same.</summary>
+    public bool IsOpen { get; init; } = true;
+
+    public bool IsPayable => IsOpen && (Price == null || PaymentHelper.CurrencyLackAmount(Price) == 0);
 
     public override string ToString() => Price is { quantity: > 0 } ? $"{What} ({Price.quantity} {Price.resourceType.ToString().ToLowerInvariant()})" : What;
 }

@@ -10,7 +10,7 @@ internal sealed class Road : IDisposable
 {
     private static readonly DateTime Evening = new(2026, 3, 5, 18, 0, 0, DateTimeKind.Utc);
     private static readonly double[] Hours = [8, 12.5, 18, 21.5];
-    private const int FirstSession = 60 * 60, Session = 20 * 60, Glance = 15;
+    private const int FirstSession = 60 * 60, Session = 20 * 60, Glance = 15, SmallChange = 10;
 
     private readonly RoadGame game;
     private readonly Wishes wishes;
@@ -82,18 +82,18 @@ internal sealed class Road : IDisposable
 
     private void Tell(DateTime at, string text, int idle = 0) => Diary.Entries.Add(new(sessions, at, text, idle));
 
-    /// <summary>Whoever saves for something spends nothing of it on lesser things.</summary>
-    /// <param name="wanted">The first that can't be paid yet.</param>
+    /// <summary>Whoever saves for something spends only small change of it on lesser things.</summary>
+    /// <param name="wanted">The first that can't be had yet.</param>
     private Offer? Next(out Offer? wanted)
     {
         wanted = null;
-        var saved = new HashSet<CurrencyType>();
+        var saved = new Dictionary<CurrencyType, int>();
         foreach (var offer in wishes.Offers())
         {
-            if (offer.Price is { quantity: > 0 } price && saved.Contains(price.resourceType)) continue;
+            if (offer.Price is { } price && saved.TryGetValue(price.resourceType, out var goal) && price.quantity > goal / SmallChange) continue;
             if (offer.IsPayable) return offer;
             wanted ??= offer;
-            saved.Add(offer.Price!.resourceType);
+            saved.TryAdd(offer.Price!.resourceType, offer.Price.quantity);
         }
         return null;
     }

@@ -8,7 +8,7 @@ internal sealed partial class Wishes
     /// <summary>A share of the whole hull: with less a player waits.</summary>
     private const double HullForBattle = 0.8;
 
-    private const int OrderEvery = 5 * BattleFrameController.FRAME_SIZE, AroundBattle = 25;
+    private const int OrderEvery = 4 * BattleFrameController.FRAME_SIZE, AroundBattle = 25;
 
     private string lastBattle = "";
 
@@ -38,8 +38,9 @@ internal sealed partial class Wishes
         var orders = "";
         while (run.Step())
         {
-            if (run.Frames.currentFrame % OrderEvery != 0 || !BattleFrameController.battleRunning) continue;
+            if (run.Frames.currentFrame % OrderEvery != 1 || !BattleFrameController.battleRunning) continue;
             Aim(run.Frames);
+            Mend(run.Frames);
             orders = run.Frames.ManualCommandsString;
         }
         var result = run.Result;
@@ -47,13 +48,29 @@ internal sealed partial class Wishes
         return (orders, result);
     }
 
-    /// <summary>All weapons shoot at one room: a weapon that still works, else what is nearest its end. The crew repairs.</summary>
+    /// <summary>Before all else the enemy's lasers fall silent, one for each weapon.</summary>
     private static void Aim(BattleFrameController frames)
     {
-        var (own, enemy) = (frames.attackingShipEntity, frames.defendingShipEntity);
-        var target = enemy.Rooms.Where(static room => room is { Hp: > 0, CanBeTargeted: true }).OrderBy(static room => room.RoomDesign!.CategoryType != CategoryType.Weapon).ThenBy(static room => room.Hp).FirstOrDefault();
-        if (target != null) foreach (var weapon in own.Rooms.OfType<WeaponRoomEntity>().Where(weapon => weapon.TargetRoom != target)) frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, false);
-        var broken = own.Rooms.Where(static room => room.MaxHp > 0 && room.Hp < room.MaxHp).MinBy(static room => room.Hp / room.MaxHp);
-        if (broken != null) foreach (var member in own.Crew.Where(member => member.IsAlive && member.TargetRoom != broken && member.CurrentRoom != broken)) frames.AddCommand(member, broken, BattleCommandType.SetTarget, 0, true, false);
+        var standing = frames.defendingShipEntity.Rooms.Where(static room => room is { Hp: > 0, CanBeTargeted: true }).ToList();
+        if (standing.Count == 0) return;
+        var first = standing.Min(Worth);
+        var (targets, next) = (standing.FindAll(room => Worth(room) == first), 0);
+        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
+            frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
+
+        static int Worth(RoomBattleEntity room) => room.RoomDesign switch { { RoomType: RoomType.Laser } => 0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
     }
+
+    /// <summary>Whoever has nothing to mend at the own post helps where nobody is.</summary>
+    private static void Mend(BattleFrameController frames)
+    {
+        var own = frames.attackingShipEntity;
+        foreach (var broken in own.Rooms.Where(static room => room.Hp < room.MaxHp))
+        {
+            if (own.Crew.Exists(member => member.IsAlive && PlaceOf(member) == broken)) continue;
+            if (own.Crew.Find(static member => member.IsAlive && !(PlaceOf(member) is { } room && room.Hp < room.MaxHp)) is { } free) frames.AddCommand(free, broken, BattleCommandType.SetTarget, 0, true, false);
+        }
+    }
+
+    private static RoomBattleEntity? PlaceOf(CharacterBattleEntity member) => (member.TargetRoom ?? member.CurrentRoom) as RoomBattleEntity;
 }

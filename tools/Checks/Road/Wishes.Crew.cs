@@ -6,12 +6,14 @@ namespace Quorvane.Checks;
 /// <summary>Who lives aboard, and what they learn.</summary>
 internal sealed partial class Wishes
 {
+    private const int MostFatigue = 50;
+
     private static bool HasBed => Ship.TotalOwnedCrewOnShip < Ship.CrewCapacity;
 
     /// <summary>Everybody has a post, and the next level as soon as it is earned.</summary>
     private IEnumerable<Offer> Crew()
     {
-        foreach (var member in Ship.Characters.Where(static member => member.RoomId == 0 && member.IsAvailable && HasBed))
+        foreach (var member in Ship.Characters.Where(static member => member is { IsAvailable: true, TrainingDesignId: 0 } && (member.RoomId == 0 ? HasBed : Ship.GetRoomByRoomId(member.RoomId)?.RoomType == RoomType.Training)))
         {
             if (Post() is { } room) yield return new($"sends {member.CharacterName} to {room.RoomName}", () => game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, room.RoomId, done)));
         }
@@ -34,20 +36,18 @@ internal sealed partial class Wishes
             new QVResourceGroup(cost) { quantity = CrewPrices.Draw(draw, Ship) });
     }
 
+    /// <summary>Who is least tired trains while there is nothing to fight, and returns to the own post.</summary>
     private IEnumerable<Offer> Training()
     {
-        var gym = Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal);
-        if (gym == null) yield break;
-        var inside = Ship.Characters.Where(member => member.RoomId == gym.RoomId).ToList();
-        if (inside.Find(static member => member.TrainingDesignId == 0 && member.IsAvailable && member.CurrentFatigue < 50 && member.TrainingUsed < member.TotalTrainingCapacity) is { } free)
+        if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Any(member => member.RoomId == gym.RoomId)) yield break;
+        var free = Ship.Characters.Where(static member => member.RoomId != 0 && !member.IsCaptain && member.CurrentFatigue < MostFatigue && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
+        var training = TrainingManager.GetTrainingsFor(design).Where(static training => training.GasCost > 0).MinBy(static training => training.Duration);
+        if (free == null || training == null) yield break;
+        yield return new($"lets {free.CharacterName} try {training.TrainingName}", () =>
         {
-            var training = TrainingManager.GetTrainingsFor(gym.RoomDesign!).OrderBy(static design => design.GasCost).First(static design => design.GasCost > 0);
-            yield return new($"lets {free.CharacterName} try {training.TrainingName}", () => game.Ask(done => TrainingManager.Instance.AddTraining(training.TrainingDesignId, free.CharacterId, game.Now.ToString("s"), (_, fault) => done(fault?.Message))),
-                15, training.GasCost.ToGasObject());
-        }
-        else if (inside.TrueForAll(static member => member.TrainingDesignId == 0) && inside.Count < gym.RoomDesign!.Columns
-            && Ship.Characters.Where(member => member.RoomId != 0 && member.RoomId != gym.RoomId && !member.IsCaptain).MinBy(static member => member.CurrentFatigue) is { CurrentFatigue: < 50 } next)
-            yield return new($"sends {next.CharacterName} to the gym", () => game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(next.CharacterId, gym.RoomId, done)));
+            game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(free.CharacterId, gym.RoomId, done));
+            game.Ask(done => TrainingManager.Instance.AddTraining(training.TrainingDesignId, free.CharacterId, game.Now.ToString("s"), (_, fault) => done(fault?.Message)));
+        }, 20, training.GasCost.ToGasObject());
     }
 
     /// <summary>Where somebody helps most: weapons first.</summary>

@@ -21,15 +21,20 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> Hull()
     {
         if (Ship.UpgradeShipDesignId != 0 || ShipManager.GetUpgradeShipDesignFromShipDesignId(Ship.ShipDesignId) is not { } next) yield break;
-        if (Ship.CanBecome(next, User) && ExpressionHelper.EvaluateExpression(Ship, User, next.RequirementString))
-            yield return new($"orders {next.ShipDesignName}", () => game.Call(done => ShipManager.Instance.UpgradeShip(next.ShipDesignId, done)), 20, HullOffer.For(User, Ship.ShipDesign, next).Cost.Single());
+        if (Ship.CanBecome(next, User))
+            yield return new($"orders {next.ShipDesignName}", () => game.Call(done => ShipManager.Instance.UpgradeShip(next.ShipDesignId, done)), 20, HullOffer.For(User, Ship.ShipDesign, next).Cost.Single())
+            {
+                IsOpen = ExpressionHelper.EvaluateExpression(Ship, User, next.RequirementString),
+            };
     }
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> Rooms()
     {
         if (Ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()) yield break;
-        foreach (var design in DesignTables.RoomDesigns.All.Where(static design => design is { UpgradeFromRoomDesignId: 0, IsSingleGrid: false, RequirementsMet: true }))
+        foreach (var design in DesignTables.RoomDesigns.All.Where(static design => design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true, RoomType: not (RoomType.Lift or RoomType.Corridor) }).OrderBy(static design => design.IsSingleGrid))
         {
+            // Plates go where nothing else fits.
+            if (design.IsSingleGrid && PlaceFor(DesignTables.RoomDesigns.All.First(static room => room.RoomType == RoomType.Laser)) != null) break;
             if (RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, Ship, false) is not { } rule || RoomManager.CountOf(Ship, design.RoomDesignId) >= rule.TotalQuantity) continue;
             if (PlaceFor(design) is var (row, column))
                 yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));

@@ -10,11 +10,14 @@ internal sealed partial class Wishes(RoadGame game)
     /// <summary>Below that a tap isn't worth it.</summary>
     private const int LeastCollected = 60;
 
+    /// <summary>For a graduate of the academy.</summary>
+    private const int VorazirKept = 100;
+
     private static QVMainShip Ship => RoadGame.Ship;
     private static QVUser User => RoadGame.User;
 
     public IEnumerable<Offer> Offers() => ((Func<IEnumerable<Offer>>[])
-        [Rewards, Finish, Collect, Crew, FirstSteps, Growth, Research, Training, Ammunition, Repair, Fight]).SelectMany(static wish => wish());
+        [Rewards, Finish, Collect, Crew, Items, FirstSteps, Growth, Research, Ammunition, Repair, Fight, Cargo, Training]).SelectMany(static wish => wish());
 
     private IEnumerable<Offer> Rewards()
     {
@@ -77,9 +80,13 @@ internal sealed partial class Wishes(RoadGame game)
         }
     }
 
+    /// <summary>Once a day for nothing; then a little Vorazir is better than a long wait.</summary>
     private IEnumerable<Offer> Repair()
     {
-        if (Ship.ShipCurrentHP < Ship.MaxHp / 100 * HullForBattle && !User.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair))
-            yield return new("has the hull repaired for free", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(true, done)));
+        if (Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield break;
+        if (!User.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair))
+            yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(true, done)));
+        else if (User.Credits >= VorazirKept)
+            yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(false, done)), 5, ((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject());
     }
 }

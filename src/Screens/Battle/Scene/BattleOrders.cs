@@ -11,10 +11,20 @@ public sealed class BattleOrders : BattlePart
 
     public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
 
-    public void SetPower(RoomBattleEntity room, int units) => Give(room, null, BattleCommandType.SetPower, units);
+    public void SetPower(RoomBattleEntity room, int units)
+    {
+        var isMore = units > room.Room!.AssignedPower;
+        Give(room, null, BattleCommandType.SetPower, units);
+        foreach (var step in isMore ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
+    }
 
     /// <summary>Without a target the weapon keeps silent.</summary>
-    public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target) => Give(weapon, target, BattleCommandType.SetTarget, 0);
+    public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
+    {
+        Give(weapon, target, BattleCommandType.SetTarget, 0);
+        if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
+        else TutorialManager.StepComplete(TutorialStep.Aim);
+    }
 
     public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
 
