@@ -38,7 +38,7 @@ public sealed partial class GuideTip : Component
         if (!MenuPanelController.IsMenuPanelOpen) return;
         var edge = new Vector2(0.5f, 0);
         Object.SetAnchors(edge, edge);
-        (Object.Pivot, Object.AnchoredPosition, Object.Width, text.Size) = (edge, new Vector2(0, 1), BelowPanels, 8);
+        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, 1), BelowPanels);
         Object.Get<Row>()!.Padding = new Edges(8, 2, 8, 2);
     }
 
