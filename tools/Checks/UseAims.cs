@@ -19,7 +19,7 @@ internal static partial class UseAims
     /// <summary>What comes with missions, the galaxy, fleets, tournaments and seasons.</summary>
     private static readonly HashSet<string> NotYet =
     [
-        "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "DivisionType.Individual", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
+        "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
         "MissionDesignType.Hybrid", "MissionDesignType.Surprise", "ObjectiveType.BattleReport", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
     ];
 

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, Unpowered = 0.45f, Lift = 4;
+    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32);
 
@@ -97,6 +97,12 @@ public sealed class WeaponCell : BattlePart
         var unit = Canvas.ScaleFor(Screen.Current.Size);
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
         var (x, y) = ((data.Position.X - corner.X) / unit, (data.Position.Y - corner.Y) / unit);
+        // The aim of the chosen weapon goes when its sign is tapped.
+        if (IsSelected && aimIcon.Object.Active && Hud.orders.AreTaken && x > Object.Width - SignSize && y > Object.Height - SignSize)
+        {
+            Hud.orders.Aim(Room, null);
+            return;
+        }
         if (x > PipsReach || shownMost < 1 || !Hud.orders.AreTaken)
         {
             Choose();
