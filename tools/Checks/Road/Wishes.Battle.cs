@@ -15,7 +15,7 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> Fight()
     {
         var isArmed = Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
-        if (isArmed && Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield return new("fights", Battle, AroundBattle) { Told = () => lastBattle };
+        if (isArmed && Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield return new("fights", Battle, AroundBattle, User.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches ? User.CurrentBattleSearchCost : null) { Told = () => lastBattle };
     }
 
     private void Battle()
@@ -25,11 +25,13 @@ internal sealed partial class Wishes
         if (battles.currentBattle is not { } offered) return;
         game.Call((QVSDownloadCompletionHandler done) => battles.AcceptBattle(done, offered.BattleId, 0));
         if (battles.currentBattle is not { } battle) return;
-        var (orders, result) = Command(battle);
+        var (trophies, (orders, result)) = (User.Trophy, Command(battle));
         (battle.OutcomeType, battle.BattleEndFrame, battle.isReplay) = (result.Outcome, result.EndFrame, false);
         game.Pass((double)result.EndFrame / BattleFrameController.FRAME_SIZE);
         game.Call((QVSDownloadCompletionHandler done) => battles.FinaliseBattle(battle, 0, orders, "", false, done));
-        lastBattle = $"{(result.Outcome == OutcomeType.AttackerWon ? "beats" : "loses against")} {battle.DefendingQvUser?.Name} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
+        var hasWon = result.Outcome == OutcomeType.AttackerWon;
+        if (hasWon != User.Trophy > trophies) game.Faults.Add($"{game.Now:MM-dd HH:mm} the server saw another end of the battle against {battle.DefendingQvUser?.Name}");
+        lastBattle = $"{(hasWon ? "beats" : "loses against")} {battle.DefendingQvUser?.Name} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
     }
 
     private static (string Orders, BattleResult Result) Command(QVBattle battle)
