@@ -36,12 +36,13 @@ internal sealed partial class Wishes
             new QVResourceGroup(cost) { quantity = CrewPrices.Draw(draw, Ship) });
     }
 
-    /// <summary>Who is least tired trains while there is nothing to fight, and returns to the own post.</summary>
+    /// <summary>Who is least tired trains while the hull mends itself, and is back at the own post for the next battle.</summary>
     private IEnumerable<Offer> Training()
     {
         if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Count(member => member.RoomId == gym.RoomId) >= design.Columns) yield break;
         var free = Ship.Characters.Where(member => member.RoomId != 0 && member.RoomId != gym.RoomId && member.CurrentFatigue < MostFatigue && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
-        var training = TrainingManager.GetTrainingsFor(design).MinBy(static training => training.Duration);
+        var pause = (Ship.MaxHp / 100 * HullForBattle - Ship.ShipCurrentHP) * Ship.ShipDesign!.RepairTime;
+        var training = TrainingManager.GetTrainingsFor(design).Where(training => training.Duration <= pause).MaxBy(static training => training.Duration);
         if (free == null || training == null) yield break;
         yield return new($"lets {free.CharacterName} try {training.TrainingName}", () =>
         {

@@ -42,8 +42,8 @@ internal sealed partial class Wishes
         foreach (var (design, row, column) in places.MinBy(static rank => rank.Key) ?? Enumerable.Empty<(RoomDesign, int, int)>())
             yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
 
-        // More beds once all else has its place, and plates where nothing else fits.
-        static int Rank(RoomDesign design) => design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom ? 1 : 0;
+        // On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
+        static int Rank(RoomDesign design) => design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
     }
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> BetterRooms() =>
