@@ -26,11 +26,11 @@ public sealed class BattleAdvice : BattlePart
 
     private static string? WhatWasLost()
     {
-        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit, and without power nothing works: keep somebody there who repairs.";
         if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive)) return "All your crew fell: call them out of burning rooms, and train their health.";
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
         if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0)
             return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
+        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit, and without power nothing works: keep somebody there who repairs.";
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
         return Own.Rooms.Exists(static room => room is ShieldRoomEntity && (room.Hp <= 0 || room.Room!.AssignedPower == 0)) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
     }

@@ -72,6 +72,11 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
+public sealed class BattleDrawn : BattleScenario
+{
+    protected override void Play() => Scene.battle.Frames.TimeoutEvent();
+}
+
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
 public sealed class BattleHidden : BattleScenario
 {
