@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Shows one other ship in space: somebody's to look at, or the opponent of the battle that is about to begin.</summary>
 public sealed class InspectSceneController : TempSingleton<InspectSceneController>, SceneControllerInterface
 {
-    private const float Shrinking = 0.5f, Growing = 0.5f;
+    private const float Shrinking = 0.5f, Growing = 0.5f, SearchHaste = 25;
 
     private bool changingScenes;
 
@@ -76,6 +76,9 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         uiManager.InitializeUI();
         matches.InitializeMatchmaking(false);
     }
+
+    /// <summary>Who searches is on the way.</summary>
+    protected override void OnFrame() => space.Haste = MatchmakingController.searchingForEnemyPlayer ? SearchHaste : 1;
 
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();
 
