@@ -39,9 +39,9 @@ internal sealed partial class Wishes
     /// <summary>Who is least tired trains while there is nothing to fight, and returns to the own post.</summary>
     private IEnumerable<Offer> Training()
     {
-        if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Any(member => member.RoomId == gym.RoomId)) yield break;
-        var free = Ship.Characters.Where(static member => member.RoomId != 0 && !member.IsCaptain && member.CurrentFatigue < MostFatigue && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
-        var training = TrainingManager.GetTrainingsFor(design).Where(static training => training.GasCost > 0).MinBy(static training => training.Duration);
+        if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Count(member => member.RoomId == gym.RoomId) >= design.Columns) yield break;
+        var free = Ship.Characters.Where(member => member.RoomId != 0 && member.RoomId != gym.RoomId && member.CurrentFatigue < MostFatigue && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
+        var training = TrainingManager.GetTrainingsFor(design).MinBy(static training => training.Duration);
         if (free == null || training == null) yield break;
         yield return new($"lets {free.CharacterName} try {training.TrainingName}", () =>
         {

@@ -26,7 +26,7 @@ internal sealed partial class Wishes
         }
         foreach (var item in Free(static design => design.ItemSubType == ItemSubType.InstantPrize))
         {
-            if (Ship.CheckRewardSpace(item.ItemDesign!.ContentString))
+            if (HasSpaceFor(item.ItemDesign!.Content))
                 yield return new($"opens a {item.ItemDesign.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, fault) => done(fault?.Message))), 10);
         }
         if (Ship.Rooms.FirstOrDefault(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign!.IsBattleRoom && room.ModuleItems.Count < RoomEntity.ModulesFor(room.RoomDesign)) is not { } place) yield break;

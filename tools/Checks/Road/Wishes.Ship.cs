@@ -28,23 +28,30 @@ internal sealed partial class Wishes
             };
     }
 
-    private IEnumerable<(RoomDesign Design, Offer Offer)> Rooms()
+    private IEnumerable<(RoomDesign Design, Offer Offer)> Rooms() => Ship.TotalRoomsUnderConstruction < ResearchManager.GetMaxConstructionLimit() ? NewRooms().Concat(BetterRooms()) : [];
+
+    private IEnumerable<(RoomDesign Design, Offer Offer)> NewRooms()
     {
-        if (Ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()) yield break;
-        foreach (var design in DesignTables.RoomDesigns.All.Where(static design => design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true, RoomType: not (RoomType.Lift or RoomType.Corridor) }).OrderBy(static design => design.IsSingleGrid))
-        {
-            // Plates go where nothing else fits.
-            if (design.IsSingleGrid && PlaceFor(DesignTables.RoomDesigns.All.First(static room => room.RoomType == RoomType.Laser)) != null) break;
-            if (RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, Ship, false) is not { } rule || RoomManager.CountOf(Ship, design.RoomDesignId) >= rule.TotalQuantity) continue;
-            if (PlaceFor(design) is var (row, column))
-                yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
-        }
-        foreach (var room in Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal))
-        {
-            foreach (var next in RoomUpgrades.Of(room.RoomDesign!).Where(next => next.Level > room.Level && next.RequirementsMet))
-                yield return (next, new($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, next.PlayerCost.First()));
-        }
+        var isFull = PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
+        var places = from design in DesignTables.RoomDesigns.All
+                     where design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true, RoomType: not (RoomType.Lift or RoomType.Corridor) }
+                         && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, Ship, false) is { } rule && RoomManager.CountOf(Ship, design.RoomDesignId) < rule.TotalQuantity
+                     let place = PlaceFor(design)
+                     where place != null && (isFull || !design.IsSingleGrid)
+                     group (Design: design, place.Value.Row, place.Value.Column) by Rank(design);
+        foreach (var (design, row, column) in places.MinBy(static rank => rank.Key) ?? Enumerable.Empty<(RoomDesign, int, int)>())
+            yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
+
+        // More beds once all else has its place, and plates where nothing else fits.
+        static int Rank(RoomDesign design) => design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom ? 1 : 0;
     }
+
+    private IEnumerable<(RoomDesign Design, Offer Offer)> BetterRooms() =>
+        from room in Ship.Rooms
+        where room.RoomStatus == RoomStatus.Normal
+        from next in RoomUpgrades.Of(room.RoomDesign!)
+        where next.Level > room.Level && next.RequirementsMet
+        select (next, new Offer($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, next.PlayerCost.First()));
 
     /// <summary>Close to what stands there already, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)

@@ -23,15 +23,18 @@ internal sealed partial class Wishes(RoadGame game)
     {
         foreach (var record in AchievementManager.GetAvailableAchievements().Where(static record => record.IsCollectable))
             yield return new($"is rewarded for {record.AchievementDesign!.AchievementTitle}", () => game.Call(done => AchievementManager.Instance.CollectAchievements(record.AchievementDesign.AchievementKey, done)));
-        foreach (var task in TaskManager.GetAllObjectiveTasks().Where(static task => task.IsCollectable))
-        {
-            RewardHelper.ProcessResourceGroup(task.TaskDesign!.RewardItems, acceptPartialLosses: false, out var warning, out _);
-            if (warning.Length == 0) yield return new($"is rewarded for {task.TaskDesign.Name}", () => game.Call((QVSDownloadCompletionHandler done) => TaskManager.Instance.CollectTask(task.TaskDesignId, done)));
-        }
+        foreach (var task in TaskManager.GetAllObjectiveTasks().Where(static task => task.IsCollectable && HasSpaceFor(task.TaskDesign!.RewardItems)))
+            yield return new($"is rewarded for {task.TaskDesign!.Name}", () => game.Call((QVSDownloadCompletionHandler done) => TaskManager.Instance.CollectTask(task.TaskDesignId, done)));
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.Box))
             yield return new("opens the box of the day", () => game.Ask(done => UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, SettingsManager.Instance.liveOps.DailyRewardArgument, reply => done(reply.hasError ? reply.Message : null))));
         foreach (var member in Ship.Characters.Where(static member => member is { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 }))
             yield return new($"sees what {member.CharacterName} has learnt", () => game.Ask(done => TrainingManager.Instance.FinishTraining(member.CharacterId, new(UserManager.Instance.Object, (_, _, _, fault) => done(fault?.Message)))));
+    }
+
+    private static bool HasSpaceFor(List<QVResourceGroup> rewards)
+    {
+        RewardHelper.ProcessResourceGroup(rewards, acceptPartialLosses: false, out var warning, out _);
+        return warning.Length == 0;
     }
 
     /// <summary>The last minutes of all work are free.</summary>
