@@ -9,7 +9,7 @@ public sealed class BattleAdvice : BattlePart
 
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
 
-    public static string AfterLoss() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? "Aim all weapons at one room: what is destroyed no longer shoots.";
+    public static string AfterLoss() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
     public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
@@ -19,6 +19,7 @@ public sealed class BattleAdvice : BattlePart
         if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
         if (Hud.weapons.SecondsWithoutTarget > LongWithoutTarget) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
+        if (weapons.Exists(static room => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile })) return "Your launcher fired old stock, which is weak: build missiles for it.";
         if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
             ? "Some of your power was never used: drag weapons up to give it to them." : null;
@@ -49,4 +50,7 @@ public sealed class BattleAdvice : BattlePart
         if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits)) return "The enemy dodged many shots: aim at the engine first.";
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? "That ship was far larger: upgrade yours, or look for the next opponent before you attack." : null;
     }
+
+    private static string WhatElse() => Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
+        : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
 }
