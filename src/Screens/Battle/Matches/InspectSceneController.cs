@@ -89,6 +89,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         if (Battle != null && ShipManager.Instance.PlayerShip?.ShipId == Battle.AttackingShipId) ship.FlipShip();
         if (Battle?.Background is { } place && !MatchmakingController.isScanning) space.Show(place);
         matchmakingController.shipScanned = MatchmakingController.isScanning || IsOpen;
+        if (matchmakingController.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matchmakingController.RemoveOldShip();
         view.LookAt(ship);
         ship.ShowShip(!matchmakingController.shipScanned, !MatchmakingController.isScanning, Growing);

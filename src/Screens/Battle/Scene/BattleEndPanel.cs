@@ -31,7 +31,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public Button victoryRewardsVIPJoinButton = null!;
     public Template column = null!;
 
+    public Button reportButton = null!;
+
     private bool isShown, isFailedEscape;
+    private (ShipReport Own, ShipReport Enemy)? report;
 
     public void ShowVictory()
     {
@@ -101,6 +104,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (isShown) return;
         isShown = true;
         Hud.ToggleBattleControls(false);
+        var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
+        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
+        reportButton.Object.Active = report != null;
         panel.Object.Active = true;
         panel.Alpha = 0;
         panel.FadeTo(1, EnterTime);
@@ -141,6 +147,12 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         MenuPanelController.OpenMenuPanel(Membership, Hud.menuRoot);
+    }
+
+    /// <summary>For who wants to know more than the outcome.</summary>
+    private void ShowReport()
+    {
+        if (report is var (own, enemy)) AlertController.ShowAlert("Battle report".Translate(), BattleSummary.Of(own, enemy));
     }
 
     /// <summary>A tap on the band.</summary>
