@@ -28,6 +28,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public SceneObject spoils = null!;
     public SceneObject membersRow = null!;
     public Label membersText = null!;
+    public SceneObject repairText = null!;
     public Button victoryRewardsVIPJoinButton = null!;
     public Template column = null!;
 
@@ -55,6 +56,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
         AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
         AddLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+        repairText.Active = spoils.Children.Count > 0;
     }
 
     public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, BattleAdvice.AfterDraw());
@@ -94,7 +96,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = false;
+        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = repairText.Active = false;
         columns.Clear();
         spoils.DestroyChildren();
     }
