@@ -109,7 +109,9 @@ public sealed class HomeCamera : SpaceCamera
     private void Fit()
     {
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
-        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
+        // Beside a hull its rooms needn't be read.
+        var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);

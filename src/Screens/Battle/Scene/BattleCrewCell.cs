@@ -6,12 +6,16 @@ namespace Quorvane.Screens;
 /// <summary>A face with its life; a star while the ability is left, pale where it would do nothing.</summary>
 public sealed class BattleCrewCell : BattlePart
 {
+    private const double LookEvery = 0.25;
+
     private static readonly Color Pale = new(1, 1, 1, 0.35f);
 
     public Image picture = null!;
     public Image life = null!;
     public Image chosen = null!;
     public Image star = null!;
+
+    private double nextLook;
 
     private bool CanCast => Frames.CanCharacterCastSuperPower(Member);
 
@@ -26,8 +30,11 @@ public sealed class BattleCrewCell : BattlePart
     protected override void OnFrame()
     {
         var share = Member.MaxHp > 0 ? (float)(Member.Hp / Member.MaxHp) : 0;
-        var color = !star.Object.Active || CanCast ? Color.White : Pale;
-        if (star.Color != color) star.Color = color;
+        if (star.Object.Active && Clock.Current.Now >= nextLook)
+        {
+            nextLook = Clock.Current.Now + LookEvery;
+            star.Color = CanCast ? Color.White : Pale;
+        }
         if (life.Fill == share && star.Object.Active == Member.IsPowerReady()) return;
         life.Fill = share;
         picture.Color = share > 0 ? Color.White : new Color(1, 1, 1, 0.3f);

@@ -28,10 +28,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public SceneObject spoils = null!;
     public SceneObject membersRow = null!;
     public Label membersText = null!;
+    public SceneObject repairText = null!;
     public Button victoryRewardsVIPJoinButton = null!;
     public Template column = null!;
 
+    public Button reportButton = null!;
+
     private bool isShown, isFailedEscape;
+    private (ShipReport Own, ShipReport Enemy)? report;
 
     public void ShowVictory()
     {
@@ -52,6 +56,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
         AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
         AddLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+        repairText.Active = spoils.Children.Count > 0;
     }
 
     public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, BattleAdvice.AfterDraw());
@@ -91,7 +96,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = false;
+        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = repairText.Active = false;
         columns.Clear();
         spoils.DestroyChildren();
     }
@@ -101,6 +106,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (isShown) return;
         isShown = true;
         Hud.ToggleBattleControls(false);
+        var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
+        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
+        reportButton.Object.Active = report != null;
         panel.Object.Active = true;
         panel.Alpha = 0;
         panel.FadeTo(1, EnterTime);
@@ -141,6 +149,12 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         MenuPanelController.OpenMenuPanel(Membership, Hud.menuRoot);
+    }
+
+    /// <summary>For who wants to know more than the outcome.</summary>
+    private void ShowReport()
+    {
+        if (report is var (own, enemy)) AlertController.ShowAlert("Battle report".Translate(), BattleSummary.Of(own, enemy));
     }
 
     /// <summary>A tap on the band.</summary>

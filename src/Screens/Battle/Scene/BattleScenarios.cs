@@ -72,6 +72,28 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
+/// <summary>For who has asked for reports in the settings.</summary>
+public sealed class BattleReported : BattleScenario
+{
+    private const string Wish = "BattleReportEnabled";
+
+    protected override void Play()
+    {
+        Preferences.Current.SetInt(Wish, 1);
+        Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
+        Motion.After(Hud, 2, static () =>
+        {
+            Preferences.Current.SetInt(Wish, 0);
+            Hud.end.reportButton.Click();
+        });
+    }
+}
+
+public sealed class BattleDrawn : BattleScenario
+{
+    protected override void Play() => Scene.battle.Frames.TimeoutEvent();
+}
+
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
 public sealed class BattleHidden : BattleScenario
 {

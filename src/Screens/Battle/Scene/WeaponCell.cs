@@ -35,8 +35,8 @@ public sealed class WeaponCell : BattlePart
     private bool isAiming, wasReady;
     private Lack shownLack;
 
-    /// <summary>What keeps a sound weapon from firing.</summary>
-    private enum Lack { Nothing, Target, Power, Load, Ammunition }
+    /// <summary>What the player can do for it.</summary>
+    private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
 
@@ -81,7 +81,7 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Object.Active = BattleOrders.Aims(Room) && Room.TargetRoom != null;
         ShowReload(isOut);
         if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
-        ShowLack(isOut ? Lack.Nothing : Missing());
+        ShowLack(!isOut ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
     }
 
     protected override void OnCreated()
@@ -207,8 +207,8 @@ public sealed class WeaponCell : BattlePart
         if (lack == shownLack) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
-        noteText.Color = lack == Lack.Target ? Night : lack == Lack.Ammunition ? Red : Amber;
+        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Red : Amber;
         if (lack != Lack.Target) note.Color = Night;
     }
 
