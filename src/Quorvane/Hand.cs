@@ -16,6 +16,7 @@ internal sealed class Hand
 {
     private const string Known = """
         click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
+        hold X Y X Y: a drag that isn't let go until "drop"
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
         fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
@@ -72,7 +73,12 @@ internal sealed class Hand
         {
             case "click": Click(words is [var x, _] && float.TryParse(x, CultureInfo.InvariantCulture, out _) ? Place(0) : Find(text)); break;
             case "move": Move(Place(0)); break;
-            case "drag": Drag(Place(0), Place(2)); break;
+            case "drag":
+                Hold(Place(0), Place(2));
+                Press(false);
+                break;
+            case "hold": Hold(Place(0), Place(2)); break;
+            case "drop": Press(false); break;
             case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
             case "type": typed = text; game.Frame(); break;
             case "key": keys.Add(Enum.Parse<Key>(text, ignoreCase: true)); game.Frame(); break;
@@ -124,13 +130,12 @@ internal sealed class Hand
         Press(false);
     }
 
-    private void Drag(Vector2 from, Vector2 to)
+    private void Hold(Vector2 from, Vector2 to)
     {
         const int steps = 10;
         Move(from);
         Press(true);
         for (var i = 1; i <= steps; i++) Move(Vector2.Lerp(from, to, (float)i / steps));
-        Press(false);
     }
 
     private void Move(Vector2 place)

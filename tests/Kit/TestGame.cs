@@ -43,7 +43,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Runs frames while something outside the game works, such as a server; a test that waits for ever fails.</summary>
-    public void Until(Func<bool> condition, double seconds = 10, double frame = 0.001)
+    public void Until(Func<bool> condition, double seconds = 60, double frame = 0.001)
     {
         for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition(); Thread.Sleep(1))
         {

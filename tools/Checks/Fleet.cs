@@ -19,10 +19,13 @@ internal static class Fleet
         return ship;
     }
 
+    public static IEnumerable<ShipDesign> FirstShips =>
+        DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player });
+
     /// <summary>First ships, written as captains are, with the laser that every player builds first.</summary>
     public static IEnumerable<XElement> Starts(BattleSession world)
     {
-        foreach (var design in DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player }))
+        foreach (var design in FirstShips)
         {
             var things = world.Designs.StartOf(design.ShipDesignId).Select(static thing => new XElement(thing)).ToList();
             foreach (var thing in things) thing.SetAttributeValue("RoomStatus", null);

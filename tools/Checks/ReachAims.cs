@@ -12,8 +12,7 @@ internal static class ReachAims
     [Aim("Players come to everything")]
     public static IEnumerable<string> Reachable(BattleSession world)
     {
-        var careers = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player })
-            .Select(first => (First: first, Career: new Career(world, first))).ToList();
+        var careers = Fleet.FirstShips.Select(first => (First: first, Career: new Career(world, first))).ToList();
         foreach (var (first, career) in careers)
         {
             foreach (var design in DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player && design.RaceId == first.RaceId && !career.Ships.Contains(design.ShipDesignId)))

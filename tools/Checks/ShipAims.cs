@@ -16,6 +16,19 @@ internal static class ShipAims
         where verdict.IsInvalid || verdict.Swap != null
         select $"{flown.Name}: {room.RoomDesign!.RoomName} at {room.Row}, {room.Column}. {verdict.Message}";
 
+    [Aim("Whatever stands on a hull may stand on the next")]
+    public static IEnumerable<string> Grown(BattleSession world) =>
+        from next in DesignTables.ShipDesigns.All
+        let hull = DesignTables.ShipDesigns.Find(next.RequiredShipDesignId != 0 ? next.RequiredShipDesignId : next.UnlockFromShipDesignId)
+        where hull != null
+        from cell in Enumerable.Range(0, hull.Mask.Length)
+        let kinds = hull.Mask[cell] - '0'
+        let row = cell / hull.Columns + next.UpgradeOffsetRows
+        let column = cell % hull.Columns + next.UpgradeOffsetColumns
+        let isInside = row < next.Rows && column < next.Columns
+        where kinds != 0 && (!isInside || (next.Mask[row * next.Columns + column] - '0' & kinds) != kinds)
+        select $"{hull.ShipDesignName} to {next.ShipDesignName}: {cell / hull.Columns}, {cell % hull.Columns}";
+
     [Aim("Ships have no more rooms than players may buy")]
     public static IEnumerable<string> Allowed(BattleSession world) =>
         from flown in Fleet.All(world)

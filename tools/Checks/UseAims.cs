@@ -16,7 +16,7 @@ internal static partial class UseAims
         "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MissileType.Teleport", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "ShipType.Both", "SkinType.ItemSkin",
     ];
 
-    /// <summary>What comes with missions, the galaxy, fleets and seasons.</summary>
+    /// <summary>What comes with missions, the galaxy, fleets, tournaments and seasons.</summary>
     private static readonly HashSet<string> NotYet =
     [
         "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",

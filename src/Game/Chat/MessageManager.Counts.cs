@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>How much is unread, and the lists behind it. Each is asked for only while it is empty.</summary>
 public sealed partial class MessageManager
 {
+    /// <summary>By message id.</summary>
+    public OrderedDictionary<int, QVMessage> marketMessageDict => Later.Answer(new OrderedDictionary<int, QVMessage>());
+
     public static int GetInboxMessages() => Later.Answer(0);
     public static int GetPrivateMessages() => Later.Answer(0);
     public static int GetAnnouncementMessages() => Later.Answer(0);

@@ -21,5 +21,10 @@ public sealed partial class MessageManager
     public void ResetInboxNotificationQueue() => Later.Answer();
 
     /// <summary>Puts it to the others of its kind. False for one that nobody needs to hear of again.</summary>
-    private static bool File(QVMessage message, bool isPusher) => Later.Answer(true);
+    private bool File(QVMessage message, bool isPusher)
+    {
+        if (message is not { MessageId: > 0, MessageType: MessageType.Tournament or MessageType.Mission }) return Later.Answer(true);
+        Keep(message);
+        return true;
+    }
 }

@@ -30,9 +30,6 @@ public static partial class TutorialManager
 
     public static void FadeOutTutorial() => Later.Answer();
 
-    /// <summary>Shown once, and only to who has finished the tutorial.</summary>
-    public static void ShowTip(TutorialTip tip) => Later.Answer();
-
     /// <summary>No arrow of the old scene points into the next one.</summary>
     public static void SceneChangedResetTutorialState() => Later.Answer();
 }

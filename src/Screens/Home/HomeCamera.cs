@@ -10,8 +10,11 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>What the display keeps for itself at the window's edges.</summary>
     public Edges margins { get; set; } = new(90, 34, 70, 38);
 
+    /// <summary>The whole hull keeps clear of the display, not only its rooms.</summary>
+    public bool seesHull { get; set; }
+
     /// <summary>What the open inventory takes besides; the ship stands above it where there is room.</summary>
-    private const float Inventory = 64;
+    public float inventory { get; set; } = 64;
     private float below;
 
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
@@ -48,6 +51,7 @@ public sealed class HomeCamera : SpaceCamera
         var corner = new Vector2(-ship.Object.Width / 2, ship.Object.Height / 2);
         var place = ship.Object.Position;
         middle = new Vector2(place.X, place.Y) + corner + new Vector2(left + right, -top - bottom) * Cell / 2;
+        if (seesHull) (reach, middle) = (ship.Object.Size / 2, new Vector2(place.X, place.Y));
         Fit();
         (pixels, wanted) = (near, near);
         eye = Resting;
@@ -104,17 +108,18 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
     private void Fit()
     {
-        var free = Free(0);
-        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        above = Fits(notices) ? notices : 0;
-        below = Fits(above + Inventory) ? Inventory : 0;
+        var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
+        // Beside a hull its rooms needn't be read.
+        var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
+        var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
+        above = Math.Min(notices, spare);
+        below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
     }
 
     private bool IsAtRest => wanted == near && pixels == wanted;
-    private bool Fits(float more) => reach.Y * 2 * near <= Free(more).Y;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
-    private Vector2 Free(float more) => Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical + more) * Unit;
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
     private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;

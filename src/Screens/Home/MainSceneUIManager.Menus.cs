@@ -15,6 +15,7 @@ public sealed partial class MainSceneUIManager
     public void MissionButtonClicked() => menus.MissionButtonClicked();
     public void GalaxyButtonClicked() => menus.GalaxyButtonClicked();
     public void TrophyButtonClicked() => menus.TrophyButtonClicked();
+    public void OpenLadder(LadderMenuTab tab) => menus.OpenLadder(tab);
     public void TasksButtonClicked() => menus.TasksButtonClicked();
     public void OnClickWikiManual() => menus.OnClickWikiManual();
     public void ChatButtonClicked() => menus.ChatButtonClicked();

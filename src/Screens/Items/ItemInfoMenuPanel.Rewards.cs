@@ -38,10 +38,10 @@ public abstract partial class ItemInfoMenuPanel
         var canWish = itemDesign.CanWishlist;
         rewardHorizontalScroller.Active = rewardWishlistInfoText.Object.Active = canWish;
         rewardVerticalScroller.Active = !canWish;
-        rewardWishlistPanel.Active = canWish && selectedItem != null;
+        rewardWishlistPanel.Active = canWish && Owned != null;
         if (canWish) rewardWishlistInfoText.Text = WishlistText(itemDesign, overrideWishlist);
 
-        var wishlist = overrideWishlist ?? selectedItem?.Wishlist;
+        var wishlist = overrideWishlist ?? Owned?.Wishlist;
         var files = new HashSet<int>();
         foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
         AlertController.StartAssetDownload(files, Transfers, null, _ =>

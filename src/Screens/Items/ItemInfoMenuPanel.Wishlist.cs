@@ -15,7 +15,7 @@ public abstract partial class ItemInfoMenuPanel
 
     public virtual void ApplyWishlistSelection(ItemOptionsReward selectedReward)
     {
-        if (selectedItem is not { } item) return;
+        if (Owned is not { } item) return;
         UserManager.Instance.SetWishlist(item.Wishlist?.UserWishlistId ?? 0, item.ItemId, selectedReward.reward?.rewardString ?? "",
             (error, userWishlist) => WishlistApplied(error, userWishlist, selectedReward));
     }
@@ -29,7 +29,7 @@ public abstract partial class ItemInfoMenuPanel
             AlertController.ShowAlert("Wishlist Applied".Translate(),
                 string.Format(CultureInfo.InvariantCulture, "Your draw wishlist for this item has been set to {0}.".Translate(), userWishlist.ResourceGroup?.GetRewardName()));
             // The panel may have been closed meanwhile.
-            if (this.IsAlive() && selectedItem != null) UpdateMainPanel(userWishlist);
+            if (this.IsAlive()) UpdateMainPanel(userWishlist);
         }
     }
 
@@ -37,9 +37,9 @@ public abstract partial class ItemInfoMenuPanel
     public static int GetWishlistCarouselFocusIndex(List<QVResourceGroup>? rewards, UserWishlist? wishlist) =>
         string.IsNullOrWhiteSpace(wishlist?.WishlistString) ? 0 : Math.Max(0, rewards?.FindIndex(reward => reward.rewardString.Trim() == wishlist.WishlistString.Trim()) ?? 0);
 
-    private static string WishlistText(ItemDesign design, UserWishlist? overrideWishlist)
+    private string WishlistText(ItemDesign design, UserWishlist? overrideWishlist)
     {
-        var item = selectedItem ?? CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(design.ItemDesignId);
+        var item = Owned;
         if (item == null)
             return string.Format(CultureInfo.InvariantCulture, "Guaranteed Wishlist every {0} draws!".Translate(), $"<color=yellow>{design.GuaranteedMinDrawCount}</color>");
         var used = (overrideWishlist ?? item.Wishlist)?.UseCount ?? 0;

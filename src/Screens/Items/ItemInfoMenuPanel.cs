@@ -10,7 +10,14 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public Label itemTypeText = null!;
     public SceneObject itemHelpButton = null!;
     public TrainingResultsPanel trainingResultsPanel = null!;
+
+    /// <summary>The large picture. What the item looks like in the bag stands beside it when that is another one.</summary>
+    public Image profileImage = null!;
+    public Image itemIconPanel = null!;
     public Image itemIcon = null!;
+
+    /// <summary>In the colour of the item's rarity.</summary>
+    public Image profileFrame = null!;
     public Label itemDescriptionText = null!;
 
     /// <summary>What the design is better at, and what this very piece adds.</summary>
@@ -28,27 +35,34 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? selectedItem { get; set; }
 
+    /// <summary>The very piece that is shown; none where only its design is explained.</summary>
+    protected virtual QVMainItem? Piece => selectedItem;
+    protected virtual ItemDesign? Design => Piece?.ItemDesign;
+
+    /// <summary>The player's stack of it, which knows what was wished.</summary>
+    private QVMainItem? Owned => Piece ?? (Design is { } design ? ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(design.ItemDesignId) as QVMainItem : null);
+
     public override void ShowMenu()
     {
-        if (selectedItem == null) return;
+        if (Design is not { } design) return;
         base.ShowMenu();
-        itemHelpButton.Active = selectedItem.ItemDesign?.ItemSubType == ItemSubType.Scratchy;
+        itemHelpButton.Active = design.ItemSubType == ItemSubType.Scratchy;
         UpdateMainPanel(null);
     }
 
     public override void CloseMenu()
     {
         rewardsPopulateVersion++;
-        selectedItem = null;
+        if (Piece != null) selectedItem = null;
         base.CloseMenu();
     }
 
     /// <param name="overrideWishlist">Takes the place of the wish that is known.</param>
     public void UpdateMainPanel(UserWishlist? overrideWishlist)
     {
-        if (selectedItem is not { ItemDesign: { } design } item) return;
+        if (Design is not { } design) return;
         UpdateSelectionPanel(design);
-        if (!HasCharges(design))
+        if (Piece is { } item && !HasCharges(design))
         {
             bonusContainer.Active = item.BonusEnhancementType != EnhancementType.None;
             if (bonusContainer.Active) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(item.BonusEnhancementType), item.BonusEnhancementType.ToShortString(), StatText.Value(item.BonusEnhancementType, item.BonusEnhancementValue));
@@ -62,6 +76,10 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         (titleText.Text, titleText.Color) = (itemDesign.ItemDesignName, itemDesign.Rarity.RarityColor());
         itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
         itemIcon.SetImageSprite(itemDesign.ImageSprite);
+        itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
+        var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
+        itemIconPanel.Object.Active = hasLogo;
+        profileImage.SetImageSprite(hasLogo ? itemDesign.LogoSprite : itemDesign.ImageSprite);
 
         enhanceContainer.Active = itemDesign.EnhancementType != EnhancementType.None;
         if (enhanceContainer.Active)

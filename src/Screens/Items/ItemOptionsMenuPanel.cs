@@ -16,13 +16,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public SceneObject selectionPanel = null!, buttonsPanel = null!;
     public UIGradientBasic? frameGradient;
 
-    /// <summary>The large picture. What the item looks like in the bag stands beside it when that is another one.</summary>
-    public Image profileImage = null!;
-    public Image itemIconPanel = null!;
-
-    /// <summary>In the colour of the item's rarity.</summary>
-    public Image profileFrame = null!;
-
     public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!, sellButton = null!, donateButton = null!,
         giftButton = null!, recycleButton = null!, reforgeButton = null!;
     public Label giftButtonText = null!, reforgeButtonText = null!;
@@ -52,15 +45,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();
-    }
-
-    public override void UpdateSelectionPanel(ItemDesign itemDesign)
-    {
-        base.UpdateSelectionPanel(itemDesign);
-        itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
-        var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
-        itemIconPanel.Object.Active = hasLogo;
-        profileImage.SetImageSprite(hasLogo ? itemDesign.LogoSprite : itemDesign.ImageSprite);
     }
 
     public void UpdateGiftButton()

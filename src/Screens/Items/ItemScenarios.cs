@@ -205,3 +205,14 @@ public sealed class ItemRewardBoxes : Scenario
         SharedManager.DelayAction(() => scene.CollectSingleBox(1), 3.2f);
     }
 }
+
+/// <summary>What a tap on a reward tells.</summary>
+public sealed class ItemExplained : HomeScenario
+{
+    protected override void Play() => SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, 91));
+}
+
+public sealed class CrateExplained : HomeScenario
+{
+    protected override void Play() => SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, 70));
+}

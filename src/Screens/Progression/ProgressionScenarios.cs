@@ -67,11 +67,7 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
         foreach (var record in AchievementManager.GetAchievementList()) (record.ProgressValue, record.Collected) = (record.AchievementDesignId is 7 or 5 ? 2 : record.ProgressValue, record.AchievementDesignId == 5);
     }
 
-    protected override void Play()
-    {
-        LadderMenuPanel.defaultTab = tab;
-        Hud.TrophyButtonClicked();
-    }
+    protected override void Play() => Hud.OpenLadder(tab);
 }
 
 public sealed class LadderStarlog() : LadderScenario(LadderMenuTab.Starlog);

@@ -28,7 +28,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
-    public void HandleEscapeButtonPress()
+    public virtual void HandleEscapeButtonPress()
     {
         if (returnButton.IsRunning && returnButton.Interactable) returnButton.Click();
     }

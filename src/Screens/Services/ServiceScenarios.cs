@@ -16,5 +16,5 @@ public sealed class WebPageShown : Scenario
 
 public sealed class TooLittleVorazirShown : AlertScenario
 {
-    protected override void Show() => SharedManager.ShowInsufficientVorazirDialogue(40.ToVorazirObject());
+    protected override void Show() => SharedManager.ShowInsufficientVorazirDialogue(400.ToVorazirObject());
 }

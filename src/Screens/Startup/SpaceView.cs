@@ -22,6 +22,9 @@ public sealed class SpaceView : Component
     /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
     public float Farness { get; set; }
 
+    /// <summary>How much faster all passes by than at rest.</summary>
+    public float Haste { get; set; } = 1;
+
     public void Show(QVBackground? background)
     {
         if (background == null) return;
@@ -40,7 +43,7 @@ public sealed class SpaceView : Component
         foreach (var one in passing)
         {
             var edge = (Object.Width + one.Thing.Object.Width) / 2 / (1 - DrawnTogether);
-            var x = one.Place.X - one.Speed * (float)Clock.Current.Delta;
+            var x = one.Place.X - one.Speed * Haste * (float)Clock.Current.Delta;
             one.Place = one.Place with { X = x < -edge ? edge : x };
             one.Thing.Object.AnchoredPosition = one.Place * scale;
         }

@@ -31,6 +31,7 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             Log.Current.Add(options.Log);
             DataFolder.Path = options.Data;
+            if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
             Log.Info($"{ActionList.Count} actions.");

@@ -18,6 +18,9 @@ public sealed record ServerOptions
     /// <summary>The date at which the server's clock starts; without one it shows the real date.</summary>
     public DateTime? Now { get; init; }
 
+    /// <summary>Moved by whoever gave it, in place of the machine's own.</summary>
+    public Clock? Clock { get; init; }
+
     /// <summary>Makes all draws come out the same each time.</summary>
     public int? Seed { get; init; }
 

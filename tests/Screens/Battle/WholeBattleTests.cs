@@ -69,6 +69,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         var end = Watch();
         Assert.Equal(OutcomeType.DefenderWon, end.Outcome);
+        Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.sentenceText.Text, StringComparison.Ordinal);
         game.Click("Continue");
         game.Settle();
         game.Click("Ok");

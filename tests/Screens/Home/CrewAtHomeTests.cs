@@ -106,7 +106,7 @@ public sealed class CrewAtHomeTests : IDisposable
     {
         var old = game.Home;
         Scenes.Current.Load("LoadingScene");
-        game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNone() is { gameReady: true });
         game.Game.Frames(60);
     }
 }

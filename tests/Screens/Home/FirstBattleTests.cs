@@ -51,7 +51,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         game.Click(start);
         WaitFor("BattleScene");
-        game.Game.Until(static () => BattleFrameController.battleRunning, 60);
+        game.Game.Until(static () => BattleFrameController.battleRunning);
         return BattleManager.Instance.currentBattle!;
     }
 
@@ -81,7 +81,7 @@ public sealed class FirstBattleTests : IDisposable
 
     private void WaitFor(string scene)
     {
-        game.Game.Until(() => Scenes.Current.ActiveName == scene, 60);
+        game.Game.Until(() => Scenes.Current.ActiveName == scene);
         game.Game.Frames(60);
     }
 }

@@ -22,11 +22,11 @@ public sealed class HomeGame : IDisposable
         Scenes.Current.Load("LoadingScene");
         if (intro)
         {
-            Game.Until(static () => Scenes.Current.ActiveName == "IntroScene", 60);
+            Game.Until(static () => Scenes.Current.ActiveName == "IntroScene");
             Game.Frames(120);
             return;
         }
-        Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60);
+        Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         if (fill != null)
         {
             fill();
@@ -39,7 +39,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The curtain is up and all has come to rest.</summary>
     public void ArriveAtHome()
     {
-        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
         Game.Frames(300);
     }
 
@@ -58,7 +58,7 @@ public sealed class HomeGame : IDisposable
         using var http = new HttpClient();
         http.GetStringAsync($"{server.Url}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
         AlertController.ForceDisconnect();
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene, 60);
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene);
         ArriveAtHome();
     }
 

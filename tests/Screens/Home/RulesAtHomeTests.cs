@@ -38,6 +38,30 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Click("Maximum Reached");
     }
 
+    [Fact]
+    public void A_rule_is_written_in_three_steps()
+    {
+        game.Give("room:82x1");
+        game.Click("Rooms");
+        game.Drag(new(382, 75), new(775, 210));
+        var room = game.Room(RoomType.Engine);
+        Open(room);
+        game.Click("New Command");
+        var editor = World.Current.Find<AiEditMenuPanel>()!;
+        Assert.False(editor.confirmButton.Interactable);
+        game.Click("Always");
+        Confirm();
+        Assert.Equal(CurrentAIEditStep.Action, editor.currentStep);
+        Assert.False(editor.readyTab.Interactable);
+        game.Click("No power");
+        Confirm();
+        Confirm();
+        Assert.Equal(["Full power", "No power"], Rows.Select(static row => row.actionText.Text));
+        Assert.Equal(3, room.Room!.RoomActions[1].ActionTypeId);
+
+        void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
+    }
+
     private void Open(RoomEntity room)
     {
         game.Hud.selectedObject = room.Object;

@@ -172,7 +172,7 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private void AtHome()
     {
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true }, 60);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true });
         game.Game.Frames(100);
     }
 }

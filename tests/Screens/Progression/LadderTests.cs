@@ -18,7 +18,7 @@ public sealed class LadderTests
         home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Game.Frames(60);
         home.Click("Collect");
-        home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0, 20);
+        home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0);
         home.Game.Frames(10);
         Assert.Equal(gas + 1000, ShipManager.Instance.PlayerShip!.TotalGas);
         var cards = World.Current.FindAll<AchievementsMenuItem>();
@@ -70,11 +70,11 @@ public sealed class LadderTests
     public void A_task_of_the_season_is_told_though_it_is_paid_already()
     {
         using var home = new HomeGame();
-        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable, 20);
+        home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
         var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
         string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" Collected=\"{collected}\" /></Tasks>";
         TaskManager.Instance.ParseTasks(Told(collected: false));
         TaskManager.Instance.ParseTasks(Told(collected: true));
-        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive(), 20);
+        home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
     }
 }

@@ -42,7 +42,7 @@ public sealed class PaintTests : IDisposable
         Dress(panel, 0.4f);
         game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal) ? new Trouble(static _ => "<UpdateShipSkin errorMessage='Not today' />") : null;
         panel.SaveButtonPress();
-        game.Game.Frames(120);
+        game.Game.Until(static () => AlertController.IsAnyAlertOpen && !SimpleManager.IsAsking);
         Assert.True(panel.IsAlive());
         Assert.Equal((0.4f, 0), (Ship.HueValue, Ship.SkinItemDesignId));
 

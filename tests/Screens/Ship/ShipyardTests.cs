@@ -26,7 +26,7 @@ public sealed class ShipyardTests : IDisposable
 
         game.Home.ships.RushShipUpgradeClicked();
         Yes();
-        game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2, 60);
+        game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         Assert.True(UserManager.Vorazir < gems);
         Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
     }

@@ -16,9 +16,10 @@ public sealed class FeatureSceneTests
         OutsideServices.Videos = _ => new Film(fails);
         Scenes.Current.Load("FeatureScene");
         home.Game.Until(static () => Scenes.Current.ActiveName == "FeatureScene");
-        var began = Clock.Current.Now;
-        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 30);
-        Assert.InRange(Clock.Current.Now - began, seconds, seconds + 4);
+        home.Game.Frames(64 * (seconds - 1));
+        Assert.Equal("FeatureScene", Scenes.Current.ActiveName);
+        home.Game.Frames(64 * 4);
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         Assert.Equal("film", Preferences.Current.GetString("LastShownFeaturedVideoURL"));
     }
 

@@ -16,7 +16,7 @@ public sealed class HomeSceneTests : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "en");
         IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
-        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60);
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         // The curtain is up and all has come to rest.
         game.Frames(300);
     }

@@ -23,7 +23,7 @@ public sealed class StartupTests : IDisposable
     public void AnEmptyDeviceGetsEverythingAndAWarmOneAsksForNoTableOrPicture()
     {
         Start();
-        game.Until(static () => IsHome, 60);
+        game.Until(static () => IsHome);
         Assert.NotNull(ShipManager.Instance.PlayerShip);
         var player = UserManager.Instance.user.Id;
         Assert.Contains(server.Asked, static path => path.StartsWith("/assets/", StringComparison.Ordinal));
@@ -32,8 +32,8 @@ public sealed class StartupTests : IDisposable
         game.Frames(200);
         server.Asked.Clear();
         GameController.ReloadGame();
-        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 60);
-        game.Until(static () => IsHome, 60);
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.Until(static () => IsHome);
         Assert.Equal(player, UserManager.Instance.user.Id);
         Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
@@ -113,22 +113,22 @@ public sealed class StartupTests : IDisposable
             ? new Trouble(static text => System.Text.RegularExpressions.Regex.Replace(text, " Maintenance(Date|Message)=\"[^\"]*\"", "")
                 .Replace("<Setting ", "<Setting MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2030-01-01T00:00:00\" ", StringComparison.Ordinal)) : null;
         Start();
-        game.Until(static () => Alert != null, 60);
+        game.Until(static () => Alert != null);
         Assert.Contains("beginning in", Alert);
         AlertController.HideAlert();
-        game.Until(static () => IsHome, 60);
+        game.Until(static () => IsHome);
     }
 
     [Fact]
     public void AnotherLanguageLastsThroughTheNextLogin()
     {
         Start();
-        game.Until(static () => IsHome, 60);
+        game.Until(static () => IsHome);
         game.Frames(200);
         World.Current.Find<MainSceneUIManager>()!.ChooseLanguage();
         LanguagePanel.onLanguageSelected!("German", "Deutsch");
-        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 20);
-        game.Until(static () => IsHome, 20);
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
     }
@@ -151,7 +151,7 @@ public sealed class StartupTests : IDisposable
         server.Trouble = static _ => null;
         if (closes) AlertController.HideAlert();
         else GameController.ReloadGame();
-        game.Until(static () => IsHome, 60);
+        game.Until(static () => IsHome);
     }
 
     private static void Start()

@@ -57,6 +57,10 @@ public sealed class TableTests
             var (width, height) = sizes[Number(sprite, "ImageFileId")];
             Assert.True(Number(sprite, "X") + Number(sprite, "Width") <= width && Number(sprite, "Y") + Number(sprite, "Height") <= height, sprite.ToString());
         }
+
+        // Shops and the inventory show them as large as they are.
+        var pictures = tables["Sprites"].Elements().ToDictionary(static sprite => Number(sprite, "SpriteId"), static sprite => Math.Max(Number(sprite, "Width"), Number(sprite, "Height")));
+        Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40).Select(static item => item.Attribute("ItemDesignName")!.Value));
     }
 
     [Fact]

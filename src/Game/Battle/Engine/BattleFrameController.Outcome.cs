@@ -34,7 +34,9 @@ public sealed partial class BattleFrameController
     /// <summary>For who only watches the attacker's side is the own one.</summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) => IsDefender(battle) == (outcome == OutcomeType.DefenderWon);
 
-    private static bool IsDefender(QVBattle battle) => CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+    /// <summary>A shared battle is seen as whoever shared it saw it.</summary>
+    private static bool IsDefender(QVBattle battle) => battle.isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
+        ? sharer == battle.DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {

@@ -43,13 +43,19 @@ public partial class RoomBattleEntity
     {
         if (Frames.isUnseen || Configuration.BattleVerificationMode || fireAnimationObjects.Count > 0) return;
         var half = (float)Grid.GRID_WIDTH / 2;
-        for (var x = 0f; x < Width || fireAnimationObjects.Count == 0; x += half * (0.5f + Random.Shared.NextSingle() / 2))
+        var x = 0f;
+        do
         {
+            var place = half + x;
+            x += half * (0.5f + Random.Shared.NextSingle() / 2);
+            // The last one would burn next door.
+            if (x > Width && fireAnimationObjects.Count > 0) break;
             var fire = Make(Random.Shared.Next(2) == 0 ? "Fire1" : "Fire2", Object, loop: true);
             fire.SetAnchors(Vector2.Zero, Vector2.Zero);
-            fire.AnchoredPosition = new(half + x, fire.Height / 2);
+            fire.AnchoredPosition = new(place, fire.Height / 2);
             fireAnimationObjects.Add(fire);
         }
+        while (x < Width);
     }
 
     private void EndFireAnimation()

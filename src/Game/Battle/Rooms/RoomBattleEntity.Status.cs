@@ -46,8 +46,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
+            if (value < 1 || field < 1) SetPoisonAnimation(value > 0);
             field = value;
-            if (value < 1) SetPoisonAnimation(false);
         }
     }
 

@@ -62,7 +62,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         done(failure);
     });
 
-    public override void Apply(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, rules) =>
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, rules) =>
     {
         if (failure == null) Replace(rules);
         done(failure);

@@ -63,7 +63,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         done(failure);
     });
 
-    public override void Apply(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, rules) =>
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, rules) =>
     {
         if (failure == null) Replace(rules);
         done(failure);

@@ -39,8 +39,14 @@ public abstract class RuleOwner
         else PasteCopied(done);
     }
 
-    /// <summary>Puts a book's rules in place of the own.</summary>
-    public abstract void Apply(QVItem book, Action<QVServerMessage?> done);
+    /// <summary>Puts a book's rules in place of the own. The book is used up by it.</summary>
+    public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
+    {
+        if (failure == null && --book.Quantity < 1 && AIManager.Instance.CopiedItem == book) AIManager.Instance.CopiedItem = null;
+        done(failure);
+    });
+
+    protected abstract void Read(QVItem book, Action<QVServerMessage?> done);
 
     public abstract void Copy();
     protected abstract void PasteCopied(Action<QVServerMessage?> done);

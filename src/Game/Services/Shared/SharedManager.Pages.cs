@@ -21,15 +21,22 @@ public partial class SharedManager
     /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
     public static void UserSendEmail(int type) => OpenOutside(SupportMail(type));
 
+    /// <summary>Starts a letter about a captain whose name offends.</summary>
+    public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",
+        "Reported Player Username: " + shipName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
+
     /// <summary>As an address wants it, blanks included.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
     private static string SupportMail(int type)
     {
         var kind = MailKinds.ElementAtOrDefault(type) ?? "";
-        var subject = string.Create(CultureInfo.InvariantCulture, $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})");
-        var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\nUsername: "
-            + ShipManager.Instance.PlayerShip?.ShipName + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription + "\n\n________";
+        return Mail(string.Create(CultureInfo.InvariantCulture, $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})"), "Username: " + ShipManager.Instance.PlayerShip?.ShipName);
+    }
+
+    private static string Mail(string subject, string who)
+    {
+        var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\n" + who + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription + "\n\n________";
         return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
     }
 

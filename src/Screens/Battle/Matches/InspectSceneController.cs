@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Shows one other ship in space: somebody's to look at, or the opponent of the battle that is about to begin.</summary>
 public sealed class InspectSceneController : TempSingleton<InspectSceneController>, SceneControllerInterface
 {
-    private const float Shrinking = 0.5f, Growing = 0.5f;
+    private const float Shrinking = 0.5f, Growing = 0.5f, SearchHaste = 25;
 
     private bool changingScenes;
 
@@ -77,6 +77,9 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         matches.InitializeMatchmaking(false);
     }
 
+    /// <summary>Who searches is on the way.</summary>
+    protected override void OnFrame() => space.Haste = MatchmakingController.searchingForEnemyPlayer ? SearchHaste : 1;
+
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();
 
     private void ShipInitializationComplete()
@@ -86,6 +89,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         if (Battle != null && ShipManager.Instance.PlayerShip?.ShipId == Battle.AttackingShipId) ship.FlipShip();
         if (Battle?.Background is { } place && !MatchmakingController.isScanning) space.Show(place);
         matchmakingController.shipScanned = MatchmakingController.isScanning || IsOpen;
+        if (matchmakingController.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matchmakingController.RemoveOldShip();
         view.LookAt(ship);
         ship.ShowShip(!matchmakingController.shipScanned, !MatchmakingController.isScanning, Growing);

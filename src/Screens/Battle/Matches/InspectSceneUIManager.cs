@@ -66,7 +66,12 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
             Matches.InspectSuccess(data, "", true, ErrorCode.NoError);
             inspectUI.FinishScanAnimation();
         }
-        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: ReturnToMainScene);
+        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            // Whether the scan was paid the server knows.
+            HomeScene.refreshOnReturn = true;
+            ReturnToMainScene();
+        });
     }
 
     public void SearchForAnotherEnemy()

@@ -44,6 +44,8 @@ public sealed partial class InspectUI
     public static PotentialTrophyReward GetTrophyReward(int win, int lose) =>
         win * Alike > lose && lose * Alike > win ? PotentialTrophyReward.EVEN : win < lose ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
 
+    private static PotentialTrophyReward Compare(int theirs, int own) => theirs == own ? PotentialTrophyReward.EVEN : theirs < own ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
+
     private void ShowDefaultMatchInfo(QVBattle battle)
     {
         statsTitle.Object.Active = true;
@@ -53,8 +55,8 @@ public sealed partial class InspectUI
         ShowLoot(targetSupplyPanel, Exact(battle.AttackerWinSupplyResult, battle.AttackerBaseWinSupplyResult));
         ShowLoot(targetScorePanel, battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
         ShowLoot(targetPowerScorePanel, null);
-        var trophies = GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
-        ShowLoot(targetTrophyPanel, battle.WinTrophyResult < 1 ? null : trophies.ToString().Translate());
+        var trophies = LegendaryDay ? Compare(battle.DefendingQvUser?.Trophy ?? 0, Self.Trophy) : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
+        ShowLoot(targetTrophyPanel, battle.WinTrophyResult < 1 && !LegendaryDay ? null : trophies.ToString().Translate());
         targetTrophyText.Color = trophies switch
         {
             PotentialTrophyReward.EVEN => Color.Of(255, 184, 48),
@@ -73,6 +75,7 @@ public sealed partial class InspectUI
         targetHpPanel.Object.Active = true;
         targetHpPanel.InitBar(StatusBarPanel.BarType.Hull, (int)(ship.MaxHp / 100));
         if (Battles.currentBattle is not { } battle || MatchmakingController.inspectedUserId != 0) return;
+        toggleViewButton.Object.Active = true;
         ShowLoot(targetMineralPanel, Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult), targetMineralLossText, battle.AttackerLoseMineralsResult);
         ShowLoot(targetGasPanel, Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText, battle.AttackerLoseGasResult);
         ShowLoot(targetTrophyPanel, Exact(battle.WinTrophyResult, battle.WinTrophyResult), targetTrophyLossText, battle.LoseTrophyResult);

@@ -53,6 +53,7 @@ public sealed partial class InspectUI
             hasScanned = false;
             ShowDefaultMatchInfo(battle);
             ShowNextPrice();
+            ShowStars();
         }
         targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
         var hazard = FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null;
@@ -72,10 +73,9 @@ public sealed partial class InspectUI
     public void EnableMatchmakingButtons()
     {
         matchmakingCancelButton.Interactable = true;
-        var isOver = MatchmakingController.engagement is { DurationRemaining: <= 0 };
-        if (!isOver) FadeIn(matchmakingStartBattleButton);
+        if (MayFight) FadeIn(matchmakingStartBattleButton);
         var isReplay = Battles.currentBattle is { isReplay: true };
-        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null && !LegendaryDay) FadeIn(matchmakingKeepLookingButton);
+        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null && (!LegendaryDay || IsStarMatch)) FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();
         scanButton.Interactable = CanPayScan;
     }
@@ -85,7 +85,7 @@ public sealed partial class InspectUI
     {
         matchmakingStartBattleButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
-        targetInfoPanel.Active = targetHpPanel.Object.Active = activeHazardsPanel.Active = clock.Active = false;
+        toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = activeHazardsPanel.Active = clock.Active = false;
         searchTimerStarted = false;
         SetAnimateString("", false);
     }
@@ -115,6 +115,10 @@ public sealed partial class InspectUI
             yield return Wait.Frame;
         }
     }
+
+    /// <summary>An engagement ends some time, and nobody fights the own side.</summary>
+    private static bool MayFight => MatchmakingController.engagement is not { } fight || fight.DurationRemaining > 0
+        && fight.GetEngagementGroupUserByUserId(MatchmakingController.engagementGroupUserTarget?.UserId ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
 
     /// <summary>In the legendary league the day's battles come first, and nobody chooses.</summary>
     private static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;

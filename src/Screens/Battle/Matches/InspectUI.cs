@@ -24,6 +24,8 @@ public sealed partial class InspectUI : Component
     public SceneObject inspectButtonsPanel = null!;
     public Button backButton = null!;
     public Button toggleViewButton = null!;
+    public Button reportPlayerButton = null!;
+    public StarbasePanel starbase = null!;
 
     private QVShip? targetShip;
     private QVUser? targetUser;
@@ -58,7 +60,9 @@ public sealed partial class InspectUI : Component
         var isEngagement = MatchmakingController.engagementGroupUserTarget != null;
         ShowLoot(targetPowerScorePanel, isEngagement ? ship.PowerScore.ToString(CultureInfo.InvariantCulture) : null);
         ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.Trophy.ToString(CultureInfo.InvariantCulture));
-        targetStatsPanel.Active = true;
+        targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
+        toggleViewButton.Object.Active = false;
+        starbase.Show(ship, user);
         ShowScanButton();
     }
 
@@ -85,9 +89,19 @@ public sealed partial class InspectUI : Component
     {
         scanButtonText.Text = $"{"Scan".Translate()} {ScanPrice}";
         scanButtonText.Color = CanPayScan ? Color.White : Color.Of(255, 0, 0);
-        var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId && Self.AllianceMembership >= AllianceMembership.Ensign;
-        var isShown = BattleManager.replayId == 0 && !hasScanned && !isMate && QVResearch.IsCompleted(ScanResearch);
+        var isShown = BattleManager.replayId == 0 && !hasScanned && QVResearch.IsCompleted(ScanResearch) && !IsOpen;
         scanButton.Object.Active = scanHint.Object.Active = isShown;
+    }
+
+    /// <summary>Who fights a legendary day sees no more of mates than of others.</summary>
+    private bool IsOpen
+    {
+        get
+        {
+            var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId;
+            if (targetShip is { } ship && targetUser is { } user && StarbasePanel.IsStarbase(ship, user)) return isMate;
+            return isMate && Self.AllianceMembership >= AllianceMembership.Ensign && !LegendaryDay;
+        }
     }
 
     /// <param name="trophies">None until they are known.</param>
@@ -102,8 +116,10 @@ public sealed partial class InspectUI : Component
         targetFace.SetImageSprite(user.IconSprite ?? user.CaptainCharacterDesign?.ProfileSprite ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite, nativeSize: false);
         targetAlliancePanel.Active = user.AllianceId != 0;
         targetAllianceText.Text = Markup.Plain(user.AllianceName);
-        targetAllianceIcon.SetImageSprite(Designs.Find<SpriteDesign>(user.AllianceSpriteId), nativeSize: false);
+        targetAllianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);
+        targetAllianceIcon.Object.Active = user.AllianceSprite != null;
         targetInfoPanel.Active = true;
+        reportPlayerButton.Object.Active = user.UserType is not (UserType.Mission or UserType.Unverified);
     }
 
     private static void Show(SceneObject panel, bool isShown)
@@ -114,6 +130,11 @@ public sealed partial class InspectUI : Component
         group.Alpha = 0;
         group.FadeTo(1, FadeSeconds);
     }
+
+    private void ReportPlayer() => AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this player for inappropriate username?".Translate(), () =>
+    {
+        if (targetShip is { } ship) SharedManager.ReportPlayerName(ship.ShipName);
+    });
 
     private void BackClicked() => Scene.ReturnToMainScene();
     private void ToggleViewClicked() => Scene.ToggleShipView();

@@ -36,6 +36,26 @@ public sealed class OpponentScanned : OpponentFound
     }
 }
 
+/// <summary>The own fleet's starbase, with things to donate.</summary>
+public sealed class StarbaseInspected : OpponentFound
+{
+    private const int Starbase = 77, Fleet = 1;
+
+    protected override void Play()
+    {
+        var scene = InspectSceneUIManager.Instance!;
+        var (ship, owner, self) = (scene.gameManager.matchmakingController.TargetQVShip!, scene.gameManager.matchmakingController.TargetQvUser!, UserManager.Instance.user);
+        (ship.ShipDesignId, owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId, owner.Credits) = (Starbase, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId, 1250);
+        (self.AllianceId, self.AllianceMembership) = (Fleet, AllianceMembership.FleetAdmiral);
+        BattleManager.Instance.currentBattle = null;
+        scene.inspectUI.ResetMatchmakingUI(false);
+        scene.inspectUI.pvpRewardPanel.Active = false;
+        scene.inspectUI.UpdateInspectUI(ship, owner);
+        scene.inspectUI.EnableInspectButtons();
+        scene.inspectUI.starbase.donatePanel.Active = true;
+    }
+}
+
 public sealed class BattleLog : Scenario
 {
     public override int Frames => 80;

@@ -89,16 +89,20 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         {
             Screen.Current.Window.KeepsAwake = true;
             showMatchmakingUIDel?.Invoke(false);
-            if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true);
-            else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id, (_, success, _) => PlayerShipLoaded(success));
+            if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true, "");
+            else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id, (message, success, _) => PlayerShipLoaded(success, message));
         }
         else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
     }
 
     /// <summary>Who comes from the fleet's starbase fights with the own ship.</summary>
-    private void PlayerShipLoaded(bool success)
+    private void PlayerShipLoaded(bool success, string message)
     {
-        if (!success) return;
+        if (!success)
+        {
+            AlertController.ShowReloadAlert(message);
+            return;
+        }
         matchmakingStartDate = Clock.Current.DeviceUtc;
         StartEnemySearch();
     }

@@ -2,19 +2,20 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Warns who would go into battle with a damaged ship, and keeps back who has nothing to shoot with.</summary>
+/// <summary>Warns who would go into battle with a damaged ship, offers to repair it, and keeps back who has nothing to shoot with.</summary>
 internal static class ShipReadiness
 {
     public static void Ask(QVShip? ship, Action go)
     {
         if (ship == null) return;
         if (ship.ShipCurrentHP < 1)
-            AlertController.ShowAlert("Ship Damaged".Translate(), "Your ship is in a critical state! Please repair your ship first before going into battle.".Translate(), isError: true);
+            AlertController.ShowAlert("Ship Damaged".Translate(), "Your ship is in a critical state! Please repair your ship first before going into battle.".Translate(), isError: true, closeAction: static () => SharedManager.RepairShipRequested());
         // A scratch too small for the display isn't worth a question.
         else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
         else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), yes =>
         {
             if (yes) go();
+            else SharedManager.RepairShipRequested();
         });
     }
 

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AIMenuSelection : Component
 {
     private const double BetweenScrolls = 0.05;
-    private const float ScrollShare = 0.1f, GhostAlpha = 0.8f;
+    private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f;
 
     public Label conditionText = null!;
     public Label actionText = null!;
@@ -33,17 +33,17 @@ public sealed class AIMenuSelection : Component
         grip.On(PointerKind.EndDrag).Add(this, _ => Drop());
     }
 
-    /// <summary>It is being moved or written.</summary>
+    /// <summary>It is being written.</summary>
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
 
     private void Lift(PointerEvent pointer)
     {
         origin = Object.SiblingIndex;
-        SetHighlightColor(true);
         ghost = Object.Copy(aiMenu.Object);
         ghost.Size = Object.Size;
-        var group = ghost.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.CatchesPointer) = (GhostAlpha, false);
+        ghost.Get<Button>()!.IsSelected = true;
+        ghost.GetOrAdd<OpacityGroup>().CatchesPointer = false;
+        Object.GetOrAdd<OpacityGroup>().Alpha = PlaceAlpha;
         Follow(pointer);
         Run(ScrollWhileHeld(), "Scroll");
     }
@@ -104,7 +104,7 @@ public sealed class AIMenuSelection : Component
         var from = origin;
         origin = -1;
         ghost.OrNone()?.Destroy();
-        SetHighlightColor(false);
+        Object.Get<OpacityGroup>()!.Alpha = 1;
         aiMenu.MoveAICommand(from, Object.SiblingIndex);
     }
 

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
     private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, RoomsShare = 0.92f, LowHealth = 0.125f;
+    private const int AbilityLevel = 10;
 
     [LivesWithOwner] private BattleField? field;
     [LivesWithOwner] private ShipBattleEntity? inView;
@@ -47,6 +48,15 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         inView = ship;
         Hud.ShowInView(ship);
         if (!FitsNear || pixels > Near) GoTo(PlaceOf(ship), Near);
+        var isOwn = ship == field!.attackingShipEntity;
+        TutorialManager.StepComplete(isOwn ? TutorialStep.ShowSelfShip : TutorialStep.ShowEnemyShip);
+        if (isOwn && Hud.orders.AreTaken) TellOfCrew(ship);
+    }
+
+    private static void TellOfCrew(ShipBattleEntity ship)
+    {
+        TutorialManager.ShowTip(TutorialTip.CrewOrder);
+        if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None })) TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }
 
     /// <summary>Rooms are to be seen, for who aims.</summary>

@@ -18,11 +18,12 @@ public sealed class BattleClock : Component
     public Image hazardIcon = null!;
 
     private int shown = -1;
+    private bool isLive;
     private QVBackground? background;
 
     public void Begin(QVBattle battle)
     {
-        background = battle.Background;
+        (background, isLive) = (battle.Background, !battle.isReplay);
         hazardButton.Active = background is { HazardType: not HazardType.None };
         if (background?.HazardIconSprite is { } icon) hazardIcon.SetImageSprite(icon);
         Show(battle.TimeLimit);
@@ -37,6 +38,7 @@ public sealed class BattleClock : Component
         var isLast = seconds <= LastSeconds;
         timeText.Color = isLast ? Alarm : Calm;
         if (isLast) Pulse(timeText.Object);
+        if (seconds == LastSeconds && isLive && !Configuration.BattleAlarmDisabled) AlertController.ShowTemporaryAlarm();
     }
 
     /// <summary>It is about to strike.</summary>

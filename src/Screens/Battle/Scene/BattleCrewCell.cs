@@ -3,13 +3,21 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A face with its life; a star when the ability can be used.</summary>
+/// <summary>A face with its life; a star while the ability is left, pale where it would do nothing.</summary>
 public sealed class BattleCrewCell : BattlePart
 {
+    private const double LookEvery = 0.25;
+
+    private static readonly Color Pale = new(1, 1, 1, 0.35f);
+
     public Image picture = null!;
     public Image life = null!;
     public Image chosen = null!;
-    public SceneObject star = null!;
+    public Image star = null!;
+
+    private double nextLook;
+
+    private bool CanCast => Frames.CanCharacterCastSuperPower(Member);
 
     [LivesWithOwner] public CharacterBattleEntity Member { get; private set; } = null!;
 
@@ -22,10 +30,15 @@ public sealed class BattleCrewCell : BattlePart
     protected override void OnFrame()
     {
         var share = Member.MaxHp > 0 ? (float)(Member.Hp / Member.MaxHp) : 0;
-        if (life.Fill == share && star.Active == Member.IsPowerReady()) return;
+        if (star.Object.Active && Clock.Current.Now >= nextLook)
+        {
+            nextLook = Clock.Current.Now + LookEvery;
+            star.Color = CanCast ? Color.White : Pale;
+        }
+        if (life.Fill == share && star.Object.Active == Member.IsPowerReady()) return;
         life.Fill = share;
         picture.Color = share > 0 ? Color.White : new Color(1, 1, 1, 0.3f);
-        star.Active = Member.IsPowerReady();
+        star.Object.Active = Member.IsPowerReady();
     }
 
     /// <summary>Chosen already, the star sets off the ability.</summary>
@@ -35,5 +48,9 @@ public sealed class BattleCrewCell : BattlePart
         else Hud.selection.Select(Member);
     }
 
-    private void StarClicked() => Member.SuperPowerPressed();
+    private void StarClicked()
+    {
+        if (CanCast) Member.SuperPowerPressed();
+        else Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(Member.Object), "Of no use here".Translate(), Color.White);
+    }
 }

@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
+    private const string Membership = "SubscriptionInfoPanel";
     private const double EnterTime = 0.35;
     private const float Sentence = 26, Spoils = 126;
 
@@ -27,9 +28,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public SceneObject spoils = null!;
     public SceneObject membersRow = null!;
     public Label membersText = null!;
+    public SceneObject repairText = null!;
+    public Button victoryRewardsVIPJoinButton = null!;
     public Template column = null!;
 
+    public Button reportButton = null!;
+
     private bool isShown, isFailedEscape;
+    private (ShipReport Own, ShipReport Enemy)? report;
 
     public void ShowVictory()
     {
@@ -41,7 +47,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeat(bool showButtons)
     {
         SoundManager.Instance.PlayMusic("Loose");
-        Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : WhatWentWrong());
+        Show("DEFEAT", "defeat", Red, isFailedEscape ? "The escape has failed." : BattleAdvice.AfterLoss());
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         Scene.view.LookUpTo(Own);
         // There nobody loses anything by an attack.
@@ -50,9 +56,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         AddLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
         AddLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
         AddLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+        repairText.Active = spoils.Children.Count > 0;
     }
 
-    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, "Time is up: both ships withdraw.");
+    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", Steel, BattleAdvice.AfterDraw());
     public void ShowEscape(bool showResults) => Show("ESCAPED", "AI_Battle_Draw", Steel, "Your ship got away.");
 
     public void ShowDefeatText()
@@ -75,6 +82,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         membersRow.Active = minerals + gas > 0;
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0} minerals, {1} gas" : "Members would get {0} minerals and {1} gas more").Translate(), minerals / 2, gas / 2);
         membersText.Alpha = isMember ? 1 : 0.7f;
+        victoryRewardsVIPJoinButton.Object.Active = !isMember && HudMenus.Exists(Membership);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;
@@ -88,7 +96,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = false;
+        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = membersRow.Active = repairText.Active = false;
         columns.Clear();
         spoils.DestroyChildren();
     }
@@ -98,6 +106,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (isShown) return;
         isShown = true;
         Hud.ToggleBattleControls(false);
+        var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
+        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
+        reportButton.Object.Active = report != null;
         panel.Object.Active = true;
         panel.Alpha = 0;
         panel.FadeTo(1, EnterTime);
@@ -134,22 +145,21 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         foreach (var next in columns) yield return Wait.For(Run(next.Count()));
     }
 
+    private void Join()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.OpenMenuPanel(Membership, Hud.menuRoot);
+    }
+
+    /// <summary>For who wants to know more than the outcome.</summary>
+    private void ShowReport()
+    {
+        if (report is var (own, enemy)) AlertController.ShowAlert("Battle report".Translate(), BattleSummary.Of(own, enemy));
+    }
+
     /// <summary>A tap on the band.</summary>
     private void FinishCounting()
     {
         foreach (var each in columns) each.Finish();
-    }
-
-    /// <summary>A loss tells what to change.</summary>
-    private static string WhatWentWrong()
-    {
-        var weapons = Own.battleRooms.FindAll(BattleOrders.Aims);
-        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
-        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: protect them with armour, or with crew who repair.";
-        if (Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) return "Some of your power was never used: drag weapons up to give it to them.";
-        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit: without power nothing works.";
-        if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
-        if (Enemy.MaxShield > 0 && Enemy.AvailableShield > 0) return "The enemy's shield held to the end: aim at the shield room first.";
-        return "Aim all weapons at one room: what is destroyed no longer shoots.";
     }
 }

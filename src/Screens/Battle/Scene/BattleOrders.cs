@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -11,10 +12,20 @@ public sealed class BattleOrders : BattlePart
 
     public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
 
-    public void SetPower(RoomBattleEntity room, int units) => Give(room, null, BattleCommandType.SetPower, units);
+    public void SetPower(RoomBattleEntity room, int units)
+    {
+        var isMore = units > room.Room!.AssignedPower;
+        Give(room, null, BattleCommandType.SetPower, units);
+        foreach (var step in isMore ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
+    }
 
     /// <summary>Without a target the weapon keeps silent.</summary>
-    public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target) => Give(weapon, target, BattleCommandType.SetTarget, 0);
+    public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
+    {
+        Give(weapon, target, BattleCommandType.SetTarget, 0);
+        if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
+        else TutorialManager.StepComplete(TutorialStep.Aim);
+    }
 
     public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
 
@@ -22,7 +33,9 @@ public sealed class BattleOrders : BattlePart
 
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {
-        if (member.touchAble) Give(member, room, BattleCommandType.SetTarget, 0);
+        if (!member.touchAble) return;
+        if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreTaken) TellWhatBoardingLacks(room);
+        Give(member, room, BattleCommandType.SetTarget, 0);
     }
 
     public void Escape() => Give(Own, null, BattleCommandType.Escape, 0);
@@ -30,5 +43,13 @@ public sealed class BattleOrders : BattlePart
     private void Give(GameEntity actor, GameEntity? target, BattleCommandType type, int parameter)
     {
         if (AreTaken) Frames.AddCommand(actor, target, type, parameter, true, true);
+    }
+
+    private static void TellWhatBoardingLacks(RoomBattleEntity goal)
+    {
+        var ways = Own.Rooms.FindAll(static room => room is TeleportRoomEntity);
+        if (ways.Count == 0) TutorialManager.ShowTip(TutorialTip.DragCrewToTeleport);
+        if (!ways.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower > 0))
+            Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(goal.Object), (ways.Count == 0 ? "No teleporter" : "Teleporter without power").Translate(), Color.White);
     }
 }

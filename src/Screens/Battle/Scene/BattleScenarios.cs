@@ -72,6 +72,28 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
+/// <summary>For who has asked for reports in the settings.</summary>
+public sealed class BattleReported : BattleScenario
+{
+    private const string Wish = "BattleReportEnabled";
+
+    protected override void Play()
+    {
+        Preferences.Current.SetInt(Wish, 1);
+        Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
+        Motion.After(Hud, 2, static () =>
+        {
+            Preferences.Current.SetInt(Wish, 0);
+            Hud.end.reportButton.Click();
+        });
+    }
+}
+
+public sealed class BattleDrawn : BattleScenario
+{
+    protected override void Play() => Scene.battle.Frames.TimeoutEvent();
+}
+
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
 public sealed class BattleHidden : BattleScenario
 {
@@ -81,6 +103,23 @@ public sealed class BattleHidden : BattleScenario
         var crew = Scene.attackingShipEntity.Crew;
         crew[0].WearView(Designs.Find<ItemDesign>(48), ItemSubType.EquipmentPet);
         crew[^1].TakeDamage(crew[^1].MaxHp);
+    }
+}
+
+/// <summary>All that can happen to a room, one kind each.</summary>
+public sealed class BattleRoomsHurt : BattleScenario
+{
+    protected override string Captain => "Pell";
+    protected override string Own => "Pell";
+
+    protected override void Play()
+    {
+        Action<RoomBattleEntity>[] harms =
+        [
+            static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false), static room => room.TakePoisonLength(4000),
+            static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000), static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+        ];
+        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
     }
 }
 

@@ -17,6 +17,9 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public BattleStatusPanel playerStatus = null!;
     public BattleStatusPanel enemyStatus = null!;
     public BattleClock clock = null!;
+
+    /// <summary>For who wants to see each step.</summary>
+    public Label frameText = null!;
     public BattleSelection selection = null!;
     public BattleOrders orders = null!;
     public WeaponListManager weapons = null!;
@@ -42,6 +45,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         playerStatus.Show(Own, battle.AttackingQvUser);
         enemyStatus.Show(Enemy, battle.DefendingQvUser);
         clock.Begin(battle);
+        frameText.Object.Active = Configuration.BattleFramesEnabled;
         weapons.Show(Own);
         crew.Show(Own);
         ToggleBattleControls(!battle.isReplay && !Frames.IsRerun);
@@ -51,6 +55,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public void UpdateBattleUI(int timeLimit, int frame)
     {
         clock.Show(timeLimit - frame);
+        if (frameText.Object.Active) frameText.Text = frame.ToString(System.Globalization.CultureInfo.InvariantCulture);
         replay.ShowFrame(frame);
     }
 

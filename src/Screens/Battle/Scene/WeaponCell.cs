@@ -10,9 +10,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, Unpowered = 0.45f, Lift = 4;
+    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4;
 
-    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104);
+    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32);
 
     private readonly List<Image> pips = [];
 
@@ -27,10 +27,16 @@ public sealed class WeaponCell : BattlePart
     public Label keyText = null!;
     public SceneObject ammoChip = null!;
     public Label ammoText = null!;
+    public Image note = null!;
+    public Label noteText = null!;
 
     private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
     private int? heldPower;
     private bool isAiming, wasReady;
+    private Lack shownLack;
+
+    /// <summary>What the player can do for it.</summary>
+    private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
 
@@ -46,7 +52,11 @@ public sealed class WeaponCell : BattlePart
         }
     }
 
-    private bool HasAmmunition => Room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+    private bool HasAmmunition => TakesAmmunition(Room);
+
+    /// <summary>Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.</summary>
+    public static bool IsEmpty(RoomBattleEntity room) => TakesAmmunition(room) && room.DeployCount == 0
+        && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
     public void Show(RoomBattleEntity room, int number, bool isNarrow)
     {
@@ -71,6 +81,7 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Object.Active = BattleOrders.Aims(Room) && Room.TargetRoom != null;
         ShowReload(isOut);
         if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
+        ShowLack(!isOut ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
     }
 
     protected override void OnCreated()
@@ -86,6 +97,12 @@ public sealed class WeaponCell : BattlePart
         var unit = Canvas.ScaleFor(Screen.Current.Size);
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
         var (x, y) = ((data.Position.X - corner.X) / unit, (data.Position.Y - corner.Y) / unit);
+        // The aim of the chosen weapon goes when its sign is tapped.
+        if (IsSelected && aimIcon.Object.Active && Hud.orders.AreTaken && x > Object.Width - SignSize && y > Object.Height - SignSize)
+        {
+            Hud.orders.Aim(Room, null);
+            return;
+        }
         if (x > PipsReach || shownMost < 1 || !Hud.orders.AreTaken)
         {
             Choose();
@@ -160,6 +177,39 @@ public sealed class WeaponCell : BattlePart
         wasReady = isReady;
         reload.Color = isReady ? Cyan : Amber;
         if (isReady) Motion.Count(reload, 1, 0, 0.25, white => reload.Color = Color.Lerp(Cyan, Color.White, white));
+    }
+
+    private static bool TakesAmmunition(RoomBattleEntity room) => room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+
+    private static bool HasStock(RoomBattleEntity room)
+    {
+        for (var i = 0; room.AmmoAt(i) is { } item; i++)
+        {
+            if (item.Quantity > 0) return true;
+        }
+        return false;
+    }
+
+    /// <summary>A loaded weapon waits for ever, and nothing else would tell.</summary>
+    private Lack Missing()
+    {
+        if (!BattleOrders.Aims(Room) || !BattleFrameController.battleRunning) return Lack.Nothing;
+        if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0) return Lack.Power;
+        if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
+        if (!wasReady || Room.TargetRoom != null || Room.DesiredTargetRoom != null) return Lack.Nothing;
+        Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
+        return Lack.Target;
+    }
+
+    private void ShowLack(Lack lack)
+    {
+        if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
+        if (lack == shownLack) return;
+        shownLack = lack;
+        note.Object.Active = lack != Lack.Nothing;
+        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Red : Amber;
+        if (lack != Lack.Target) note.Color = Night;
     }
 
     private void ShowAmmunition(int count)

@@ -22,11 +22,14 @@ public sealed class WeaponListManager : BattlePart
     private List<RoomBattleEntity> rooms = [];
     private int page, shownFree = -1;
 
+    /// <summary>Of loaded weapons, all together.</summary>
+    public double SecondsWithoutTarget { get; set; }
+
     private int Pages => (rooms.Count + PageSize - 1) / PageSize;
 
     public void Show(ShipBattleEntity ship)
     {
-        rooms = ship.battleRooms;
+        (rooms, SecondsWithoutTarget) = (ship.battleRooms, 0);
         pageButton.Active = Pages > 1;
         Turn(0);
     }

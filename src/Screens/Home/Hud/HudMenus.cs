@@ -129,7 +129,7 @@ public sealed partial class HudMenus : HomePart
     public void RaidAlliance(QVAlliance fleet) => Later.Answer();
 
     /// <summary>New tasks are no news any more.</summary>
-    private void OpenLadder(LadderMenuTab tab)
+    public void OpenLadder(LadderMenuTab tab)
     {
         LadderMenuPanel.defaultTab = tab;
         OpenPanel(nameof(LadderMenuPanel));

@@ -9,6 +9,9 @@ public sealed partial class LoginNotices : HomePart
 {
     private const int LevelOfNews = 3, LevelOfReview = 4;
 
+    /// <summary>When the log was last opened by itself.</summary>
+    private const string MessagesRead = "LastReadSystemMessagesDate";
+
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
@@ -33,10 +36,16 @@ public sealed partial class LoginNotices : HomePart
         {
             newsAlreadyShown = true;
             LoginSummaryMenuPanel.CalculateSummaries();
-            if (HasNews(kept)) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            var wasAttacked = AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0;
+            if (wasAttacked || HasNews(kept))
+            {
+                Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+                kept.SetInt(MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
+            }
             // The greeting lies over the log, which tells of each attack.
-            if (LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
+            if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
+        CheckSeasonDesign(kept);
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
@@ -44,17 +53,26 @@ public sealed partial class LoginNotices : HomePart
 
     public void ShowSeasonInfoPanel() => Later.Answer();
 
+    /// <summary>Each season introduces itself once.</summary>
+    private void CheckSeasonDesign(Preferences kept)
+    {
+        if (ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season && season.SeasonDesignId != kept.GetInt("LastSeenSeasonDesignId")) ShowSeasonInfoPanel();
+    }
+
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
 
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
-        || AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0
+        || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>What can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
         DateTime.TryParse(kept.GetString("PreviousLoginDate", Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+
+    /// <summary>In whole seconds.</summary>
+    private static int SinceOrigin(DateTime date) => (int)(date - XmlValues.OriginDate).TotalSeconds;
 
     private static string Sortable(DateTime date) => date.ToString("s", CultureInfo.InvariantCulture);
 

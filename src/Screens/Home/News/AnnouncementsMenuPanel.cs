@@ -37,12 +37,14 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public static List<QVBattle> RecentDefences(DateTime since) => BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
         .FindAll(static battle => battle.BattleType != BattleType.Friendly && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
-    /// <summary>Sales and mining drones are counted by the market and the galaxy map.</summary>
+    /// <summary>What happened since the last login. Mining drones are counted by the galaxy map.</summary>
     public static void CalculateSummaries()
     {
         var now = SharedManager.CurrentTime();
         totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
-        totalSoldItems = totalMiningDronesCompleted = Later.Answer(0);
+        var (player, last) = (UserManager.Instance.user.Id, UserManager.Instance.PreviousLastLoginDate);
+        totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
+        totalMiningDronesCompleted = Later.Answer(0);
         summariesCalculated = true;
     }
 

@@ -20,6 +20,7 @@ internal static class Gifts
             case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
                 var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
                 ask.Save(room);
+                if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
                 reply.Add(room);
                 break;
             default:

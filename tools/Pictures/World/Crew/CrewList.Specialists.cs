@@ -2,7 +2,7 @@ using static Quorvane.Pictures.Palette;
 
 namespace Quorvane.Pictures;
 
-/// <summary>People of odd professions, dressed like somebody known but in colours of their own.</summary>
+/// <summary>People of odd professions, dressed like somebody known but in colours of their own; most have a head of their own, too.</summary>
 public static partial class CrewList
 {
     private static (string Name, string Like, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim)[] Wardrobe =>
@@ -20,8 +20,41 @@ public static partial class CrewList
         ("bailiff", "auditor", Tan, Black, Wood, Wood, Blood), ("houseGhost", "tuner", Snow, Black, Snow, Snow, Bright),
     ];
 
+    private static readonly string[] Face = ["..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."];
+
+    private static Dictionary<string, string[]> Heads => new()
+    {
+        ["undertaker"] = ["...FFFFFF...", "...FFFFFF...", "...FFFFFF...", "...AAAAAA...", ".FFFFFFFFFF.", .. Face], ["chimneySweep"] = ["...FFFFFF...", "...FFFFFF...", "...AAAAAA...", ".FFFFFFFFFF.", .. Face],
+        ["beekeeper"] = ["....AAAA....", "...AAAAAAi..", "aAAAAAAAAAAA", ".WSSSSSSSSW.", ".WSSSESSESW.", ".WSSSESSESW.", ".WSWSWSWSWW.", ".WWWWWWWWWW."],
+        ["umbrellaMaker"] = ["....AAAA....", "..AAiAAiAA..", "AAAiAAAAiAAA", "A..A.ff.A..A", ".....ff.....", .. Face],
+        ["hypnotist"] = ["....UUUU....", "..UUUAAUUU..", ".uUUUAAUUUU.", ".uuUUUUUUUl.", "..sSSSSSSSS.", "..sSSWCSWCS.", "..sSSCWSCWS.", "..sSSSSSSSS.", "...sSHHHHS.."],
+        ["courier"] = ["W..AAAAAA..W", "WWAAAAiAAAWW", ".WAAAAAAAAW.", "..aaaaaaaaa.", .. Face],
+        ["iceSeller"] = ["...WWWWWWW..", "..WWUUUUUWW.", ".WWUUUUUUUWW", ".WUSSSSSSSUW", ".WUSSESSESUW", ".WUSSESSESUW", ".WWSSSSSSSWW", "..WWWWWWWWW."],
+        ["boxingCoach"] = ["...HHHHHHH..", "..HHHHHHHHH.", "..RRRRRRRRR.", "..hSSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSHHHHS.."],
+        ["pickpocket"] = ["...uUUUUU...", "..uUUUUUUUl.", ".uUUUUUUUUUl", ".uUUFFFFFFFl", ".uUFFWFFWFFl", ".uUFFFFFFFFl", ".uUUSSSSSSSl", "..uUSSSSSSl."],
+        ["houseGhost"] = ["...SSSSSS...", "..SSSSSSSSL.", ".sSSSSSSSSSL", ".sSSEESSEESL", ".sSSEESSEESL", ".sSSSSSSSSSL", ".sSSSEEESSSL", ".sSSSEEESSSL"],
+        ["fireworkMaker"] = [".....R......", "....RWR.....", "....WRW.....", "..RRRRRRRR..", ".RRRRRRRRRR.", .. Face],
+        ["drummer"] = [".....HHH....", "....HHHHH...", "....HHHHH...", "...sSHHHSS..", "..sSSSSSSSS.", "..sSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["barber"] = ["...HHHHHHG..", "..HHHHHHHHG.", "..HhSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "..HHHHSHHHH.", "...sSSSSSS.."],
+        ["teaSteward"] = ["....SSSSS...", "...SSSSSSL..", "..SSSSSSSSL.", "..HSSSSSSSS.", ".HHHSSESSES.", ".HHSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["mattressTester"] = ["W...........", "UU..........", "UUUUUUU.....", ".UUUUUUUUU..", "..WWWWWWWWW.", "..hSSSSSSSS.", "..sSSSSSSSS.", "..sSSEESEES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["gamekeeper"] = ["....UUUU....", "...UUUUUU...", "..UUUUUUUUU.", ".UUUUUUUUUUU", ".AAhSSSSSSS.", ".AASSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...HHHHHHH.."],
+        ["fuseCollector"] = ["H..H..H..H..", ".H.HH.HH.HH.", "..HHHHHHHHH.", ".HHHHHHHHHHH", "..hHSSSSSSS.", "..hSWWSSWWS.", "..sSWESSWES.", "..sSSSSSSSS.", "...sSSRRSS.."],
+        ["hypochondriac"] = ["....CC......", "...CCCCCC...", "..CCWCCCCCC.", "..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSWWWR", "...sSSSSSS.."],
+        ["upholsterer"] = ["....HHHHG...", "...HHHHHHG..", "...HHHHHHG..", "..hHHHHHHHG.", "..hHHHHHHHG.", "..hHSSSSSSS.", ".AhSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSRRSS.."],
+        ["herbalist"] = ["...U..U..U..", "..lU.lU.lU..", "..UUUUUUUUU.", "..sSSSSSSSL.", ".sSSEESSEESL", ".sSSEESSEESL", "..sSSSSSSSL.", "...sSSSSSS.."],
+        ["tinker"] = ["..FFFFFFFF..", "..FfFFFFFFF.", "..FFFFFFFFFF", ".AAAAAAAAAA.", "..sSEEEEEEE.", "..sSECCEECC.", "..sSEEEEEEE.", "..sSSSsSsSs."],
+        ["soreLoser"] = ["..A...A..A..", "..AA.AA.AA..", "..AAAAAAAAA.", "..hHSSSSSSS.", "..hEESSSEES.", "..sSSESSESS.", "..sSSSSSSSS.", "...sSEEEES.."],
+        ["understudy"] = ["...HHHHHHH..", "..HHHHHHHHH.", "..hHWWWWSSS.", "..hWWEWWSES.", "..sWWEWWSES.", "..sWWWWWSSS.", "...sWEESSS.."],
+        ["gunnersMate"] = ["...AAAAAAA..", "..AHHHHHHHA.", "..AHHHHHHHA.", ".RRHSSSSSSS.", ".RRSSSESSES.", ".RRSSSESSES.", "..sSSSSSSSS.", "...sHHHHHH.."],
+        ["powderClerk"] = ["...sSSSSS...", "..HSSSSSSS..", "..HAAAAAAAAA", ".HHaaaaaaaaa", ".HHSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["bailiff"] = ["...WWWWWWW..", "..WfWWfWWfW.", ".WWWWWWWWWWW", ".WfWSSSSSSfW", ".WWWSSESSEWW", ".WfWSSESSEfW", ".WWWSSSSSSWW", ".WfW.SSSS.fW"],
+        ["recruiter"] = ["...AAAAAA...", "...AAWAAA...", "...AWWWAA...", "...RRRRRR...", ".AAAAAAAAAA.", .. Face],
+        ["stuntwoman"] = ["...AAAAAAA..", "..AAAAWAAAA.", "..AAAWWWAAA.", "..AAAAWAAAA.", ".HaaaaaaaaA.", ".HHSSSESSES.", ".HHSSSESSES.", ".HHSSSSSSSS.", ".HH.SSSSSS.."],
+    };
+
     private static IEnumerable<CrewMember> Specialists =>
         from worn in Wardrobe
         join like in Trades on worn.Like equals like.Name
-        select like with { Name = worn.Name, Look = worn.Like, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
+        select like with { Name = worn.Name, Look = worn.Like, Head = Heads.GetValueOrDefault(worn.Name) ?? like.Head, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
 }

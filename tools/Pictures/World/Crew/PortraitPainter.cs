@@ -46,7 +46,7 @@ public static partial class PortraitPainter
         var canvas = new Canvas(Size * zoom, Size * zoom) { Zoom = zoom }.Solid(Shoulders, member.Cloth, 2).Solid(Box(14, 23, 8, 5), new(member.Skin.Dark, member.Skin.Dark, member.Skin.Base))
             .Solid(Face, member.Skin, 2).Fill(Box(14, 15, 2, 4) + Box(22, 15, 2, 4), Pitch).Fill(Box(14, 15, 1, 1) + Box(22, 15, 1, 1), White)
             .Fill(Box(19, 18, 1, 3), member.Skin.Dark).Fill(Box(17, 23, 5, 1), member.Skin.Dark);
-        if (Looks.TryGetValue(member.Look, out var look)) look(canvas, member);
+        if (Specialists.TryGetValue(member.Name, out var look) || Looks.TryGetValue(member.Look, out look)) look(canvas, member);
         else Captain(canvas, member);
         return canvas.Outline(Pitch);
     }

@@ -73,17 +73,19 @@ public static class EffectPainter
         return canvas;
     }
 
-    /// <summary>Drifting puffs.</summary>
+    /// <summary>Thin gas that drifts through a room; the frames join into a loop.</summary>
     public static Canvas Cloud(int size, double part, Tone tone)
     {
         var canvas = new Canvas(size, size);
-        for (int puff = 0; puff < 8; puff++)
-        {
-            double angle = puff * Math.Tau / 8 + part * Math.Tau / 8, away = size * (0.2 + 0.07 * Math.Sin(part * Math.Tau + puff));
-            double radius = size * (0.13 + puff % 3 * 0.03);
-            canvas.Solid(Round(size / 2.0 + Math.Cos(angle) * away, size / 2.0 + Math.Sin(angle) * away, radius), tone, 2);
-        }
-        return canvas.Recolour(ink => ink.Fade(205));
+        double swayX = Math.Cos(part * Math.Tau) * 0.4 + 8, swayY = Math.Sin(part * Math.Tau) * 0.4 + 8;
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
+            {
+                double dx = (x + 0.5) / size * 2 - 1, dy = (y + 0.5) / size * 2 - 1;
+                double drift = Billows.At(x * 3.4 / size + swayX, y * 3.4 / size + swayY, 64) - 0.5, thick = 0.78 - dx * dx * dx * dx - dy * dy * 0.9 + drift * 2.2;
+                if (thick > 0.25) canvas[x, y] = thick > 1.15 ? tone.Light.Fade(200) : thick > 0.75 ? tone.Base.Fade(170) : thick > 0.5 ? tone.Dark.Fade(170) : tone.Dark.Fade(100);
+            }
+        return canvas;
     }
 
     /// <summary>Sparks that climb around somebody, with an arrow or a cross between them if wished.</summary>

@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+/// <summary>Short hints, each told once to an account when its subject comes up.</summary>
+public static partial class TutorialManager
+{
+    private static readonly Dictionary<TutorialTip, string> Tips = new()
+    {
+        [TutorialTip.AI] = "In the AI Panel you can compile battle AI logic for your rooms and crew. Commands are run in a topdown format.",
+        [TutorialTip.Condition] = "TIP: AI is created using Conditions and Actions. The action only runs when condition is satisfied. This is like the 'if' command in C.",
+        [TutorialTip.Action] = "TIP: Use AI Actions to determine what to target, how much power to use, etc. Action only runs when condition is satisfied.",
+        [TutorialTip.DropShip] = "TIP: Look! It's a Dropship! They deliver different goods to your Starship daily!",
+        [TutorialTip.RepairReactor] = "TIP: One of your rooms has taken damage. You can drag a crew to the damaged room to repair it.",
+        [TutorialTip.HullDamage] = "TIP: You have destroyed a room! Any further damage to the same room will result in damage to the enemy Hull!",
+        [TutorialTip.CrewOrder] = "You can give move orders to your crew by tapping it and then tapping the room you want the crew to move to.",
+        [TutorialTip.SpecialAbility] = "You have a crew with a special ability available for use! Select the crew and then tap the special ability button to activate it.",
+        [TutorialTip.DragCrewToTeleport] = "You can't board enemy ships with your crews yet. Please build a Teleport room first!",
+        [TutorialTip.ManualCommand] = "Using a manual command will override and stop all existing AI commands running for this entity.",
+        [TutorialTip.PowerAI] = "AI Commands with Actions that work with ship power will always run first before any other type of AI command, EXCEPT actions that work with weapon ammo.",
+        [TutorialTip.AbilityAI] = "AI Commands with Actions that work with crew special abilities will always run last after any other type of AI command.",
+        [TutorialTip.ItemAI] = "AI Commands with Actions that work with weapon ammo will always run first before any other type of AI command.",
+        [TutorialTip.Starbase] = "The Starbase is a ship that is collaboratively controlled and managed by your Fleet. You will require specific fleet ranks to gain permission to perform certain actions.",
+    };
+
+    /// <summary>It was told already, or something else is being explained.</summary>
+    public static bool CheckTutorialTip(TutorialTip tip) => UserManager.Instance.user is var user
+        && (user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || (user.TipStatus & Bit(tip)) != 0);
+
+    public static void ShowTip(TutorialTip tip)
+    {
+        if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return;
+        UserManager.Instance.user.TipStatus |= Bit(tip);
+        UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus);
+    }
+
+    private static long Bit(TutorialTip tip) => 1L << (int)tip;
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>In the last days of a tournament: how likely a search finds stars, and how many battles for them are left.</summary>
+public sealed partial class InspectUI
+{
+    public SceneObject matchmakingStarPanel = null!;
+    public Label matchmakingStarText = null!;
+
+    private static bool IsStarTime => TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
+    private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
+
+    /// <summary>The rules of today count battles, the older ones tell a chance.</summary>
+    private static bool CountsAttempts => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
+
+    public static string GetStarChanceText(int chance)
+    {
+        var color = chance switch { < 1 => "grey", <= 20 => "red", <= 40 => "orange", <= 60 => "white", <= 80 => "yellow", _ => "lime" };
+        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{Math.Max(0, chance)}</color>%");
+    }
+
+    private void ShowStars()
+    {
+        matchmakingStarPanel.Active = IsStarTime && (!CountsAttempts || IsStarMatch);
+        if (IsStarTime) matchmakingKeepLookingCostIcon.Object.Active = false;
+        if (!matchmakingStarPanel.Active) return;
+        matchmakingKeepLookingButtonText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Next".Translate()} ({BattleManager.starBattleSearches})");
+        matchmakingStarText.Text = CountsAttempts ? AttemptsLeft() : GetStarChanceText(BattleManager.starChance);
+    }
+
+    private static string AttemptsLeft()
+    {
+        var most = SettingsManager.Instance.settings.TournamentBonusScore;
+        var left = most - Self.TournamentBonusScore;
+        return string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
+    }
+
+    private void ShowStarChanceInfo()
+    {
+        if (!CountsAttempts) AlertController.ShowAlert("Star Chance".Translate(), "This indicates the likelihood that you're able to find a battle that has Stars as a victory reward.".Translate());
+    }
+}

@@ -1,0 +1,56 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells who hasn't won what to change, the gravest first.</summary>
+public sealed class BattleAdvice : BattlePart
+{
+    private const double LongWithoutTarget = 15, MuchDodged = 0.4, MuchLarger = 1.4, HardlyHurt = 0.75;
+
+    private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
+
+    public static string AfterLoss() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
+
+    public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
+
+    private static string? WhatLackedFire()
+    {
+        var weapons = Weapons;
+        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
+        if (Hud.weapons.SecondsWithoutTarget > LongWithoutTarget) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
+        if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
+        if (weapons.Exists(static room => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile })) return "Your launcher fired old stock, which is weak: build missiles for it.";
+        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
+        return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
+            ? "Some of your power was never used: drag weapons up to give it to them." : null;
+    }
+
+    /// <summary>A shield stops beams, and nothing that flies.</summary>
+    private static string? WhatStoppedFire()
+    {
+        if (Enemy.MaxShield <= 0 || Enemy.Hp < Enemy.MaxHp * HardlyHurt) return null;
+        return Weapons.Exists(static room => room is MissileRoomEntity) ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
+            : "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
+    }
+
+    private static string? WhatWasLost()
+    {
+        if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive)) return "All your crew fell: call them out of burning rooms, and train their health.";
+        var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
+        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0)
+            return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
+        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit, and without power nothing works: keep somebody there who repairs.";
+        if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
+        return Own.Rooms.Exists(static room => room is ShieldRoomEntity && (room.Hp <= 0 || room.Room!.AssignedPower == 0)) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
+    }
+
+    private static string? WhatTheEnemyHad()
+    {
+        var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Enemy.QVShip.ShipId);
+        if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits)) return "The enemy dodged many shots: aim at the engine first.";
+        return Enemy.MaxHp > Own.MaxHp * MuchLarger ? "That ship was far larger: upgrade yours, or look for the next opponent before you attack." : null;
+    }
+
+    private static string WhatElse() => Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
+        : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The time until a new starbase can be entered. The fleet pays for haste.</summary>
+public sealed partial class StarbasePanel
+{
+    /// <summary>Of the price for a player's own ship.</summary>
+    private const int RushFactor = 8;
+
+    public SceneObject constructionPanel = null!;
+    public Label constructionTimerText = null!;
+    public Button rushButton = null!;
+
+    private static bool MayRush => Self.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true };
+
+    public static int RushPrice(double secondsLeft) => RushFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft), freeTime: true);
+
+    private void FollowConstruction()
+    {
+        rushButton.Object.Active = MayRush;
+        Run(Construction(), "Construction");
+    }
+
+    private IEnumerator<Wait> Construction()
+    {
+        while (ship.UpgradeTimeRemaining >= 1)
+        {
+            constructionTimerText.Text = SharedManager.ConvertTimeToString((int)ship.UpgradeTimeRemaining);
+            yield return Wait.Frame;
+        }
+        rushButton.Object.Active = false;
+        InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
+    }
+
+    private void RushStarbaseConstruction()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!MayRush)
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        var cost = RushPrice(ship.UpgradeTimeRemaining).ToVorazirObject();
+        var lacking = cost.quantity - (Fleet?.Credits ?? 0);
+        if (lacking > 0)
+            AlertController.ShowAlert("Not enough Vorazir".Translate(), Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.", lacking), isError: true);
+        else if (cost.quantity < 1) Rush(0);
+        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.quantity, cost.GetRewardName()), () => Rush(cost.quantity));
+    }
+
+    private void Rush(int cost)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ShipManager.Instance.RushShipUpgrade(ship.ShipId, error =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null)
+            {
+                AlertController.ShowReloadAlert(error.Message);
+                return;
+            }
+            if (Fleet is { } fleet) fleet.Credits -= cost;
+            HomeScene.noWarpAnimation = true;
+            GameController.CurrentSceneController?.LoadNextScene(HomeScene.Name);
+        });
+    }
+
+    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
+}

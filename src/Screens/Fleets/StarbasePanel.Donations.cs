@@ -1,0 +1,104 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Gives items or Vorazir to the fleet.</summary>
+public sealed partial class StarbasePanel
+{
+    private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148), Dim = new(0.5f, 0.5f, 0.5f);
+
+    private readonly List<(Slot Slot, QVMainItem? Item)> donations = [];
+
+    public SceneObject donatePanel = null!;
+    public SceneObject donateItemsList = null!;
+    public Template donatableItem = null!;
+    public Slider donateQuantitySlider = null!;
+    public Button donateItemConfirmButton = null!;
+    public Label donateItemNameText = null!;
+    public Label donateItemQuantityText = null!;
+
+    /// <summary>None for Vorazir.</summary>
+    private QVMainItem? selected;
+
+    private int Amount => (int)donateQuantitySlider.Value;
+
+    /// <summary>The same after goods were collected elsewhere.</summary>
+    public void UpdateDonationsPanel()
+    {
+        foreach (var (slot, item) in donations)
+        {
+            var left = Available(item);
+            slot.Show(item?.DisplayedImageSprite ?? SpriteDesign.ByKey("iconCash"), item == selected ? Chosen : Other, left.ToString(LocalizationStringExtension.NumberCulture));
+            slot.picture.Color = left < 1 ? Dim : Color.White;
+        }
+        donateItemNameText.Text = selected?.ItemDesign?.ItemDesignName ?? "Vorazir".Translate();
+        donateItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{Amount}/{Available(selected)}");
+        donateItemConfirmButton.Interactable = Amount >= 1;
+    }
+
+    /// <summary>What a donation adds to the starbase's supplies.</summary>
+    public static int SupplyFor(ItemDesign design, int amount) => (int)design.EnhancementValue * amount / 100;
+
+    private void ListDonations()
+    {
+        donateItemsList.DestroyChildren();
+        donations.Clear();
+        Add(null);
+        foreach (var item in ShipManager.Instance.PlayerShip!.ItemsBelongingToShip.OfType<QVMainItem>().Where(static item => item.ItemDesign?.HasFlag(ItemDesignFlagType.AllowDonation) == true)) Add(item);
+        Select(null);
+
+        void Add(QVMainItem? item)
+        {
+            var slot = donatableItem.Make<Slot>(donateItemsList);
+            slot.Object.Get<Button>()!.Clicked.Add(this, () => Select(item));
+            donations.Add((slot, item));
+        }
+    }
+
+    private void Select(QVMainItem? item)
+    {
+        selected = item;
+        donateQuantitySlider.Max = Math.Max(1, Available(item));
+        donateQuantitySlider.Interactable = Available(item) > 0;
+        donateQuantitySlider.Value = 0;
+        UpdateDonationsPanel();
+    }
+
+    private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
+
+    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value += delta;
+
+    private void DonateButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        donatePanel.Active = !donatePanel.Active;
+    }
+
+    private void ConfirmDonate()
+    {
+        var (item, amount) = (selected, Amount);
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, () => Self.Credits -= amount));
+        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () =>
+        {
+            item.Quantity = Math.Max(0, item.Quantity - amount);
+            owner.Credits += SupplyFor(item.ItemDesign!, amount);
+        }));
+    }
+
+    private void Donated(QVServerMessage? error, Action book)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        book();
+        if (!this.IsAlive()) return;
+        ShowFunds();
+        Select(selected);
+    }
+}

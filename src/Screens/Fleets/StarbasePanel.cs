@@ -1,0 +1,75 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a member can do for the own fleet's starbase while looking at it: donate, follow and rush its construction, go aboard.</summary>
+public sealed partial class StarbasePanel : Component
+{
+    public SceneObject supplyPanel = null!;
+    public Label supplyText = null!;
+    public Label vorazirText = null!;
+    public Button editButton = null!;
+
+    private QVShip ship = null!;
+    private QVUser owner = null!;
+
+    private static QVUser Self => UserManager.Instance.user;
+    private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
+
+    /// <summary>Any fleet's starbase.</summary>
+    public static bool IsStarbase(QVShip ship, QVUser user) => user.UserType != UserType.Mission && ship.ShipDesign?.ShipType == ShipType.Alliance;
+
+    public static bool IsOwn(QVShip ship, QVUser user) => IsStarbase(ship, user) && Self.AllianceId != 0 && user.AllianceId == Self.AllianceId;
+
+    public void Show(QVShip starbase, QVUser starbaseUser)
+    {
+        Object.Active = IsOwn(starbase, starbaseUser);
+        if (!Object.Active) return;
+        (ship, owner) = (starbase, starbaseUser);
+        supplyPanel.Active = Self.AllianceMembership > AllianceMembership.Candidate;
+        ShowFunds();
+        var isFirstBuilt = ship.UpgradeShipDesign is { ShipLevel: 1 };
+        editButton.Object.Active = !isFirstBuilt && Self.AlliancePermissions.canView;
+        constructionPanel.Active = isFirstBuilt;
+        if (isFirstBuilt) FollowConstruction();
+        ListDonations();
+        TutorialManager.ShowTip(TutorialTip.Starbase);
+    }
+
+    private void ShowFunds()
+    {
+        supplyText.Text = owner.Credits.ToString("#,0", LocalizationStringExtension.NumberCulture);
+        vorazirText.Text = (Fleet?.Credits ?? 0).ToString("#,0", LocalizationStringExtension.NumberCulture);
+    }
+
+    private void EditButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Starbase".Translate(), "Are you sure you want to view and edit your Starbase?".Translate(), () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            AllianceManager.Instance.GetCurrentStarbaseUser(Fleet?.AllianceShipUserId ?? 0, StarbaseCheckComplete);
+        });
+    }
+
+    /// <summary>One at a time; a higher rank may take over.</summary>
+    private static void StarbaseCheckComplete(QVServerMessage? error, QVUser? user)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else if (user == null) VisitStarbase();
+        else if (user.AllianceMembership < Self.AllianceMembership) AlertController.ShowOptionPanel("Starbase".Translate(), Busy(user, "Do you want to kick him/her out?"), VisitStarbase);
+        else AlertController.ShowAlert("Starbase".Translate(), Busy(user, "Please try again later."));
+    }
+
+    private static string Busy(QVUser user, string then) => $"{Markup.Plain(user.Name)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
+
+    /// <summary>The game starts anew, logged in as the starbase.</summary>
+    private static void VisitStarbase()
+    {
+        (UserManager.stationLogin, UserManager.OriginalQvUser) = (true, Self);
+        HomeScene.noWarpAnimation = true;
+        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
+    }
+}

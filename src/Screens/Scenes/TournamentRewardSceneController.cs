@@ -1,0 +1,155 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells the player's important news one after the other: how a tournament went, or that a mission is offered.</summary>
+public sealed class TournamentRewardSceneController : ShowScene<TournamentRewardSceneController>
+{
+    private const int Transfers = 20;
+    private const double BeforeRewards = 1.5;
+    private const float BetweenRewards = 0.2f;
+
+    private QVMessage? current, accepted;
+
+    public Image background = null!;
+    public SceneObject noticeView = null!;
+    public Image banner = null!;
+    public Label rankText = null!;
+    public Label headline = null!;
+    public SceneObject rewards = null!;
+    public Template rewardItem = null!;
+    public SceneObject messageView = null!;
+    public Label messageText = null!;
+    public Label missionTitle = null!;
+    public Label missionDescription = null!;
+    public Label actionText = null!;
+
+    protected override bool HasSomething => Next() != null;
+
+    private static MessageManager Messages => MessageManager.Instance;
+
+    public override void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
+
+    /// <summary>The player has seen it.</summary>
+    public void CollectRewardsPressed()
+    {
+        if (!returnButton.Interactable || current is not { } seen) return;
+        returnButton.Interactable = false;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (seen.MessageType == MessageType.Tournament) Messages.ActionMessage(seen.MessageId);
+        Messages.Drop(seen);
+        if (seen.MessageType == MessageType.Mission)
+        {
+            // One mission at a time: all other offers are gone with it.
+            accepted = seen;
+            foreach (var other in Messages.importantMessageDict.Values.Where(static message => message.MessageType == MessageType.Mission).ToList()) Messages.Drop(other);
+        }
+        ShowNext();
+    }
+
+    protected override void Begin()
+    {
+        SoundManager.Instance.PlayMusic("CheerfulAmbient");
+        background.SetImageSprite(SceneViewManager.Instance.Choose(BackgroundType.Main)?.BackgroundSprite, nativeSize: false);
+        var files = new HashSet<int>();
+        foreach (var message in Messages.importantMessageDict.Values.Where(static message => message.MessageType == MessageType.Tournament))
+        {
+            if (TournamentNotice.Read(message) is not { } notice)
+            {
+                AlertController.ShowAlert("Oops".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: () => GiveUp(message));
+                return;
+            }
+            AssetDownloadHelper.ExtractFileIds(files, notice.Division);
+            AssetDownloadHelper.ExtractFileIds(files, notice.Rewards);
+        }
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
+        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive()) ShowNext();
+        }, true);
+    }
+
+    /// <summary>What can't be read never comes again, and the game starts anew.</summary>
+    private static void GiveUp(QVMessage message)
+    {
+        Messages.ActionMessage(message.MessageId);
+        Messages.Drop(message);
+        AlertController.ForceDisconnect();
+    }
+
+    /// <summary>The first message that still counts. A mission may have gone meanwhile.</summary>
+    private static QVMessage? Next()
+    {
+        while (Messages.importantMessageDict.Values.FirstOrDefault() is { } first)
+        {
+            if (first.MessageType != MessageType.Mission || MessageManager.MissionOf(first) != null) return first;
+            Messages.Drop(first);
+        }
+        return null;
+    }
+
+    private void ShowNext()
+    {
+        current = Next();
+        if (current == null)
+        {
+            Leave();
+            return;
+        }
+        Object.StopTasks("Rewards");
+        rewards.DestroyChildren();
+        returnButton.Interactable = returnButton.Object.Active = true;
+        var notice = current.MessageType == MessageType.Tournament ? TournamentNotice.Read(current) : null;
+        (noticeView.Active, messageView.Active) = (notice != null, notice == null);
+        actionText.Text = (current.ActivityType == ActivityType.Reward ? "Collect" : "Continue").Translate();
+        if (notice == null) ShowMessage(current);
+        else if (current.ActivityType == ActivityType.Reward) ShowRewards(notice, current);
+        else ShowQualification(notice, current);
+    }
+
+    private void ShowRewards(TournamentNotice notice, QVMessage message)
+    {
+        SoundManager.Instance.PlaySound("Victory.ogg");
+        banner.SetImageSprite(Designs.Find<SpriteDesign>(notice.BannerSpriteId));
+        rankText.Object.Active = notice.ShowsNumber;
+        rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{notice.Rank}");
+        headline.Text = Markup.Plain(notice.Headline(message.MessageString));
+        Run(PopUp(notice.Rewards), "Rewards");
+    }
+
+    private void ShowQualification(TournamentNotice notice, QVMessage message)
+    {
+        SoundManager.Instance.PlaySound("Qualify.ogg");
+        banner.SetImageSprite(Designs.Find<SpriteDesign>(notice.Division.LogoSpriteId));
+        rankText.Object.Active = false;
+        headline.Text = Markup.Plain(message.MessageString);
+    }
+
+    private void ShowMessage(QVMessage message)
+    {
+        var mission = MessageManager.MissionOf(message);
+        messageText.Text = Markup.Plain(message.MessageString);
+        missionTitle.Object.Active = missionDescription.Object.Active = mission != null;
+        missionTitle.Text = mission?.MissionTitle ?? "";
+        missionDescription.Text = mission?.MissionDescription ?? "";
+    }
+
+    private IEnumerator<Wait> PopUp(QVResourceGroup[] won)
+    {
+        yield return Wait.Seconds(BeforeRewards);
+        for (var i = 0; i < won.Length; i++)
+        {
+            var item = rewardItem.Make<TournamentRewardItem>(rewards);
+            item.animationStartDelay = i * BetweenRewards;
+            item.SetReward(won[i].GetSpriteForReward(), won[i].quantity == 0 ? "" : won[i].quantity.ToString("#,0", LocalizationStringExtension.NumberCulture));
+        }
+    }
+
+    private void Leave()
+    {
+        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission && MissionManager.OpenSurpriseMission(mission, offer.MessageId)) return;
+        LoadNextScene(nameof(GameSceneName.MainScene));
+    }
+}

@@ -1,0 +1,52 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Looking for opponents, with a server that takes its time.</summary>
+public sealed class MatchSearchTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    private readonly ManualResetEventSlim answered = new();
+
+    public void Dispose()
+    {
+        answered.Set();
+        game.Dispose();
+        answered.Dispose();
+    }
+
+    [Fact]
+    public void Who_ran_away_from_a_slow_search_finds_an_opponent_all_the_same()
+    {
+        game.Server.Trouble = path => path.EndsWith("CreateBattle9", StringComparison.Ordinal) ? new(Change: reply =>
+        {
+            answered.Wait();
+            return reply;
+        }) : null;
+        Search();
+        game.Game.Until(() => Searches == 1, 60);
+        game.Hand.Click(Kit.Hand.Middle(InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Object));
+        game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);
+
+        Search();
+        game.Game.Frames(200);
+        Assert.Equal(1, Searches);
+        answered.Set();
+        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        Assert.Equal(2, Searches);
+    }
+
+    private int Searches
+    {
+        get
+        {
+            lock (game.Server.Asked) return game.Server.Asked.Count(static path => path.EndsWith("CreateBattle9", StringComparison.Ordinal));
+        }
+    }
+
+    private void Search()
+    {
+        MatchStart.Search();
+        game.Game.Until(static () => InspectSceneController.Instance is { IsRunning: true }, 60);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>A child at the mouse: whatever is pressed, dragged and turned, the game logs no error.</summary>
+public sealed class CuriousHandTests
+{
+    [Theory]
+    [InlineData(101)]
+    [InlineData(102)]
+    [InlineData(103)]
+    public void Pressing_everything_breaks_nothing(int seed)
+    {
+        using var home = new HomeGame();
+        home.Give("character:12|character:13|item:40x2|item:70x2|item:90x1|mineral:3000|gas:3000");
+        var random = new Random(seed);
+        for (var i = 0; i < 500 && !GameController.WantsToQuit; i++)
+        {
+            switch (random.Next(10))
+            {
+                case < 5: PressSomething(home, random); break;
+                case 5: home.Hand.Click(Anywhere(random)); break;
+                case 6: home.Hand.Drag(Anywhere(random), Anywhere(random), random.Next(2, 40)); break;
+                case 7: home.Hand.Scroll(Anywhere(random), random.Next(2) * 2 - 1); break;
+                case 8: home.Hand.Key(Key.Escape); break;
+                default: home.Game.Frames(random.Next(60)); break;
+            }
+            // A change of language or of scene leads back to the ship.
+            if (Scenes.Current.ActiveName != "MainScene") home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" || GameController.WantsToQuit, 60);
+        }
+    }
+
+    private static Vector2 Anywhere(Random random) => new(random.Next(1280), random.Next(720));
+
+    private static void PressSomething(HomeGame home, Random random)
+    {
+        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene).ToList();
+        if (shown.Count > 0) home.Hand.Click(Hand.Middle(shown[random.Next(shown.Count)].Object));
+    }
+}

@@ -1,0 +1,66 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The player's important news, one after the other.</summary>
+public sealed class TournamentRewardTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Each_message_is_told_once_and_the_last_leads_home()
+    {
+        Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
+        Tell(2, ActivityType.Reward, """{"divisionDesignId":"1","rank":"5"}""", "vorazir:200|gas:0|item:70x3");
+        MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 3, MessageType = MessageType.Mission, Argument = "987654" }, isPusher: false);
+        var scene = Open();
+        Assert.Equal(("Continue", false), (scene.actionText.Text, scene.rankText.Object.Active));
+        scene.CollectRewardsPressed();
+        Assert.Equal(("Collect", "#5"), (scene.actionText.Text, scene.rankText.Text));
+        game.Game.Until(() => scene.rewards.Children.Count == 2, 5, 1 / 64.0);
+        scene.CollectRewardsPressed();
+        game.Game.Until(static () => Scenes.Current.ActiveName == HomeScene.Name, 30, 1 / 64.0);
+        Assert.Empty(MessageManager.Instance.importantMessageDict);
+        Assert.Empty(MessageManager.Instance.inboxMessageDict);
+    }
+
+    [Fact]
+    public void What_cannot_be_read_goes_and_the_rest_stays()
+    {
+        Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
+        Tell(2, ActivityType.Reward, "{broken");
+        GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
+        game.Game.Until(static () => AlertController.IsAnyAlertOpen, 30, 1 / 64.0);
+        World.Current.Find<AlertPanel>()!.button.Click();
+        game.Game.Until(static () => Scenes.Current.ActiveName == HomeScene.Name, 60, 1 / 64.0);
+        Assert.Equal([1], MessageManager.Instance.importantMessageDict.Keys);
+    }
+
+    [Theory]
+    [InlineData(DivisionType.Fleet, 0, 11, false)]
+    [InlineData(DivisionType.Fleet, 2, 12, false)]
+    [InlineData(DivisionType.Fleet, 4, 14, true)]
+    [InlineData(DivisionType.Fleet, 9, 14, true)]
+    [InlineData(DivisionType.Individual, 9, 14, false)]
+    public void The_last_banner_serves_all_lower_ranks(DivisionType type, int rank, int banner, bool showsNumber)
+    {
+        var notice = new TournamentNotice(new DivisionDesign { DivisionType = type, BannerSpriteIds = "11,12,13,14" }, rank, []);
+        Assert.Equal((banner, showsNumber), (notice.BannerSpriteId, notice.ShowsNumber));
+    }
+
+    private TournamentRewardSceneController Open()
+    {
+        GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
+        game.Game.Until(static () => TournamentRewardSceneController.Instance.OrNone() is { returnButton.IsRunning: true }, 30, 1 / 64.0);
+        return TournamentRewardSceneController.Instance!;
+    }
+
+    private static void Tell(int id, ActivityType activity, string argument, string rewards = "") => MessageManager.Instance.AddNewMessage(new QVMessage
+    {
+        MessageId = id, MessageType = MessageType.Tournament, ActivityType = activity, Argument = argument, ActivityArgument = rewards, MessageString = "News",
+    }, isPusher: false);
+}

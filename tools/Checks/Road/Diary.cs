@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Quorvane.Checks;
+
+/// <summary>What a player did and when, and how long there was nothing to do.</summary>
+internal sealed class Diary(DateTime start)
+{
+    /// <param name="Idle">Seconds in which no screen offered anything useful; 0 for what was done.</param>
+    public sealed record Entry(int Session, DateTime At, string Text, int Idle = 0);
+
+    public List<Entry> Entries { get; } = [];
+
+    /// <summary>When the ship reached a level, and how many seconds had been played until then.</summary>
+    public Dictionary<int, (DateTime At, int Played)> Levels { get; } = [];
+
+    public int Played { get; set; }
+
+    public Entry? LongestWait => Entries.MaxBy(static entry => entry.Idle);
+
+    /// <summary>The longest waits first; the others are short enough to be a pause.</summary>
+    public IEnumerable<Entry> Waits(int seconds) => Entries.Where(entry => entry.Idle > seconds).OrderByDescending(static entry => entry.Idle);
+
+    public IEnumerable<string> Lines() => Entries.GroupBy(static entry => entry.Session).SelectMany(session => session.Select(Line).Prepend($"Session {session.Key}"));
+
+    public string Line(Entry entry) => $"  {Since(entry.At),-14} {entry.Text}";
+
+    public string Since(DateTime at) => at - start is var time && time.TotalHours < 3 ? $"{time.TotalMinutes:0} min" : string.Create(CultureInfo.InvariantCulture, $"day {1 + (at.Date - start.Date).Days}, {at:HH:mm}");
+}

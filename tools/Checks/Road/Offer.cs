@@ -1,0 +1,19 @@
+using Quorvane.Game;
+
+namespace Quorvane.Checks;
+
+/// <summary>Something that a screen offers at this moment.</summary>
+/// <param name="Seconds">As long as a player is busy with it.</param>
+/// <param name="Price">None where it is free.</param>
+internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResourceGroup? Price = null)
+{
+    /// <summary>What came of it, where that isn't known before.</summary>
+    public Func<string>? Told { get; init; }
+
+    /// <summary>Off while something else than the price is missing: it is worth saving for all the same.</summary>
+    public bool IsOpen { get; init; } = true;
+
+    public bool IsPayable => IsOpen && (Price == null || PaymentHelper.CurrencyLackAmount(Price) == 0);
+
+    public override string ToString() => Price is { quantity: > 0 } ? $"{What} ({Price.quantity} {Price.resourceType.ToString().ToLowerInvariant()})" : What;
+}

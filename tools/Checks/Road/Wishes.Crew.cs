@@ -1,0 +1,58 @@
+using Quorvane.Game;
+using Quorvane.Screens;
+
+namespace Quorvane.Checks;
+
+/// <summary>Who lives aboard, and what they learn.</summary>
+internal sealed partial class Wishes
+{
+    private const int MostFatigue = 50;
+
+    private static bool HasBed => Ship.TotalOwnedCrewOnShip < Ship.CrewCapacity;
+
+    /// <summary>Everybody has a post, and the next level as soon as it is earned.</summary>
+    private IEnumerable<Offer> Crew()
+    {
+        foreach (var member in Ship.Characters.Where(static member => member is { IsAvailable: true, TrainingDesignId: 0 } && (member.RoomId == 0 ? HasBed : Ship.GetRoomByRoomId(member.RoomId)?.RoomType == RoomType.Training)))
+        {
+            if (Post() is { } room) yield return new($"sends {member.CharacterName} to {room.RoomName}", () => game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, room.RoomId, done)));
+        }
+        foreach (var member in Ship.Characters.Where(static member => member.Xp >= member.MaxXP && member.Level < Math.Min(CharacterManager.MAX_CHARACTER_LEVEL, CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP)))
+            yield return new($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5, CrewPrices.LevelUp(member).ToGasObject());
+    }
+
+    private void Promote(QVCharacter member)
+    {
+        var figure = CharacterManager.Instance.CreateMainCharacter(null, null, member, null);
+        game.Call(done => CharacterManager.Instance.UpgradeCharacter(figure, done));
+        figure.Object.Destroy();
+    }
+
+    private IEnumerable<Offer> Recruit()
+    {
+        var draw = DesignTables.DrawDesigns.All.MinBy(static draw => draw.OrderIndex)!;
+        if (!HasBed || Recruiting.LeftToday < 1 || draw.Cost is not { } cost) yield break;
+        yield return new("recruits somebody", () => game.Ask(done => CharacterManager.Instance.DrawNewCharacter(draw, (_, _, _, message, success) => done(success ? null : message))), 20,
+            new QVResourceGroup(cost) { quantity = CrewPrices.Draw(draw, Ship) });
+    }
+
+    /// <summary>Who is least tired trains while the hull mends itself, and is back at the own post for the next battle.</summary>
+    private IEnumerable<Offer> Training()
+    {
+        if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Count(member => member.RoomId == gym.RoomId) >= design.Columns) yield break;
+        var free = Ship.Characters.Where(member => member.RoomId != 0 && member.RoomId != gym.RoomId && member.CurrentFatigue < MostFatigue && member.TrainingUsed < member.TotalTrainingCapacity).MinBy(static member => member.CurrentFatigue);
+        var pause = (Ship.MaxHp / 100 * HullForBattle - Ship.ShipCurrentHP) * Ship.ShipDesign!.RepairTime;
+        var training = TrainingManager.GetTrainingsFor(design).Where(training => training.Duration <= pause).MaxBy(static training => training.Duration);
+        if (free == null || training == null) yield break;
+        yield return new($"lets {free.CharacterName} try {training.TrainingName}", () =>
+        {
+            game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(free.CharacterId, gym.RoomId, done));
+            game.Ask(done => TrainingManager.Instance.AddTraining(training.TrainingDesignId, free.CharacterId, game.Now.ToString("s"), (_, fault) => done(fault?.Message)));
+        }, 20, training.GasCost.ToGasObject());
+    }
+
+    /// <summary>Where somebody helps most: weapons first.</summary>
+    private static QVRoom? Post() => Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { MaxSystemPower: > 0 } design
+            && Ship.Characters.Count(member => member.RoomId == room.RoomId) < design.Columns)
+        .OrderBy(static room => Ship.Characters.Count(member => member.RoomId == room.RoomId)).ThenBy(static room => room.RoomDesign!.CategoryType != CategoryType.Weapon).FirstOrDefault();
+}

@@ -1,0 +1,46 @@
+using Quorvane.Game;
+using Quorvane.Screens;
+
+namespace Quorvane.Checks;
+
+/// <summary>What lies in the store, and what the drop ship sells.</summary>
+internal sealed partial class Wishes
+{
+    private static readonly DailyRewardStatus[] Boxes = [DailyRewardStatus.Cargo1, DailyRewardStatus.Cargo2, DailyRewardStatus.Cargo3, DailyRewardStatus.Cargo4];
+
+    private static IEnumerable<QVMainItem> Free(Predicate<ItemDesign> wanted) =>
+        Ship.QVMainItems.Where(item => item.Quantity > 0 && item.ItemDesign is { } design && wanted(design) && item.QuantityAvailable > 0);
+
+    /// <summary>Worn, eaten, opened or fitted as soon as it is there.</summary>
+    private IEnumerable<Offer> Items()
+    {
+        foreach (var item in Free(static design => design.IsGear))
+        {
+            if (Ship.Characters.FirstOrDefault(member => Wardrobe.CanWear(member, item) && member.GetFirstEquippedItemOfItemSubType(item.ItemDesign!.ItemSubType) == null) is { } bare)
+                yield return new($"gives {bare.CharacterName} the {item.ItemDesign!.ItemDesignName}", () => game.Call(done => CharacterManager.Instance.WearItem(bare.CharacterId, item.ItemId, done)), 10);
+        }
+        foreach (var item in Free(static design => design.ItemSubType is ItemSubType.InstantTraining or ItemSubType.InstantXP))
+        {
+            if (Ship.Characters.FirstOrDefault(member => member.RoomId != 0 && member.CanConsumeItem(item)) is { } hungry)
+                yield return new($"gives {hungry.CharacterName} a {item.ItemDesign!.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.ConsumeItem(item.ItemId, hungry.CharacterId, 1, (fault, _) => done(fault?.Message))), 10);
+        }
+        foreach (var item in Free(static design => design.ItemSubType == ItemSubType.InstantPrize))
+        {
+            if (HasSpaceFor(item.ItemDesign!.Content))
+                yield return new($"opens a {item.ItemDesign.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, fault) => done(fault?.Message))), 10);
+        }
+        if (Ship.Rooms.FirstOrDefault(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign!.IsBattleRoom && room.ModuleItems.Count < RoomEntity.ModulesFor(room.RoomDesign)) is not { } place) yield break;
+        foreach (var item in Free(static design => design is { ItemSubType: ItemSubType.Module, IsDestroyed: false }))
+            yield return new($"puts {item.ItemDesign!.ItemDesignName} into {place.RoomName}", () => game.Call(done => RoomManager.Instance.AddItemIdToRoom(place.RoomId, item.ItemId, done)), 10);
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static design => design is { ItemSubType: ItemSubType.Module, Ingredients.Count: > 0, HasAllIngredientsForUpgrade: true }))
+            yield return new($"makes {design.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.CombineItem("", design.ItemDesignId, 1, (fault, _) => done(fault?.Message))), 15);
+    }
+
+    /// <summary>For what is left over: nothing that costs Vorazir.</summary>
+    private IEnumerable<Offer> Cargo()
+    {
+        var today = SettingsManager.Instance.liveOps;
+        return today.CargoItems.Zip(today.CargoPrices, Boxes).Where(static box => box.Second.resourceType != CurrencyType.Vorazir && !User.UserHasDailyRewardStatus(box.Third))
+            .Select(box => new Offer($"buys {box.First.quantity} {box.First.GetRewardName()}", () => game.Ask(done => UserManager.Instance.CollectDailyReward(box.Third, box.First.resourceId, reply => done(reply.hasError ? reply.Message : null))), 15, box.Second));
+    }
+}
