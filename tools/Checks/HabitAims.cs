@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorvane.Game;
 using Quorvane.Server;
 
@@ -6,16 +7,18 @@ namespace Quorvane.Checks;
 /// <summary>What crew can do happens in battles, and doesn't only stand in a table.</summary>
 internal static class HabitAims
 {
-    /// <summary>Between ships that were made up of everything: each crew member serves in dozens of them.</summary>
-    private const int Battles = 2500;
+    /// <summary>For each collection, between ships that were made up of everything but have only its members aboard.</summary>
+    private const int Battles = 60;
 
     [Aim("Crew does in battle what its records promise", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
     {
         var (passive, special) = (new HashSet<int>(), new HashSet<SpecialAbilityType>());
-        SideBySide.Run(Battles, (session, seed) =>
+        var collections = DesignTables.CollectionDesigns.All.Select(static design => design.CollectionDesignId).ToList();
+        SideBySide.Run(Battles * collections.Count, (session, seed) =>
         {
-            var run = new BattleRun(session.Captains.FightWild(seed + 1, BattleSession.Date));
+            var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count]).ToList();
+            var run = new BattleRun(session.Captains.Fight(Crewed("Alpha", 1), Crewed("Omega", 2), seed, BattleSession.Date));
             run.ToEnd();
             lock (passive)
             {
@@ -27,6 +30,13 @@ internal static class HabitAims
                 }
             }
             run.Close();
+
+            XElement Crewed(string name, int shipId)
+            {
+                var captain = new WildCaptains(seed * 2 + shipId).Next(name, shipId);
+                foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
+                return captain;
+            }
         });
         return DesignTables.CollectionDesigns.All.Where(design => !passive.Contains(design.CollectionDesignId)).Select(static design => $"{design.GetPassiveAbilityName()}: {design.EnhancementType} at {design.TriggerType}")
             .Concat(DesignTables.CharacterDesigns.All.Select(static design => design.SpecialAbilityType).Distinct().Where(type => type != SpecialAbilityType.None && !special.Contains(type)).Select(static type => type.ToString()));
