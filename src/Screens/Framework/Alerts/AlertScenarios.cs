@@ -83,7 +83,7 @@ public sealed class PriceShown : AlertScenario
         "Finish the construction of your laser at once?", static _ => { });
 }
 
-public sealed class EscapeMenuShown : Scenario
+public sealed class EscapeMenuShown : AlertScenario
 {
-    public override void Open(SceneObject canvas) => AlertController.ShowEscapeMenu();
+    protected override void Show() => AlertController.ShowEscapeMenu();
 }
