@@ -37,6 +37,9 @@ public sealed partial class InventoryBar : HomePart
 
     private bool isHidden, isDragging, isSelecting;
 
+    /// <summary>Where the bar is or slides to.</summary>
+    private float goal = AtRest;
+
     /// <summary>At most one is open.</summary>
     public bool inventoryRoomOpened { get; private set; }
     public bool inventoryCharacterOpened { get; private set; }
@@ -178,8 +181,9 @@ public sealed partial class InventoryBar : HomePart
     {
         // A new room on the pointer has a bar of its own there.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
+        if (goal == y) return;
+        goal = y;
         var place = inventoryPanel.AnchoredPosition;
-        if (place.Y == y) return;
         var rises = y > place.Y;
         if (y == Risen) inventoryFrame.Object.Active = true;
         if (y != Away) inventoryButtonsFrame.Object.Active = true;
