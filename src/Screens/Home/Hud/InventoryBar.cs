@@ -37,8 +37,8 @@ public sealed partial class InventoryBar : HomePart
 
     private bool isHidden, isDragging, isSelecting;
 
-    /// <summary>Where the bar is or slides to.</summary>
-    private float goal = AtRest;
+    /// <summary>Where it is, or is going.</summary>
+    private float height = AtRest;
 
     /// <summary>At most one is open.</summary>
     public bool inventoryRoomOpened { get; private set; }
@@ -116,6 +116,8 @@ public sealed partial class InventoryBar : HomePart
     public void HideInventoryWhileOpening(bool hide)
     {
         isDragging = hide;
+        Hud.SelectionMenu.StepAside(hide);
+        if (Ship is { } ship) ArrangeButtons(ship);
         Settle();
     }
 
@@ -181,13 +183,12 @@ public sealed partial class InventoryBar : HomePart
     {
         // A new room on the pointer has a bar of its own there.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
-        if (goal == y) return;
-        goal = y;
-        var place = inventoryPanel.AnchoredPosition;
-        var rises = y > place.Y;
+        if (height == y) return;
+        var rises = y > height;
+        height = y;
         if (y == Risen) inventoryFrame.Object.Active = true;
         if (y != Away) inventoryButtonsFrame.Object.Active = true;
-        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
+        inventoryPanel.MoveAnchoredTo(inventoryPanel.AnchoredPosition with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
         {
             // What is below the window needs no care.
             inventoryFrame.Object.Active = y == Risen;
