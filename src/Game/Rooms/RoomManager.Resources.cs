@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.</summary>
@@ -43,12 +45,16 @@ public partial class RoomManager
             {
                 endAction?.Invoke(message);
                 if (message != null) AlertController.ShowReloadAlert(message.Message);
-                else if (ShipManager.Instance.PlayerShip is { } ship) Apply(ship, rooms, items);
+                else TakeRefilled(rooms, items);
             });
     }
 
-    private void Apply(QVMainShip ship, List<QVMainRoom> rooms, List<QVMainItem> items)
+    /// <summary>Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.</summary>
+    public void TakeRefilled(List<QVMainRoom> rooms, IEnumerable<QVItem> items)
     {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        // What the server has counted as finished isn't in the queues that it sends.
+        ship.FinishAmmunition();
         var newItems = items.Select(ship.AddItemToShip).OfType<QVMainItem>().ToList();
         var newRooms = new List<QVMainRoom>();
         foreach (var room in rooms)
@@ -58,6 +64,7 @@ public partial class RoomManager
                 (room.CapacityUsed, room.ModuleItemIdsString, room.ManufactureString, room.ManufactureStartDate);
             newRooms.Add(own);
         }
+        IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         rearmCompleteDelegate?.Invoke(newRooms, newItems);
     }
 

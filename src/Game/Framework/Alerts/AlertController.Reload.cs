@@ -5,4 +5,11 @@ public partial class AlertController
     /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early.</summary>
     public static void ShowReloadAlert(string message) =>
         ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => ForceDisconnect());
+
+    /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew.</summary>
+    public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
+    {
+        if (error.HasNoAnswer) ShowReloadAlert(error.Message);
+        else ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: closeAction);
+    }
 }

@@ -56,7 +56,8 @@ public abstract partial class SpaceCamera : Component
         }
         if (IsOff) return;
         if (MayMove) Steer();
-        else holds = null;
+        // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
+        else (holds, ignorePanning) = (null, true);
         Apply();
     }
 
