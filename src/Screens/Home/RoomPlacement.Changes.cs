@@ -41,6 +41,7 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         Hud.UpdateAllResourcePanels();
+        TutorialManager.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
