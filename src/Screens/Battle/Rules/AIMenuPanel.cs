@@ -44,7 +44,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void Show(SceneObject selected)
     {
         if (selected.Get<GameEntity>() is not { } entity) return;
-        titleText.OrNone()?.Text = $"{(entity is CharacterEntity ? "Crew" : "Room").Translate()} {"AI".Translate()}";
+        titleText.OrNone()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
         ListEntities(entity);
         Choose(entity);
         TutorialManager.ShowTip(TutorialTip.AI);
