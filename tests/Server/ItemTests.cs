@@ -8,7 +8,7 @@ namespace Quorvane.Server.Tests;
 public sealed class ItemTests : IDisposable
 {
     private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
-        Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, Coffee = 377, OreVoucher = 381, Diary = 396, Reforge = 398, Hiring = 400;
+        Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, Coffee = 377, OreVoucher = 381, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -177,11 +177,39 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void Colours_that_the_player_has_cost_no_second_coupon()
+    {
+        Have($"item:{Coupon}x2");
+        Assert.Null(Use(Coupon));
+        Stack(Coupon).Quantity--;
+        Assert.NotNull(Use(Coupon));
+        BothCountTheSame();
+    }
+
+    [Fact]
+    public void Odd_stacks_harm_nobody()
+    {
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVMainItem { ShipId = ask.Ship.ShipId, ItemDesignId = 99999, Quantity = 4 });
+            ask.Save(new QVMainItem { ShipId = ask.Ship.ShipId, ItemDesignId = Alloy, Quantity = -5 });
+            return true;
+        });
+        Have($"item:{Alloy}x3");
+        Assert.Null(Combine("", Circuit, 1));
+        Assert.Equal((0, 1), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+        Assert.NotNull(Use(99999));
+        BothCountTheSame();
+    }
+
+    [Fact]
     public void What_can_be_built_has_a_stack()
     {
         Refresh();
         Assert.Equal(0, Stack(Seeker).Quantity);
     }
+
+    private QVServerMessage? Use(int design) => player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(Stack(design).ItemId, 1, 0, (_, failure) => done(failure)));
 
     private QVServerMessage? Combine(string ids, int design, int count) =>
         player.Play<QVServerMessage?>(done => ItemManager.Instance.CombineItem(ids, design, count, (failure, _) => done(failure)));

@@ -53,8 +53,7 @@ public partial class ItemManager
             });
     }
 
-    /// <summary>A crew member takes it.</summary>
-    /// <summary>Answers with the crew member as it is then, which the caller shows and maps onto the held one.</summary>
+    /// <summary>A crew member takes it. Answers with the member as it is then, which the caller shows and maps onto the held one.</summary>
     public void ConsumeItem(int itemId, int characterId, int quantity, Action<QVServerMessage?, QVCharacter?>? endAction)
     {
         QVCharacter? changed = null;

@@ -71,8 +71,6 @@ public static class RewardHelper
     public static void ProcessRewards(List<QVItem> items)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
-        // What was built by now is in the totals already.
-        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) room.UpdateManufactureQueue();
         foreach (var item in items)
         {
             if (item.ItemDesign?.ItemType == ItemType.Mineral) ship.TotalMinerals = item.Quantity;

@@ -3,11 +3,11 @@ namespace Quorvane.Game;
 /// <summary>What an ammunition room builds now, in its order. Game and server reckon it alike.</summary>
 public partial class QVMainRoom
 {
-    /// <summary>Read anew each time; a changed list must be set.</summary>
+    /// <summary>Read anew each time; a changed list must be set. What nobody knows any more would hold up the rest.</summary>
     [NotXml]
     public virtual List<QVResourceGroup> ManufactureItemQueue
     {
-        get => RewardText.Read(ManufactureString);
+        get => RewardText.Read(ManufactureString).FindAll(static entry => Designs.Find<ItemDesign>(entry.resourceId) != null);
         set => ManufactureString = QueueText(value);
     }
 

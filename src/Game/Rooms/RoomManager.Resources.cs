@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.</summary>
@@ -9,12 +11,12 @@ public partial class RoomManager
     public RearmCompleteDelegate? rearmCompleteDelegate;
 
     public void RefillRoom(int roomId) =>
-        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(ReloadOnFailure);
+        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(AlertController.ReloadOnFailure);
 
     /// <summary>Tells how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>
         Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount).With("collectDate", collectDate)
-            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(ReloadOnFailure);
+            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(AlertController.ReloadOnFailure);
 
     /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
@@ -43,12 +45,16 @@ public partial class RoomManager
             {
                 endAction?.Invoke(message);
                 if (message != null) AlertController.ShowReloadAlert(message.Message);
-                else if (ShipManager.Instance.PlayerShip is { } ship) Apply(ship, rooms, items);
+                else TakeRefilled(rooms, items);
             });
     }
 
-    private void Apply(QVMainShip ship, List<QVMainRoom> rooms, List<QVMainItem> items)
+    /// <summary>Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.</summary>
+    public void TakeRefilled(List<QVMainRoom> rooms, IEnumerable<QVItem> items)
     {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        // What the server has counted as finished isn't in the queues that it sends.
+        ship.FinishAmmunition();
         var newItems = items.Select(ship.AddItemToShip).OfType<QVMainItem>().ToList();
         var newRooms = new List<QVMainRoom>();
         foreach (var room in rooms)
@@ -58,11 +64,7 @@ public partial class RoomManager
                 (room.CapacityUsed, room.ModuleItemIdsString, room.ManufactureString, room.ManufactureStartDate);
             newRooms.Add(own);
         }
+        IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         rearmCompleteDelegate?.Invoke(newRooms, newItems);
-    }
-
-    private static void ReloadOnFailure(QVServerMessage? message)
-    {
-        if (message != null) AlertController.ShowReloadAlert(message.Message);
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed class GuideCanvas : Component
 {
     private const int LastTutorialStep = 60, FreeTutorialStep = 46;
-    private const float Gap = 2, Hop = 4;
+    private const float Gap = 5, Hop = 4;
 
     public Image arrow = null!;
 
@@ -29,7 +29,7 @@ public sealed class GuideCanvas : Component
         if (arrow.Object.Active) Place();
     }
 
-    /// <summary>Above the target, or below it where the window ends.</summary>
+    /// <summary>Just above the target's middle, so that it can't mean the neighbour; from below where the window ends.</summary>
     private void Place()
     {
         if (Target.OrNone() is not { ActiveInScene: true } thing)
@@ -37,18 +37,17 @@ public sealed class GuideCanvas : Component
             arrow.Object.Active = false;
             return;
         }
-        var (low, high) = (OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)), OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.YMax)));
-        var scale = Get<Canvas>()!.ScaleFactor;
-        var away = (arrow.Object.Height / 2 + Gap + Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4))) * scale;
-        var isBelow = high.Y + arrow.Object.Height * scale > Screen.Current.Height;
+        var (middle, scale, height) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor, arrow.Object.Height);
+        var away = (height + Gap + Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4))) * scale;
+        var isBelow = middle.Y + (height * 1.5f + Gap) * scale > Screen.Current.Height;
         arrow.Object.LocalScale = new Vector3(1, isBelow ? -1 : 1, 1);
-        arrow.Object.Position = new Vector3(MathF.Round(high.X), MathF.Round(isBelow ? low.Y - away : high.Y + away), 0);
+        arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(middle.Y + (isBelow ? -away : away)), 0);
     }
 
     /// <summary>Panels lie in the window, rooms and crew in the world before the camera.</summary>
-    private static Vector2 OnScreen(SceneObject thing, Vector2 local)
+    private static Vector2 OnScreen(SceneObject thing)
     {
-        var point = thing.ToWorldPoint(new Vector3(local, 0));
+        var point = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
         var camera = Canvas.RootOf(thing) == null ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
         return camera?.ToScreen(point) ?? new Vector2(point.X, point.Y);
     }

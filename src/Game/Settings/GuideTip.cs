@@ -7,10 +7,13 @@ namespace Quorvane.Game;
 public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
-    private const float BelowPanels = 560;
+
+    /// <summary>Distance from the window's top, and widths.</summary>
+    private const float FromTop = 60, Wide = 350, BelowPanels = 560;
 
     public Label text = null!;
     public OpacityGroup group = null!;
+    private bool? isBelow;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
@@ -27,19 +30,21 @@ public sealed partial class GuideTip : Component
 
     protected override void OnCreated()
     {
-        group.Alpha = 0;
-        group.FadeTo(1, FadeTime);
         Motion.After(this, ShownFor, Leave);
     }
 
-    /// <summary>Panels leave two lines of small print free.</summary>
-    protected override void OnStart()
+    /// <summary>Panels leave two lines of small print free; without one there are buttons.</summary>
+    protected override void OnFrame()
     {
-        if (!MenuPanelController.IsMenuPanelOpen) return;
-        var edge = new Vector2(0.5f, 0);
+        var below = MenuPanelController.IsMenuPanelOpen;
+        if (isBelow == below) return;
+        isBelow = below;
+        var edge = new Vector2(0.5f, below ? 0 : 1);
         Object.SetAnchors(edge, edge);
-        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, 1), BelowPanels);
-        Object.Get<Row>()!.Padding = new Edges(8, 2, 8, 2);
+        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, below ? 1 : -FromTop), below ? BelowPanels : Wide);
+        Object.Get<Row>()!.Padding = below ? new Edges(8, 2, 8, 2) : new Edges(8, 4, 8, 4);
+        group.Alpha = 0;
+        group.FadeTo(1, FadeTime);
     }
 
     private void Leave()

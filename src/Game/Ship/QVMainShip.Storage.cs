@@ -35,6 +35,12 @@ public partial class QVMainShip
     public int GetTotalManufactureQueueCountForItem(int itemDesignId, int itemRank, RoomType roomType, ItemType itemType) =>
         Builders(itemRank, roomType, itemType).Sum(room => room.ManufactureItemQueue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0);
 
+    /// <summary>Puts aboard what all rooms have built by now.</summary>
+    public void FinishAmmunition()
+    {
+        foreach (var room in QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) room.UpdateManufactureQueue();
+    }
+
     private static int SpaceOf(IEnumerable<QVResourceGroup> queue) => queue.Sum(static entry => (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0) * entry.quantity);
 
     private int QueuedSpace(ItemType itemType, int rank) => QVMainRooms

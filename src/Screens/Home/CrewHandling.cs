@@ -39,6 +39,15 @@ public sealed partial class CrewHandling : HomePart
             yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };
     }
 
+    public override bool PutBack()
+    {
+        if (!hand.IsAlive()) return false;
+        hand.Object.Destroy();
+        hand = null;
+        Drag(false);
+        return true;
+    }
+
     protected override void OnFrame()
     {
         if (hand.IsAlive()) hand.Follow(Home.mouseTracker.Position);
@@ -67,22 +76,18 @@ public sealed partial class CrewHandling : HomePart
             crew.ShowBubbleAnimation();
             return;
         }
-        HomeScene.mouseDragging = true;
+        Drag(true);
         hand = CrewInHand.Take(Hud.selectionGhostLayerContainer, ship, crew);
         hand.Follow(Home.mouseTracker.Position);
-        Hud.HideInventoryWhileOpening(true);
     }
 
     private void EndDrag(PointerEvent data)
     {
         var (crew, room, fits) = (hand!.Moving, hand.Room, hand.Fits);
-        hand.Object.Destroy();
-        hand = null;
-        HomeScene.mouseDragging = false;
-        Hud.HideInventoryWhileOpening(false);
+        PutBack();
         if (!crew.IsAlive()) return;
-        if (data.Over.OrNone()?.GetAbove<Canvas>() != null) Store(crew);
-        else if (room != null && room != crew.CurrentRoom) Enter(crew, room, fits);
+        if (IsInventory(data.Over)) Store(crew);
+        else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, fits);
         else if (crew is CharacterMainEntity) crew.BeginWander(0);
     }
 
@@ -96,7 +101,7 @@ public sealed partial class CrewHandling : HomePart
             return;
         }
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, AlertController.ReloadOnFailure);
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
         Settle();
@@ -106,7 +111,7 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Ship == null || crew is not CharacterMainEntity) return;
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
         Settle();
     }
@@ -124,10 +129,5 @@ public sealed partial class CrewHandling : HomePart
     {
         Home.CheckCharacterCollections();
         Hud.UpdateAllResourcePanels();
-    }
-
-    private static void ReloadOnFailure(QVServerMessage? error)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
     }
 }

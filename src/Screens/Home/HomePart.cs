@@ -11,4 +11,18 @@ public abstract class HomePart : Component
 
     /// <summary>What this part lets the player do with a selected room, crew member or module.</summary>
     public virtual IEnumerable<SelectionAction> ActionsFor(GameEntity selected) => [];
+
+    /// <summary>What hangs on the pointer goes back; false if there is nothing.</summary>
+    public virtual bool PutBack() => false;
+
+    /// <summary>While something is dragged the view stands still, and of the inventory only the tabs stay: they are where it can be dropped.</summary>
+    protected static void Drag(bool isOn)
+    {
+        HomeScene.mouseDragging = isOn;
+        Hud.HideInventoryWhileOpening(isOn);
+    }
+
+    protected static bool IsDisplay(SceneObject? over) => over.OrNone() is { } there && Canvas.RootOf(there) != null;
+
+    protected static bool IsInventory(SceneObject? over) => over.OrNone()?.GetAbove<InventoryBar>() != null;
 }

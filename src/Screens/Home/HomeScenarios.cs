@@ -150,11 +150,6 @@ public sealed class HomePurchase : HomeScenario
     }
 }
 
-public sealed class HomeEscapeMenu : HomeScenario
-{
-    protected override void Play() => Templates.Current.Get("EscapeMenu").Make(Home.GetUICanvas());
-}
-
 /// <summary>Somebody who flies past has something to say.</summary>
 public sealed class HomePassingShip : HomeOfACaptain
 {

@@ -40,18 +40,23 @@ public sealed partial class ItemHandling
         var drop = find(finger.Over.OrNone());
         hand.OrNone()?.Follow(finger.Position, drop?.Name);
         if (finger.IsDragging) return;
+        PutBack();
+        drop?.Do();
+    }
+
+    public override bool PutBack()
+    {
+        if (carrying == null) return false;
         carrying = null;
         hand.OrNone()?.Object.Destroy();
-        HomeScene.mouseDragging = false;
-        Hud.HideInventoryWhileOpening(false);
-        drop?.Do();
+        Drag(false);
+        return true;
     }
 
     private void Carry(PointerEvent finger, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
     {
         carrying = (finger, find);
-        HomeScene.mouseDragging = true;
-        Hud.HideInventoryWhileOpening(true);
+        Drag(true);
         hand = itemInHand.Make<ItemInHand>(Hud.foreLayer);
         hand.Take(item, fitted);
     }
@@ -71,7 +76,7 @@ public sealed partial class ItemHandling
 
     private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
     {
-        if (IsDisplay(over)) return new("Remove", () => TakeOut(from, item));
+        if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
         return over?.GetAbove<RoomMainEntity>() is { } room && room != from && HasPlace(room, item) ? new("Move", () => Move(from, room, item)) : null;
     }
 
@@ -82,8 +87,6 @@ public sealed partial class ItemHandling
         var at = ship.Object.ToLocalPoint(new Vector2(Home.mouseTracker.Position.X, Home.mouseTracker.Position.Y));
         return MathF.Abs(at.X) * 2 < ship.Width && MathF.Abs(at.Y) * 2 < ship.Height;
     }
-
-    private static bool IsDisplay(SceneObject? over) => over != null && Canvas.RootOf(over) != null;
 
     private static bool HasPlace(RoomEntity room, QVMainItem item) =>
         item.ItemDesign is { ItemSubType: ItemSubType.Module, IsDestroyed: false } && room.Room is QVMainRoom { Locked: false } record && record.ModuleItems.Count < room.ModuleCapacity;

@@ -55,9 +55,16 @@ public sealed partial class RoomPlacement : HomePart
         catcher.OrNone()?.Destroy();
         bar.OrNone()?.Object.Destroy();
         (hand, catcher, bar) = (null, null, null);
-        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
-        Hud.HideInventoryWhileOpening(false);
+        HomeScene.mouseAttached = false;
+        Drag(false);
         HudFrame.ShowButtons(true);
+    }
+
+    public override bool PutBack()
+    {
+        var wasThere = IsPlacing;
+        GiveUp();
+        return wasThere;
     }
 
     protected override void OnFrame()
@@ -78,17 +85,20 @@ public sealed partial class RoomPlacement : HomePart
         var record = room is RoomUIEntity card ? Stored(card) : room.Room;
         // The server doesn't know a room yet that is still being bought.
         if (record is not { Locked: false }) return;
-        HomeScene.mouseDragging = true;
+        Drag(true);
         Take(ship, design, record, room is RoomUIEntity ? null : room.Object);
         if (room is RoomUIEntity shown) shown.EnableStackEffect(false);
     }
 
     private void EndDrag(PointerEvent data)
     {
-        var (moving, isOnDisplay) = (hand!.Moving!, data.Over.OrNone()?.GetAbove<Canvas>() != null);
-        if (isOnDisplay && moving.RoomStatus == RoomStatus.Normal) StoreRoom(moving);
-        else if (!isOnDisplay && !hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
-        else if (hand.Objection is { } message && !isOnDisplay) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+        var moving = hand!.Moving!;
+        if (IsDisplay(data.Over))
+        {
+            if (IsInventory(data.Over) && moving.RoomStatus == RoomStatus.Normal) StoreRoom(moving);
+        }
+        else if (!hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
+        else if (hand.Objection is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
         GiveUp();
         foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }

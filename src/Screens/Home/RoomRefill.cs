@@ -119,21 +119,7 @@ public sealed class RoomRefill : HomePart
 
     private static void RepairModuleComplete(QVServerMessage? error, List<QVMainRoom> rooms, List<QVItem> items)
     {
-        if (error != null)
-        {
-            AlertController.ShowReloadAlert(error.Message);
-            return;
-        }
-        if (ShipManager.Instance.PlayerShip is not { } ship) return;
-        // Items first: the rooms find their modules among them.
-        foreach (var item in items) Hud.RefreshEquipmentInInventory((QVMainItem)ship.AddItemToShip(item));
-        foreach (var changed in rooms)
-        {
-            if (ship.GetRoomByRoomId(changed.RoomId) is not { } room) continue;
-            room.ModuleItemIds = [.. changed.ModuleItemIds ?? []];
-            room.InitializeModules(ship);
-            if (room.RoomStatus != RoomStatus.Inventory) Home.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId)?.ArrangeModules();
-        }
-        ResourcePanel.UpdateAllResourcePanels();
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
+        else RoomManager.Instance.TakeRefilled(rooms, items);
     }
 }

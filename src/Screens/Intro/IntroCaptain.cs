@@ -44,14 +44,14 @@ public sealed class IntroCaptain : Component
 
     public void SelectGender(int choice)
     {
-        if (!Choose(genders, choice - 1)) return;
+        if (!Choose(genderPage, genders, choice - 1)) return;
         selectedGender = (GenderType)choice;
         Intro.Send(done => UserManager.Instance.SetGenderType(done, selectedGender), ContinueWhenReady);
     }
 
     public void SelectCharacter(int choice)
     {
-        if (!Choose(characterOptions, choice - 1)) return;
+        if (!Choose(lookPage, characterOptions, choice - 1)) return;
         selectedRace = (RaceType)choice;
         Intro.Send(done => UserManager.Instance.SetRaceType(done, selectedRace), () =>
         {
@@ -64,10 +64,12 @@ public sealed class IntroCaptain : Component
         [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race && design.CharacterDesignId >= FirstOfPlayers
             && ((int)design.Flags & IsCaptain) != 0 && Collections.Contains(design.CollectionDesignId)).OrderBy(static design => design.CollectionDesignId)];
 
-    private bool Choose(List<SceneObject> options, int chosen)
+    private bool Choose(SceneObject page, List<SceneObject> options, int chosen)
     {
         if (Intro.animating) return false;
         Intro.animating = true;
+        // The server may take its time: a second choice would turn two pages.
+        page.Get<OpacityGroup>()!.Interactable = false;
         IntroSceneController.Click();
         for (var i = 0; i < options.Count; i++)
         {

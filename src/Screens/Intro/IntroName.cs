@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The ship's name. The server checks it whenever the player pauses; an answer counts only for the text that it was asked for.
+/// The captain's name. The server checks it whenever the player pauses; an answer counts only for the text that it was asked for.
 /// </summary>
 public sealed class IntroName : Component
 {

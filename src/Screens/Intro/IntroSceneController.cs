@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What a new account sees first: a short story on eight panels, in which the player becomes a captain, names the ship and
-/// chooses one. Then the loading scene finds a ship and goes on.
+/// What a new account sees first: a short story on eight panels, in which the player becomes a captain with a name and
+/// chooses a ship. Then the loading scene finds a ship and goes on.
 /// </summary>
 public sealed partial class IntroSceneController : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
@@ -127,7 +127,9 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
     {
         var panel = storyObjects[story];
         var group = panel.GetOrAdd<OpacityGroup>();
-        panel.Active = group.CatchesPointer = group.Interactable = true;
+        panel.Active = group.CatchesPointer = true;
+        // What can't be pressed yet looks so; a name may be typed at once.
+        group.Interactable = story == NamePanel;
         group.Alpha = 0;
         group.FadeTo(1, FadeTime);
         switch (story)
@@ -137,7 +139,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
             case NamePanel: naming.Reset(); break;
             case ShipPanel: ships.Show(captain); break;
         }
-        Motion.After(this, Settling, () => animating = false);
+        Motion.After(this, Settling, () => (animating, group.Interactable) = (false, true));
     }
 
     private static void Hide(SceneObject panel)

@@ -114,8 +114,9 @@ public sealed partial class AmmoCraftingMenuPanel
         {
             yield return Wait.Seconds(RefreshTime);
             if (validItems == null || Room is not { } room) continue;
-            ShowRush(room);
             UpdateAmmoCounts();
+            // A unit may have been finished while nobody looked at its slot.
+            ShowQueue(room);
             UpdateTargetManufactureQueue();
             UpdateStorageLimitText();
         }

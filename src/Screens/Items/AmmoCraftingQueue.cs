@@ -38,12 +38,9 @@ public sealed class AmmoCraftingQueue : Component
     {
         hold.Look();
         if (!active || QVRoom is not { ManufactureString.Length: > 0 } room) return;
-        if (room.ManufactureTimeRemaining <= 0)
-        {
-            room.UpdateManufactureQueue();
-            UpdateUI();
-            finishAction?.Invoke();
-        }
+        var before = room.ManufactureString;
+        if (room.ManufactureTimeRemaining <= 0) room.UpdateManufactureQueue();
+        if (room.ManufactureString != before) finishAction?.Invoke();
         UpdateBar();
     }
 }

@@ -11,7 +11,11 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
 
     protected override void Send(QVMainItem item, int remaining)
     {
-        if (SelectedRoomEntity.OrNone()?.QVMainRoom is not { RoomDesign: { } design } room) return;
+        if (SelectedRoomEntity.OrNone()?.QVMainRoom is not { RoomDesign: { } design } room)
+        {
+            base.Send(item, remaining);
+            return;
+        }
         var targets = room.TargetManufactureItemQueue;
         var queued = ShipManager.Instance.PlayerShip?.GetTotalManufactureQueueCountForItem(item.ItemDesignId, design.ItemRank, design.RoomType, design.ManufactureType) ?? 0;
         AmmoTargets.Discard(targets, item.ItemDesignId, discardAmount, item.Quantity + queued);

@@ -99,7 +99,7 @@ public sealed partial class BlenderMenuPanel
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");

@@ -115,7 +115,7 @@ public sealed partial class BlenderMenuPanel
     public void CreateBlenderItemComplete(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else if (this.IsAlive())
         {
             RefreshPoints();

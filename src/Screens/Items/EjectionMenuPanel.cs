@@ -63,7 +63,7 @@ public partial class EjectionMenuPanel : MenuPanel
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: Reload);
+            AlertController.ShowReloadAlert(error.Message);
             return;
         }
         var gains = returnedItems.ConvertAll(Take).FindAll(static gain => gain.Amount > 0);

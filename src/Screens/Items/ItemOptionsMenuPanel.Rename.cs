@@ -63,7 +63,7 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         member.CharacterName = name;

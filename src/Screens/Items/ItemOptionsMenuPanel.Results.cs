@@ -31,6 +31,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (Failed(error, Restart)) return;
         Consume(usedItem);
         AlertController.ShowAlert("Rearm Complete".Translate(), "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
+        IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         Hud()?.UpdateInventories(true, false, false, true);
         Hud()?.CheckRearm();
     }
@@ -39,6 +40,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void SpeedUpResearchItemUsed(QVResearch? research, QVServerMessage? error, QVMainItem usedItem)
     {
         AlertController.HideWaitPanel();
+        if (error is { HasNoAnswer: true }) AlertController.ShowRefusal(error);
         if (error != null) return;
         Consume(usedItem);
         Refresh(usedItem);
@@ -146,7 +148,7 @@ public sealed partial class ItemOptionsMenuPanel
     private static bool Failed(QVServerMessage? error, Action? afterwards)
     {
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: afterwards);
+        if (error != null) AlertController.ShowRefusal(error, afterwards);
         return error != null;
     }
 

@@ -62,7 +62,7 @@ public sealed partial class RepairMenuPanel : MenuPanel
         var price = new QVResourceGroup(repairCost.resourceType, repairCost.quantity * repairAmount, 0);
         PaymentHelper.Instance.AutoPayment(price, new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase =>
         {
-            if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowReloadAlert(error.Message);
             else Repair(spent, price);
         }), true, false);
     }
@@ -70,26 +70,14 @@ public sealed partial class RepairMenuPanel : MenuPanel
     public void ItemRepairComplete(QVServerMessage? error, List<QVMainRoom> returnedRooms, List<QVItem> returnedItems, QVResourceGroup? paid = null)
     {
         AlertController.HideWaitPanel();
-        var ship = ShipManager.Instance.PlayerShip;
         if (error != null)
         {
-            if (paid != null) PaymentHelper.MakeADeposit(paid.resourceType, paid.quantity);
+            if (paid != null && !error.HasNoAnswer) PaymentHelper.MakeADeposit(paid.resourceType, paid.quantity);
             MainSceneUIManager.Instance.OrNone()?.UpdateResourcePanel();
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
-        foreach (var news in returnedRooms)
-        {
-            if (ship?.GetRoomByRoomId(news.RoomId) is not { } room) continue;
-            room.ModuleItemIdsString = news.ModuleItemIdsString;
-            room.InitializeModules(ship);
-            IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId)?.ArrangeModules();
-        }
-        foreach (var item in returnedItems)
-        {
-            if (ship?.AddItemToShip(item) is QVMainItem held) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(held);
-        }
-        MainSceneUIManager.Instance.OrNone()?.UpdateResourcePanel();
+        RoomManager.Instance.TakeRefilled(returnedRooms, returnedItems);
         MenuPanelController.CloseAllMenuPanels();
     }
 

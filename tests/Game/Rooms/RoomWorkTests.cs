@@ -21,12 +21,14 @@ public sealed class RoomWorkTests : ShipFixture
         Assert.Equal(produced, Production.Produced(room, Monday.AddSeconds(seconds), Monday.AddSeconds(boosted), 2));
     }
 
-    [Fact]
-    public void AQueueGivesOneUnitAfterTheOther()
+    [Theory]
+    [InlineData("10x3")]
+    [InlineData("99x5|10x3")]      // nobody knows the first any more
+    public void AQueueGivesOneUnitAfterTheOther(string queue)
     {
         HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(10, 1));
-        (room.ManufactureString, room.ManufactureStartDate) = ("10x3", Monday);
+        (room.ManufactureString, room.ManufactureStartDate) = (queue, Monday);
         Assert.Equal(6, room.ManufactureSpaceUsed);
         Game.Frame(45);
         room.UpdateManufactureQueue();

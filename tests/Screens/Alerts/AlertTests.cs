@@ -91,6 +91,19 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
+    public void TheEscapeMenuLeavesByItsKeyOrATapBeside()
+    {
+        foreach (var resume in (Action[])[() => hand.Key(Key.Escape), () => hand.Click(new Vector2(5, 5))])
+        {
+            AlertController.ShowEscapeMenu();
+            game.Frame(1);
+            Assert.True(AlertController.IsAnyAlertOpen);
+            resume();
+            Assert.False(AlertController.IsAnyAlertOpen);
+        }
+    }
+
+    [Fact]
     public void OneKeyPressActsOnce()
     {
         Assert.True(AlertController.IsInputAvailable);

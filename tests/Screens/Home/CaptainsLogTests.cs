@@ -28,6 +28,24 @@ public sealed class CaptainsLogTests
         Assert.Equal(["Pell", "Ooma"], log.starlogList.GetAll<StarlogMenuItem>().Select(static row => row.QvBattle.AttackingShipName));
     }
 
+    [Fact]
+    public void The_news_open_at_the_newest_and_a_dot_leads_to_each()
+    {
+        using var home = new HomeGame();
+        home.Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));
+        home.Settle();
+        var news = MenuPanelController.GetOpenMenuPanelOfType<WhatsNewMenuPanel>()!;
+        var ids = PagedMenuPanel.infoItemsDictionary.Keys.ToList();
+        Assert.Equal((ids.Max(), ids.Max()), (Shown(), WhatsNewMenuPanel.LastSeen));
+        for (var page = 0; page < ids.Count; page++)
+        {
+            home.Click(Hand.Middle(news.circleButtons[page]));
+            Assert.Equal(ids[page], Shown());
+        }
+
+        int Shown() => news.pageViewContent.GetAll<WhatsNewCell>().Single(page => MathF.Abs(Hand.Middle(page.Object).X - Hand.Middle(news.pageView.Object).X) < 2).InfoItem!.InfoItemId;
+    }
+
     [Theory]
     [InlineData("2026-03-17", null)]
     [InlineData("2026-03-18", "NewsFrame02 7 days until March Tournament starts!")]

@@ -67,6 +67,10 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Settle();
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory.Values.First().Object), game.Seen(game.Room(RoomType.Reactor).Object));
         Assert.Single(game.Room(RoomType.Reactor).friendlyCharactersInRoom);
+
+        // Nobody is left in the tab: no empty bar stays behind.
+        game.Settle();
+        Assert.False(game.Hud.inventory.inventoryFrame.Object.ActiveInScene);
     }
 
     [Fact]

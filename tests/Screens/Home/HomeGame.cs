@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -60,6 +61,19 @@ public sealed class HomeGame : IDisposable
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene);
         ArriveAtHome();
+    }
+
+    /// <summary>Every stack and balance that is shown is the one that the server keeps.</summary>
+    public void BothCountTheSame()
+    {
+        using var http = new HttpClient();
+        var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip"));
+        Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
+        Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources")).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
+
+        string Ask(string path) => http.GetStringAsync($"{server.Url}{path}?userId={UserManager.Instance.user.Id}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
+            items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }
 
     public void Dispose()

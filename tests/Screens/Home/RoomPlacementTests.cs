@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -32,6 +33,28 @@ public sealed class RoomPlacementTests : IDisposable
         game.Hand.Drag(game.Seen(shield.Object), game.Seen(shield.Object) + new Vector2(Column, 0), 8);
         Drag(shield, game.Seen(game.Room(RoomType.Bridge).Object) - new Vector2(Column, 0));
         Assert.Equal((3, 1), (shield.Room.Row, shield.Room.Column));
+    }
+
+    [Fact]
+    public void A_dragged_room_is_stored_on_the_tabs_and_nowhere_else_on_the_display()
+    {
+        var (shield, tabs) = (game.Room(RoomType.Shield), game.Hud.inventory.inventoryButtonsFrame.Object);
+        var place = game.Seen(shield.Object);
+        Drag(shield, Hand.Middle(game.Hud.shopButton));
+        Assert.Equal(RoomStatus.Normal, shield.Room!.RoomStatus);
+
+        // Whoever thinks better of it finds all as it was, the view too.
+        game.Hand.Press(place);
+        for (var i = 1; i < 20; i++) game.Hand.MoveTo(place - new Vector2(i * 10, 0));
+        game.Hand.Key(Key.Escape);
+        game.Hand.MoveTo(place - new Vector2(300, 0));
+        game.Hand.Release();
+        Assert.Equal((place, RoomStatus.Normal), (game.Seen(shield.Object), shield.Room.RoomStatus));
+
+        var record = shield.Room;
+        game.Drag(place, new Vector2(Screen.Current.Width / 2f, 20));
+        Assert.Equal(RoomStatus.Inventory, record.RoomStatus);
+        Assert.True(tabs.ActiveInScene && Hand.Middle(tabs).Y > 0);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Alloy = 60, Circuit = 61, Diary = 396;
+    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Alloy = 60, Circuit = 61, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -128,6 +128,73 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Game.Frames(60);
         Assert.False(options.IsAlive());
         Assert.Same(Stack(Alloy), ItemInfoMenuPanel.selectedItem);
+    }
+
+    [Fact]
+    public void Whatever_is_used_counts_once_on_both_sides()
+    {
+        int[] kinds = [72, 73, 381, 382, 383, 384, 366, 71, 10002, 370, 391, 395];
+        Give(string.Join('|', kinds.Select(static kind => $"item:{kind}x2")));
+        foreach (var kind in kinds)
+        {
+            var item = Stack(kind);
+            Options(kind).ShowActivatePanel();
+            game.Click("Yes");
+            CloseAlerts();
+            game.Game.Frames(60);
+            Assert.Equal((kind, 1), (kind, item.Quantity));
+            game.BothCountTheSame();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the answer is lost: only the server knows what has become of it
+    public void A_torn_module_is_mended_in_its_room(bool isLost)
+    {
+        Give($"item:{TornSandbags}x2|research:11");
+        var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
+        RoomManager.Instance.AddItemIdToRoom(game.Room(RoomType.Engine).Room!.RoomId, Stack(TornSandbags).ItemId, null);
+        game.Settle();
+        if (isLost) game.Server.Trouble = static path => path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        Repair().ConfirmRepair();
+        game.Settle();
+        if (isLost)
+        {
+            game.Click("Ok");
+            AtHome();
+        }
+        Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
+        Assert.Equal((1, 1, minerals - 20), (Stack(TornSandbags).Quantity, Stack(Sandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals));
+        game.BothCountTheSame();
+    }
+
+    [Fact]
+    public void What_is_refused_gives_back_what_was_shown_early()
+    {
+        Give($"item:{OreVoucher}|item:{TornSandbags}");
+        var (minerals, credits) = (ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir);
+        game.Server.Trouble = static path => path.EndsWith("/ActivateItem4", StringComparison.Ordinal) ? new Trouble(static _ => "<ActivateItem errorMessage='No.' errorCode='200' />")
+            : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(static _ => "<RepairBrokenModules errorMessage='No.' />") : null;
+        Options(OreVoucher).ShowActivatePanel();
+        game.Click("Yes");
+        CloseAlerts();
+        Repair().ConfirmRepair();
+        game.Settle();
+        Assert.Equal((1, 1, minerals, credits), (Stack(OreVoucher).Quantity, Stack(TornSandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir));
+    }
+
+    private RepairMenuPanel Repair()
+    {
+        RepairMenuPanel.SelectedExpendedQvItem = Stack(TornSandbags);
+        game.Hud.ShowRepairMenu();
+        game.Settle();
+        return World.Current.Find<RepairMenuPanel>()!;
+    }
+
+    private void CloseAlerts()
+    {
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
     }
 
     private static QVMainItem Stack(int design) => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;

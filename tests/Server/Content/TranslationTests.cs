@@ -17,7 +17,12 @@ public sealed partial class TranslationTests
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
         var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");
-        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
+        var entries = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToLookup(static t => t.SentenceKey);
+        var texts = entries.ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
+
+        // Only the last one counts, and whoever corrects another one wonders.
+        var twice = entries.Where(static t => t.Count() > 1).Select(static t => t.Key).ToList();
+        Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
         var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToList();
         Assert.True(missing.Count == 0, $"{missing.Count} texts have no translation in {language}.xml:\n" + string.Join("\n", missing.Select(static m =>

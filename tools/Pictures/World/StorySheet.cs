@@ -67,15 +67,17 @@ public static class StorySheet
         return canvas.Stamp(Glyph.Draw("rocket", 18), 18, 14).Fill(Box(42, 19, 96, 3) + Box(42, 25, 60, 3), Ice).Stamp(stamp, 164, 78).Outline(Pitch);
     }
 
+    /// <summary>Stars drawn long by the jump, all away from the small light that was the yard.</summary>
     private static Canvas Farewell()
     {
-        var (canvas, dots) = (new Canvas(420, 150), new Noise(4));
-        for (int ray = 0; ray < 26; ray++)
+        const int tall = 360, x = Wide / 2, y = 126;
+        var (canvas, dots) = (new Canvas(Wide, tall), new Noise(4));
+        for (int ray = 0; ray < 150; ray++)
         {
-            double y = 10 + dots.Dot(ray, 1) * 130, from = 60 + dots.Dot(ray, 2) * 210, length = 20 + dots.Dot(ray, 3) * 80;
-            canvas.Fill(Box(from, (int)y, length, 1), Cyan.Fade(60 + (int)(dots.Dot(ray, 4) * 100)));
+            double turn = (ray + dots.Dot(ray, 1)) / 150 * Math.Tau, from = 46 + dots.Dot(ray, 2) * 400, to = from * (1.15 + dots.Dot(ray, 3) * 0.3);
+            var ink = dots.Dot(ray, 4) < 0.2 ? Straw : Cyan;
+            canvas.Fill(Line(from > 250 ? 2 : 1, x + Math.Cos(turn) * from, y + Math.Sin(turn) * from, x + Math.Cos(turn) * to, y + Math.Sin(turn) * to), ink.Fade(40 + (int)Math.Min(150, from / 2)));
         }
-        canvas.Fill(EffectPainter.Round(26, 76, 15), Amber.Fade(38)).Fill(EffectPainter.Round(26, 76, 8), Amber.Fade(80)).Fill(Star(26, 76, 9, 1.6, 4), Straw).Fill(EffectPainter.Round(26, 76, 2.4), White);
-        return canvas;
+        return canvas.Fill(EffectPainter.Round(x, y, 15), Amber.Fade(38)).Fill(EffectPainter.Round(x, y, 8), Amber.Fade(80)).Fill(Star(x, y, 9, 1.6, 4), Straw).Fill(EffectPainter.Round(x, y, 2.4), White);
     }
 }

@@ -73,12 +73,16 @@ public static partial class AlertController
         HideGreyScreen();
     }
 
-    /// <summary>The escape menu, where a scene has one.</summary>
-    [PerSession] public static partial SceneObject? escapePanel { get; set; }
+    public static void ShowEscapeMenu()
+    {
+        Front<IEscapeMenu>("EscapeMenu");
+        Panels[typeof(IEscapeMenu)].Object.Active = true;
+        Play("menuOpen.ogg");
+    }
 
     public static void HideEscapeMenu()
     {
-        if (escapePanel.IsAlive()) escapePanel.Active = false;
+        Made<IEscapeMenu>()?.Close();
         HideGreyScreen();
     }
 }

@@ -8,13 +8,14 @@ public static partial class AlertController
     private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
     private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
     private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
+    private static bool IsEscapeMenuOpen => Made<IEscapeMenu>()?.IsOpen() == true;
 
     /// <summary>Something is open that the player can't put away.</summary>
     public static bool IsEnforcedAlertOpen() =>
         Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
-    public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen;
+    public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
 
@@ -41,6 +42,7 @@ public static partial class AlertController
         else if (IsQuestionOpen) HideOptionPanel();
         else if (IsBookOpen) HideAIItemPanel();
         else if (AreRepairsOpen) HideShipRepairsPanel();
+        else if (IsEscapeMenuOpen) HideEscapeMenu();
     }
 
     public static void CloseAllAlertPanels()
@@ -50,6 +52,7 @@ public static partial class AlertController
         HideOptionPanel();
         HideAlert();
         HideFeatureLockPanel();
+        HideEscapeMenu();
         StopAlarm();
     }
 }

@@ -5,4 +5,17 @@ public partial class AlertController
     /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early.</summary>
     public static void ShowReloadAlert(string message) =>
         ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => ForceDisconnect());
+
+    /// <summary>For calls whose result is shown before the server has answered.</summary>
+    public static void ReloadOnFailure(QVServerMessage? error)
+    {
+        if (error != null) ShowReloadAlert(error.Message);
+    }
+
+    /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew.</summary>
+    public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
+    {
+        if (error.HasNoAnswer) ShowReloadAlert(error.Message);
+        else ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: closeAction);
+    }
 }

@@ -104,6 +104,6 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (selection.Any) selection.Clear();
         else if (Frames.CurrentBattle is { isReplay: true }) replay.Leave();
-        else escape.Ask();
+        else AlertController.ShowEscapeMenu();
     }
 }

@@ -82,3 +82,8 @@ public sealed class PriceShown : AlertScenario
     protected override void Show() => AlertController.ShowPurchaseOptionPanel("Finish now", new QVResourceGroup { resourceType = CurrencyType.Vorazir, quantity = 12 },
         "Finish the construction of your laser at once?", static _ => { });
 }
+
+public sealed class EscapeMenuShown : AlertScenario
+{
+    protected override void Show() => AlertController.ShowEscapeMenu();
+}

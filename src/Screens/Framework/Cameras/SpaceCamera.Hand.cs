@@ -42,16 +42,24 @@ public abstract partial class SpaceCamera
             holds = null;
             return;
         }
-        isTravelling = false;
-        Tweens.Current.StopOf(this, "travel");
+        TakeOver();
         holds ??= ToWorld(finger.PressPosition);
         Place(eye + holds.Value - ToWorld(finger.Position));
         // At the border the hand slips: when it turns round, the view follows at once.
         holds = ToWorld(finger.Position);
     }
 
+    /// <summary>The hand is stronger than the view's own ways.</summary>
+    private void TakeOver()
+    {
+        if (!isTravelling) return;
+        isTravelling = false;
+        Tweens.Current.StopOf(this, "travel");
+    }
+
     private void Pinch(Vector2 one, Vector2 other)
     {
+        TakeOver();
         var apart = Vector2.Distance(one, other);
         pivot = (one + other) / 2;
         if (pinch > 0) Zoom(pixels * apart / pinch);
@@ -64,10 +72,9 @@ public abstract partial class SpaceCamera
     private void Turn()
     {
         if (Input.Current.Wheel == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
-        wheel += Input.Current.Wheel * Configuration.Instance.zoomSensitivity;
-        if (Math.Abs(wheel) < 1) return;
-        Step(wheel > 0);
-        (wheel, pivot) = (0, Input.Current.Pointer);
+        TakeOver();
+        pivot = Input.Current.Pointer;
+        for (wheel += Input.Current.Wheel * Configuration.Instance.zoomSensitivity; Math.Abs(wheel) >= 1; wheel -= Math.Sign(wheel)) Step(wheel > 0);
     }
 
     private void Step(bool nearer)
@@ -79,8 +86,9 @@ public abstract partial class SpaceCamera
     private void Keys()
     {
         var way = new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
-        if (way != default) Place(eye + way * (KeySpeed * (float)Clock.Current.Delta / pixels));
         var zoom = QVSKeyBindings.GetAxis("Camera Zoom");
+        if (way != default || zoom != 0) TakeOver();
+        if (way != default) Place(eye + way * (KeySpeed * (float)Clock.Current.Delta / pixels));
         if (zoom != 0)
         {
             pivot = Screen.Current.Size / 2;

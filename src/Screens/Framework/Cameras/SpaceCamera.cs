@@ -53,10 +53,12 @@ public abstract partial class SpaceCamera : Component
         {
             seenWindow = Screen.Current.Size;
             Resize();
+            wanted = Math.Clamp(wanted, Farthest, Nearest);
         }
         if (IsOff) return;
         if (MayMove) Steer();
-        else holds = null;
+        // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
+        else (holds, ignorePanning) = (null, true);
         Apply();
     }
 

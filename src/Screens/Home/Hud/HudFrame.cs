@@ -66,7 +66,7 @@ public sealed partial class HudFrame : HomePart
     public void UpdateStatus()
     {
         var hull = Hud.ShipCurrentHP;
-        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
         // The last fraction of a second needs no notice.
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
@@ -114,8 +114,9 @@ public sealed partial class HudFrame : HomePart
 
     public void HandleEscapeButtonPress()
     {
-        if (Home.rooms.IsPlacing) Home.rooms.GiveUp();
-        else if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        HomePart[] hands = [Home.rooms, Home.crew, Home.items];
+        if (Array.Exists(hands, static hand => hand.PutBack())) return;
+        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
@@ -150,6 +151,7 @@ public sealed partial class HudFrame : HomePart
     protected override void OnCreated()
     {
         HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        HomeScene.animatingResources = 0;
         UserManager.Instance.Refreshed.Add(this, () =>
         {
             if (uiReady) UpdateInfoPanel();

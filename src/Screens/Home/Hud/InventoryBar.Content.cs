@@ -123,12 +123,13 @@ public sealed partial class InventoryBar
         cell.Object.Destroy();
     }
 
-    /// <summary>Tabs without content close up; the outer ones lean.</summary>
+    /// <summary>Tabs without content close up, unless something is brought from the ship; the outer ones lean.</summary>
     private void ArrangeButtons(QVMainShip ship)
     {
-        CharacterButton.Object.Active = UserManager.stationLogin || inventoryCharacterList.Children.Count > 0;
-        RoomButton.Object.Active = ship.Rooms.Any(static room => room.RoomStatus == RoomStatus.Inventory);
-        EquipmentButton.Object.Active = inventoryEquipmentList.Children.Count > 0;
+        var takesAll = isDragging && !IsOpen;
+        CharacterButton.Object.Active = takesAll || UserManager.stationLogin || inventoryCharacterList.Children.Count > 0;
+        RoomButton.Object.Active = takesAll || ship.Rooms.Any(static room => room.RoomStatus == RoomStatus.Inventory);
+        EquipmentButton.Object.Active = takesAll || inventoryEquipmentList.Children.Count > 0;
         var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
         for (var i = 0; i < shown.Count; i++)
         {

@@ -37,6 +37,9 @@ public sealed partial class InventoryBar : HomePart
 
     private bool isHidden, isDragging, isSelecting;
 
+    /// <summary>Where it is, or is going.</summary>
+    private float height = AtRest;
+
     /// <summary>At most one is open.</summary>
     public bool inventoryRoomOpened { get; private set; }
     public bool inventoryCharacterOpened { get; private set; }
@@ -113,6 +116,8 @@ public sealed partial class InventoryBar : HomePart
     public void HideInventoryWhileOpening(bool hide)
     {
         isDragging = hide;
+        Hud.SelectionMenu.StepAside(hide);
+        if (Ship is { } ship) ArrangeButtons(ship);
         Settle();
     }
 
@@ -178,12 +183,12 @@ public sealed partial class InventoryBar : HomePart
     {
         // A new room on the pointer has a bar of its own there.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
-        var place = inventoryPanel.AnchoredPosition;
-        if (place.Y == y) return;
-        var rises = y > place.Y;
+        if (height == y) return;
+        var rises = y > height;
+        height = y;
         if (y == Risen) inventoryFrame.Object.Active = true;
         if (y != Away) inventoryButtonsFrame.Object.Active = true;
-        inventoryPanel.MoveAnchoredTo(place with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
+        inventoryPanel.MoveAnchoredTo(inventoryPanel.AnchoredPosition with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
         {
             // What is below the window needs no care.
             inventoryFrame.Object.Active = y == Risen;

@@ -24,9 +24,11 @@ public sealed partial class ResourcePanel
         var flying = new SceneObject("collected", MainSceneUIManager.Instance!.uiLayer) { Size = counter.Size, Position = new Vector3(eye.ToScreen(goods.Object.Position), 0) };
         var picture = flying.Add<Image>();
         (picture.Sprite, picture.KeepsAspect, picture.CatchesPointer) = (goods.Sprite, true, false);
+        HomeScene.animatingResources++;
         flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime).With(Ease.QuadIn).Then(() =>
         {
             flying.Destroy();
+            HomeScene.animatingResources--;
             counter.ScaleTo(new Vector3(Swollen, Swollen, 1), SwellTime).Then(() => counter.ScaleTo(Vector3.One, SwellTime));
         });
     }

@@ -53,7 +53,7 @@ public sealed partial class RoomMenus
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         item.Quantity--;

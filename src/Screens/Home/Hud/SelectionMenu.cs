@@ -38,6 +38,13 @@ public sealed partial class SelectionMenu : Component
         Object.Active = false;
     }
 
+    /// <summary>What is selected is being dragged: where it can be dropped must be seen.</summary>
+    public void StepAside(bool aside)
+    {
+        var group = Object.GetOrAdd<OpacityGroup>();
+        (group.Alpha, group.CatchesPointer) = (aside ? 0 : 1, !aside);
+    }
+
     /// <summary>After something has changed what can be done.</summary>
     public void Refresh()
     {

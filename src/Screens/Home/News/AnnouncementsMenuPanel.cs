@@ -95,11 +95,11 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         {
             if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design }) Row().ShowGlobalSituation(design);
         }
+        Row().ShowRankings();
         if (SettingsManager.Instance.settings.NewUserCount > 0) Row().ShowNewPlayers();
         if (totalTrainingCompletedCrews > 0) Row().ShowTrainingLogs();
         if (totalSoldItems > 0) Row().ShowMarketLogs();
         if (totalMiningDronesCompleted > 0) Row().ShowMiningLogs();
-        Row().ShowRankings();
         UpdateStarlog();
 
         AnnouncementsMenuNewsLog Row() => newsLogPrefab.Make<AnnouncementsMenuNewsLog>(newsExtrasPanel);

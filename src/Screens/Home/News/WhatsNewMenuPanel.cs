@@ -57,8 +57,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
         ChoosePage();
         CheckAndUpdateButtonStates();
         pageView.onPageViewChangedDelegate = OnPageChanged;
-        // The pages have their places with the next frame.
-        Motion.After(this, 0, () => Turn(CurrentItemIndex, animate: false));
+        Run(ShowLastViewedPage());
     }
 
     public void ShowSpecificPage(int index, bool animate)
@@ -71,6 +70,13 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     {
         base.OnCreated();
         SetTitleText();
+    }
+
+    private IEnumerator<Wait> ShowLastViewedPage()
+    {
+        // The pages have their places now.
+        yield return Wait.EndOfFrame;
+        Turn(CurrentItemIndex, animate: false);
     }
 
     private void MakePages()

@@ -27,12 +27,7 @@ internal static class ItemEffects
         [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
         [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
         [ItemSubType.Situation] = Begin,
-        [ItemSubType.Skin] = static use =>
-        {
-            var skin = new UserSkin { UserId = use.Ask.PlayerId, SkinSetId = use.Design.ModuleArgument };
-            use.Ask.Save(skin);
-            use.Reply.Add(skin);
-        },
+        [ItemSubType.Skin] = static use => use.Reply.Add(SkinActions.Unlock(use.Ask, use.Design.ModuleArgument)),
         [ItemSubType.RerollBonusStats] = static use =>
         {
             var gear = Items.Find(use.Ask, use.TargetId);
@@ -60,20 +55,21 @@ internal static class ItemEffects
         ask.Save(player);
     }
 
-    /// <summary>Everything that is being built is there, and what charges is full.</summary>
+    /// <summary>All that a rearming would bring is there at once, with everything that is being built.</summary>
     private static void Rearm(ItemUse use)
     {
-        foreach (var room in use.Ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign != null))
+        var ask = use.Ask;
+        var (rooms, items) = RearmActions.Refill(ask, new RearmPlan(ask.Ship), AmmoCategory.None);
+        var stacks = items.ToHashSet<QVItem>();
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: not null }))
         {
-            var (queue, design) = (room.RoomDesign!.IsAmmoRoom ? room.ManufactureItemQueue : [], room.RoomDesign);
-            var charges = design.ManufactureType == ItemType.Capacity || design.RefillCost.Count > 0;
-            if (queue.Count == 0 && !(charges && room.CapacityUsed < design.Capacity)) continue;
-            foreach (var entry in queue) Gifts.Give(use.Ask, entry, use.Reply);
-            if (queue.Count > 0) room.ManufactureString = "";
-            if (charges) room.CapacityUsed = Math.Max(room.CapacityUsed, design.Capacity);
-            use.Ask.Save(room);
-            use.Reply.Add(room);
+            if (room.RoomDesign!.IsAmmoRoom && room.ManufactureItemQueue.Count > 0) stacks.UnionWith(AmmunitionActions.Finish(ask, room));
+            else if (room.RoomDesign.ManufactureType == ItemType.Capacity && room.CapacityUsed < room.RoomDesign.Capacity) room.CapacityUsed = room.RoomDesign.Capacity;
+            else continue;
+            ask.Save(room);
+            rooms.Add(room);
         }
+        use.Reply.Add(stacks).Add(rooms);
     }
 
     /// <summary>The game moves the date by itself, so the room isn't sent.</summary>
@@ -105,7 +101,6 @@ internal static class ItemEffects
         use.Reply.Add(situation);
     }
 
-    /// <summary>The book's rules are added to those of the room or crew member.</summary>
     /// <summary>The book's rules take the place of all others.</summary>
     private static void Teach(ItemUse use)
     {

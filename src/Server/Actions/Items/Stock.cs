@@ -12,7 +12,8 @@ internal static class Stock
         if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, 1))];
         if (ask.Ship.GetStackFor(design) is not QVMainItem held) return [New(ask, design, count)];
         held.IsNew |= held.Quantity < 1 && count > 0;
-        held.Quantity = checked(held.Quantity + count);
+        // A stack below zero would swallow them.
+        held.Quantity = checked(Math.Max(0, held.Quantity) + count);
         ask.Save(held);
         return [held];
     }

@@ -19,7 +19,7 @@ internal static class AmmunitionActions
         {
             RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, ManufactureString = Queue(ask, "itemDesignString"), ManufactureStartDate = Begun(ask),
         };
-        Check(ask, room, sent.ManufactureItemQueue);
+        Check(ask, room, RewardText.Read(sent.ManufactureString));
         var target = Queue(ask, "targetItemDesignString");
         Meet(ask, room, sent);
         CheckStore(ask, room, sent);
@@ -37,10 +37,17 @@ internal static class AmmunitionActions
         if (queue.Count == 0) return [];
         var seconds = queue.Sum(static entry => (double)entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0)) - (ask.Now - room.ManufactureStartDate).TotalSeconds;
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(seconds, freeTime: false));
-        foreach (var entry in queue) ask.Give(new QVResourceGroup(CurrencyType.Item, entry.quantity, entry.resourceId));
+        Finish(ask, room);
+        return [];
+    }
+
+    /// <summary>Everything that is being built is there.</summary>
+    public static List<QVItem> Finish(Ask ask, QVMainRoom room)
+    {
+        var built = room.ManufactureItemQueue.SelectMany(ask.Give).ToList();
         room.ManufactureString = "";
         ask.Save(room);
-        return [];
+        return built;
     }
 
     [Action("/RoomService/SetTargetManufactureString")]

@@ -12,13 +12,19 @@ internal static class RearmActions
         ask.Checked(category, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var plan = new RearmPlan(ask.Ship);
         foreach (var price in plan.Price(category)) ask.Pay([price]);
+        var (rooms, items) = Refill(ask, plan, category);
+        return new Reply { { "Rooms", rooms } }.Add([.. items]);
+    }
 
+    /// <summary>Orders what lacks, charges and mends.</summary>
+    public static (HashSet<QVMainRoom> Rooms, HashSet<QVMainItem> Items) Refill(Ask ask, RearmPlan plan, AmmoCategory category)
+    {
         var (rooms, items) = (new HashSet<QVMainRoom>(), new HashSet<QVMainItem>());
         foreach (var (item, units) in plan.Orders(category)) Order(ask, item, units, rooms);
         if (RearmPlan.Is(AmmoCategory.Charge, category)) rooms.UnionWith(Charge(ask));
         if (RearmPlan.Is(AmmoCategory.Module, category)) Repair(ask, rooms, items);
         foreach (var room in rooms) ask.Save(room);
-        return new Reply { { "Rooms", rooms } }.Add([.. items]);
+        return (rooms, items);
     }
 
     /// <summary>Rooms that aim at this kind share it as their queues have space; the last one takes the rest.</summary>

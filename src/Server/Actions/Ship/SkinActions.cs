@@ -43,13 +43,19 @@ internal static class SkinActions
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
         ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
-        if (Owns(ask, set.SkinSetId)) throw new Refusal("You have this already.");
+        var own = Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
         foreach (var part in set.Cost) ask.Pay([part]);
-        var own = new UserSkin { UserId = ask.PlayerId, SkinSetId = set.SkinSetId, DateUpdated = ask.Now };
-        ask.Save(own);
         return new Reply { own };
+    }
+
+    public static UserSkin Unlock(Ask ask, int skinSetId)
+    {
+        if (Owns(ask, skinSetId)) throw new Refusal("You have this already.");
+        var own = new UserSkin { UserId = ask.PlayerId, SkinSetId = skinSetId, DateUpdated = ask.Now };
+        ask.Save(own);
+        return own;
     }
 
     private static bool Owns(Ask ask, int skinSetId) => ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);

@@ -3,15 +3,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A pause over the whole game: back to it, to the settings, or out.</summary>
-public sealed class EscapeMenu : Component
+/// <summary>Back to the game, to the settings, or out.</summary>
+public sealed class EscapeMenu : Component, IEscapeMenu
 {
     public SceneObject SettingsButton = null!;
 
     public bool IsOpen() => Object.Active;
+    public void Close() => Object.Active = false;
 
     public void ActivateOption(int index)
     {
+        SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.HideEscapeMenu();
         switch (index)
         {
@@ -22,9 +24,10 @@ public sealed class EscapeMenu : Component
         }
     }
 
-    protected override void OnCreated()
+    protected override void OnEnabled() => SettingsButton.Active = !TutorialManager.ShortcutsDisabled && HudMenus.Exists("SettingsMenuPanel");
+
+    protected override void OnKey(Key key)
     {
-        AlertController.escapePanel = Object;
-        SettingsButton.Active = !TutorialManager.ShortcutsDisabled && HudMenus.Exists("SettingsMenuPanel");
+        if (key == Key.Escape && AlertController.TakeKey(this)) ActivateOption(0);
     }
 }

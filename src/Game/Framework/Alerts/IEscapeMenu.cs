@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+/// <summary>A menu over the scene, for whoever wants to leave or only to catch breath.</summary>
+public interface IEscapeMenu
+{
+    bool IsOpen();
+    void Close();
+}

@@ -1,0 +1,92 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>A launcher at work, with a real server behind it: rockets, gas and premium currency are the same on both sides.</summary>
+public sealed class AmmunitionTests : IDisposable
+{
+    private const int Launcher = 5, Seeker = 10, Pulse = 11, AmmoBox = 390;
+
+    private readonly HomeGame game = new();
+
+    public AmmunitionTests()
+    {
+        game.Give($"room:{Launcher}");
+        using var http = new HttpClient();
+        http.GetStringAsync($"{game.Server.Url}/RoomService/MoveRoom?roomId={Room.RoomId}&row=3&column=6&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        game.ComeBackAfter(TimeSpan.FromSeconds(1));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Rockets_are_ordered_finished_cancelled_and_rushed()
+    {
+        var panel = Open();
+        panel.CraftItem(0, 4);
+        panel.CraftItem(1, 1);
+        game.Settle();
+        Assert.Equal(("10x4|11x1", 1000 - 4 * 5 - 12), (Room.ManufactureString, Ship.TotalGas));
+        game.BothCountTheSame();
+
+        game.Pass(TimeSpan.FromSeconds(45));
+        Assert.Equal((2, "10x2|11x1"), (Stock(Seeker), Room.ManufactureString));
+        game.BothCountTheSame();
+
+        panel.CancelCraftingQueueItem(0);
+        panel.CancelCraftingQueueItem(0);
+        game.Game.Frames(60);
+        game.Settle();
+        Assert.Equal(("11x1", 1000 - 2 * 5 - 12), (Room.ManufactureString, Ship.TotalGas));
+        game.BothCountTheSame();
+
+        panel.RushCraftingQueue();
+        game.Settle();
+        Assert.Equal((2, 1, ""), (Stock(Seeker), Stock(Pulse), Room.ManufactureString));
+        game.BothCountTheSame();
+        game.ComeBackAfter(TimeSpan.FromMinutes(5));
+        Assert.Equal((2, 1, ""), (Stock(Seeker), Stock(Pulse), Room.ManufactureString));
+    }
+
+    [Fact]
+    public void An_ammo_box_brings_what_is_wanted_and_what_is_being_built()
+    {
+        game.Give($"item:{AmmoBox}x2");
+        var panel = Open();
+        panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Seeker)!);
+        panel.quantitySlider.Value = 6;
+        panel.ConfirmTargetRearmQuantity();
+        panel.CraftItem(1, 2);
+        game.Settle();
+        panel.HandleClose();
+        game.Settle();
+
+        var gas = Ship.TotalGas;
+        game.Hud.ShowEquipmentInventory();
+        game.Settle();
+        game.Hud.dictEquipmentInventory[Ship.GetItemByItemDesignId(AmmoBox)!.ItemId].OpenItemOptionsMenu();
+        game.Settle();
+        World.Current.Find<ItemOptionsMenuPanel>()!.ShowActivatePanel();
+        game.Click("Yes");
+        Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
+        game.BothCountTheSame();
+        game.ComeBackAfter(TimeSpan.FromMinutes(5));
+        Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
+    }
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static QVMainRoom Room => Ship.QVMainRooms.First(static room => room.RoomDesignId == Launcher);
+    private static int Stock(int design) => Ship.GetItemByItemDesignId(design)!.Quantity;
+
+    private AmmoCraftingMenuPanel Open()
+    {
+        var panel = MenuPanelController.CreateMenuPanel(nameof(AmmoCraftingMenuPanel), game.Home.GetMenuPanel())!;
+        panel.Active = true;
+        var crafting = panel.Get<AmmoCraftingMenuPanel>()!;
+        crafting.selectedRoom = game.Room(RoomType.Missile).Object;
+        crafting.ShowMenu();
+        game.Settle();
+        return crafting;
+    }
+}
