@@ -19,7 +19,7 @@ internal sealed class LookWorld : IDisposable
 
     public LookWorld(string language = "en")
     {
-        this.language = language;
+        this.language = LocalizationManager.FindServerLanguageKey(language);
         server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
     }
 

@@ -24,6 +24,9 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
         "pingfang", "hiragino", "applesdgothic", "wqy", "dejavusans.", "segoeui.", "arial.", "freesans.",
     ];
 
+    /// <summary>Joined writing has finer strokes than pixel letters can show.</summary>
+    private const string ForArabic = "dejavusans.";
+
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
     private FontFile?[]? own;
@@ -62,7 +65,8 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
     internal IGlyphSource Find(int rune)
     {
         if (others.TryGetValue(rune, out var known)) return known;
-        foreach (var file in systemFiles ??= FindSystemFiles())
+        systemFiles ??= FindSystemFiles();
+        foreach (var file in IsArabic(rune) ? [.. systemFiles.Where(static file => Path.GetFileName(file).StartsWith(ForArabic, StringComparison.OrdinalIgnoreCase)), .. systemFiles] : systemFiles)
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }
@@ -70,6 +74,8 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
         if (!BuiltInFont.Instance.Has(rune)) Log.Warning($"No font has the letter U+{rune:X4}.");
         return BuiltInFont.Instance;
     }
+
+    private static bool IsArabic(int rune) => rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
 
     private FontFile? OpenOwn(string name) => ownFolders.Where(Directory.Exists)
         .SelectMany(folder => Directory.EnumerateFiles(folder, name + "*.ttf", SearchOption.AllDirectories))

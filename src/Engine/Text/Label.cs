@@ -98,7 +98,8 @@ public sealed class Label : Graphic
         {
             var size = Object.Size;
             var scale = UnitPixels();
-            if (layout == null || layoutFor != size) (layout, layoutFor) = (TextLayout.Of(text, style, size.X, size.Y, scale), size);
+            if (layout == null || layoutFor != size)
+                (layout, layoutFor) = (TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale), size);
             return layout;
         }
     }

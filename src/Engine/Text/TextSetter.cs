@@ -82,8 +82,8 @@ internal sealed class TextSetter
             var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
             if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis)) (width, isCut) = (CutRow(), true);
             widest = Math.Max(widest, width);
-            // What is read from the right begins there. Single lines keep their place among their neighbours.
-            var side = style.Wraps && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
+            // What is read from the right begins there, unless it has neighbours to keep clear of.
+            var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side / 2f) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
             layout.AddLine(top, line.Up, line.Down);
@@ -216,6 +216,15 @@ internal sealed class TextSetter
         return width;
     }
 
+    /// <summary>Fonts disagree on where the signs over and under letters from right to left begin.</summary>
+    private void CentreMark(Span<Letter> all, int mark)
+    {
+        var under = mark;
+        while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
+        var sign = all[mark].Shape.At(1);
+        lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
+    }
+
     private void Place(TextLayout layout, float left, float baseline, int endIndex)
     {
         var all = CollectionsMarshal.AsSpan(row);
@@ -262,6 +271,7 @@ internal sealed class TextSetter
             layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i]);
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
+            if (letter.Level == 1 && Letters.IsMark(letter.Rune)) CentreMark(all, i);
             // A bracket may have been turned.
             var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
             layout.Add(new PlacedLetter(shape, lefts[i], baseline, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));

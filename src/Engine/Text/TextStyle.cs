@@ -25,6 +25,9 @@ public readonly record struct TextStyle()
     /// <summary>Takes the largest size down to this one at which all fits; 0 keeps the size.</summary>
     public float MinSize { get; init; }
 
+    /// <summary>Nothing stands beside it.</summary>
+    internal bool IsAlone { get; init; }
+
     /// <summary>Of the font's own line height.</summary>
     public float LineSpacing { get; init; } = 1;
 }

@@ -81,6 +81,7 @@ internal static class WritingOrder
                 letter.Level = (byte)Run.Number;
         }
 
+        SetBrackets(letters, first);
         var before = first;
         for (var i = 0; i < letters.Length; i++)
         {
@@ -102,6 +103,43 @@ internal static class WritingOrder
             letter.Level = (Run)letter.Level switch { Run.Left when first == Run.Left => 0, Run.Right => 1, _ => 2 };
         }
         return true;
+    }
+
+    /// <summary>Both brackets go with the paragraph if something between them does, else with what stands before them: "Low Tide (Tidewatch)" stays whole in any line.</summary>
+    private static void SetBrackets(Span<Letter> letters, Run paragraph)
+    {
+        var before = paragraph;
+        for (var open = 0; open < letters.Length; open++)
+        {
+            if ((Run)letters[open].Level != Run.Any) before = SideOf(letters[open]);
+            else if (letters[open].Rune is '(' or '[' or '{' && FindClosing(letters, open) is var close and > 0)
+            {
+                bool hasOwn = false, hasOther = false;
+                foreach (ref readonly var letter in letters[(open + 1)..close])
+                {
+                    if ((Run)letter.Level == Run.Any) continue;
+                    if (SideOf(letter) == paragraph) hasOwn = true;
+                    else hasOther = true;
+                }
+                if (!hasOwn && !hasOther) continue;
+                if (hasOwn) before = paragraph;
+                letters[open].Level = letters[close].Level = (byte)before;
+            }
+        }
+
+        static Run SideOf(in Letter letter) => (Run)letter.Level == Run.Left ? Run.Left : Run.Right;
+    }
+
+    /// <summary>The bracket that ends what this one begins; -1 for none.</summary>
+    private static int FindClosing(Span<Letter> letters, int open)
+    {
+        var (opening, closing, depth) = (letters[open].Rune, (int)Close[Open.IndexOf((char)letters[open].Rune)], 0);
+        for (var i = open; i < letters.Length; i++)
+        {
+            if (letters[i].Rune == opening) depth++;
+            else if (letters[i].Rune == closing && --depth == 0) return i;
+        }
+        return -1;
     }
 
     private static Run RunOf(int rune)

@@ -43,7 +43,7 @@ public partial class RoomMainEntity
             resourceObject.OrNone()?.Destroy();
             return;
         }
-        if (!resourceObject.IsAlive()) MakeCollectable(() => CollectResources(true, true, true, true));
+        if (!resourceObject.IsAlive()) MakeCollectable(() => Collect(design.ManufactureType));
         resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount);
     }
 

@@ -48,6 +48,19 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
+    /// <summary>A tap on the goods; whoever has no room for them is told.</summary>
+    private void Collect(ItemType type)
+    {
+        if (shipEntity.OrNone() is not { } ship) return;
+        if (SpaceFor(type, ship.QVShip) > 0)
+        {
+            CollectResources(true, true, true, true);
+            return;
+        }
+        RewardHelper.ProcessResourceGroup([new QVResourceGroup(type == ItemType.Gas ? CurrencyType.Gas : CurrencyType.Mineral, 1, 0)], acceptPartialLosses: true, out var full, out _);
+        AlertController.ShowAlert("Storage Full".Translate(), full, isError: true);
+    }
+
     private void WatchProduction()
     {
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;

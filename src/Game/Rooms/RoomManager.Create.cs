@@ -21,7 +21,7 @@ public partial class RoomManager
         entity.isMainSceneEntity = isMainSceneEntity;
         entity.Wear(look);
         (qvRoom.SystemPower, qvRoom.PowerGenerated) = (roomDesign.MaxSystemPower, roomDesign.MaxPowerGenerated);
-        qvRoom.constructing = constructing && roomDesign.ConstructionTime > 0 || qvRoom.IsConstructing && qvRoom.ConstructionTimeRemaining > 0;
+        qvRoom.constructing = constructing && roomDesign.ConstructionTime > 0 || qvRoom.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading;
         if (roomDesign.IsSingleGrid) (qvRoom.constructing, qvRoom.RoomStatus) = (false, RoomStatus.Normal);
 
         entity.UpdateSurroundingGrids();

@@ -15,11 +15,11 @@ public partial class RoomManager
 
     /// <summary>Finishes a room's whole queue for premium currency, which the caller has done already.</summary>
     public void RushMissileBuild(int roomId) =>
-        Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", roomId).Post().Token().Send(ReloadOnFailure);
+        Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", roomId).Post().Token().Send(AlertController.ReloadOnFailure);
 
     /// <summary>Replaces all that is fitted to a room.</summary>
     public void UpdateItemsForRoom(int roomId, string itemIds) =>
-        Fit("/RoomService/UpdateItemIdsForRoom2", ReloadOnFailure, ("roomId", roomId), ("itemIds", itemIds));
+        Fit("/RoomService/UpdateItemIdsForRoom2", AlertController.ReloadOnFailure, ("roomId", roomId), ("itemIds", itemIds));
 
     public void AddItemIdToRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
         Fit("/RoomService/AddItemIdToRoom", endAction, ("roomId", roomId), ("itemId", itemId));
@@ -28,7 +28,7 @@ public partial class RoomManager
         Fit("/RoomService/RemoveItemIdFromRoom", endAction, ("roomId", roomId), ("itemId", itemId));
 
     public void MoveItemToRoom(int roomId, int toRoomId, int itemId) =>
-        Fit("/RoomService/MoveItemIdToRoom3", ReloadOnFailure, ("roomId", roomId), ("toRoomId", toRoomId), ("itemId", itemId));
+        Fit("/RoomService/MoveItemIdToRoom3", AlertController.ReloadOnFailure, ("roomId", roomId), ("toRoomId", toRoomId), ("itemId", itemId));
 
     /// <summary>The reply brings every room that has changed.</summary>
     private void Fit(string path, Action<QVServerMessage?>? endAction, params (string Name, object Value)[] fields)

@@ -11,12 +11,12 @@ public partial class RoomManager
     public RearmCompleteDelegate? rearmCompleteDelegate;
 
     public void RefillRoom(int roomId) =>
-        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(ReloadOnFailure);
+        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(AlertController.ReloadOnFailure);
 
     /// <summary>Tells how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>
         Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount).With("collectDate", collectDate)
-            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(ReloadOnFailure);
+            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(AlertController.ReloadOnFailure);
 
     /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
@@ -66,10 +66,5 @@ public partial class RoomManager
         }
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         rearmCompleteDelegate?.Invoke(newRooms, newItems);
-    }
-
-    private static void ReloadOnFailure(QVServerMessage? message)
-    {
-        if (message != null) AlertController.ShowReloadAlert(message.Message);
     }
 }

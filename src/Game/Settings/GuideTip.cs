@@ -30,8 +30,6 @@ public sealed partial class GuideTip : Component
 
     protected override void OnCreated()
     {
-        group.Alpha = 0;
-        group.FadeTo(1, FadeTime);
         Motion.After(this, ShownFor, Leave);
     }
 
@@ -45,6 +43,8 @@ public sealed partial class GuideTip : Component
         Object.SetAnchors(edge, edge);
         (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, below ? 1 : -FromTop), below ? BelowPanels : Wide);
         Object.Get<Row>()!.Padding = below ? new Edges(8, 2, 8, 2) : new Edges(8, 4, 8, 4);
+        group.Alpha = 0;
+        group.FadeTo(1, FadeTime);
     }
 
     private void Leave()

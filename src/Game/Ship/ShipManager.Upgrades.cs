@@ -13,10 +13,10 @@ public partial class ShipManager
     public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) => Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
 
     /// <summary>Spends the boost gauge. The flag says that the ship is finished, or that nothing is certain: the game has to start anew.</summary>
-    public void RushShipBoostGaugeUpgrade(int shipId, Action<QVServerMessage?, bool>? end)
+    public void RushShipBoostGaugeUpgrade(QVShip ship, Action<QVServerMessage?, bool>? end)
     {
         var restartGame = true;
-        Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", shipId)
+        Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", ship.ShipId)
             .Read<QVUser>("User", static newest =>
             {
                 var user = UserManager.Instance.user;
@@ -24,7 +24,6 @@ public partial class ShipManager
             })
             .Read<QVMainShip>("Ship", newest =>
             {
-                if (PlayerShip is not { } ship) return;
                 ship.UpgradeStartDate = newest.UpgradeStartDate;
                 restartGame = ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) <= 0;
             })

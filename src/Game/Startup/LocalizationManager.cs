@@ -57,6 +57,11 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     public static string GetSupportedCountryCode(string key) => IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
     public static string GetCurrentCountryCode() => GetSupportedCountryCode(CurrentServerLanguage);
     public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) => Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
+
+    /// <summary>The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".</summary>
+    public static string FindServerLanguageKey(string name) =>
+        Languages.All.Values.FirstOrDefault(language => language.ServerKey == name || language.FileKey == name)?.ServerKey ?? "en";
+
     public string GetLocalizedLanguageName(string key) => GetLocalizedText(Known(key)?.Name is { Length: > 0 } name ? name : "English");
 
     public void ClearTranslations() => (texts, IsLoaded) = ([], false);
@@ -140,7 +145,13 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         return () => (texts, IsLoaded) = (read, true);
     }
 
-    private static void UseCulture() => LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
+    private static void UseCulture()
+    {
+        var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
+        // Figures are always 0 to 9, and the signs that belong to other figures don't suit them.
+        if (culture.NumberFormat.NativeDigits[0] != "0") culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
+        LocalizationStringExtension.NumberCulture = culture;
+    }
 
     private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
     private static Languages.Language? Known(string key) => Languages.All.GetValueOrDefault(key);

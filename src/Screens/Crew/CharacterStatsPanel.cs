@@ -67,7 +67,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         return string.Join('\n', lines);
     }
 
-    private static string Line(string key, object value) => string.Format(CultureInfo.InvariantCulture, "{0}: {1:0.##}", key.Translate(), value);
+    private static string Line(string key, object value) => string.Format(LocalizationStringExtension.NumberCulture, "{0}: {1:0.##}", key.Translate(), value);
     private static string Speeds(CharacterDesign? design) => string.Create(CultureInfo.InvariantCulture, $"{design?.WalkingSpeed}-{design?.RunSpeed}");
-    private static string Range(double first, double last) => string.Create(CultureInfo.InvariantCulture, $"{first:0.##}/{last:0.##}");
+    private static string Range(double first, double last) => string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.##}/{last:0.##}");
 }

@@ -38,5 +38,5 @@ public static class CrewStats
     public static Stat Line(string title, double now, double most) => new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
 
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
-    private static string Text(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form, values);
+    private static string Text(string form, params object[] values) => string.Format(LocalizationStringExtension.NumberCulture, form, values);
 }

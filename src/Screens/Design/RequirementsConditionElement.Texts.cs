@@ -42,10 +42,10 @@ public sealed partial class RequirementsConditionElement
             case Kind.Vorazir or Kind.Divos or Kind.Trophies: return " " + amount;
             case Kind.Membership: return "Membership Subscription".Translate();
             case Kind.ShipLevel: return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
-            case Kind.Capacity: return $"{amount} {RequirementNames.Of(kind, id) ?? "Unknown".Translate()} {"Capacity".Translate()}";
+            case Kind.Capacity: return $"{amount} {Fill("{0} Capacity", RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
             case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, 5)}";
             case Kind.UserType: return AccountName(goal).Translate();
-            case Kind.Division: return $"{RequirementNames.Of(kind, goal) ?? "Unknown".Translate()} {"Qualifications".Translate()}";
+            case Kind.Division: return Fill("{0} Qualifications", RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
             case Kind.LastPurchase: return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
         }
 
@@ -56,15 +56,15 @@ public sealed partial class RequirementsConditionElement
         {
             Kind.Room => isNone ? Fill("Do not have {0} On Ship", name) : Fill("{0} On Ship", $"{name} {amount}"),
             Kind.AllRooms or Kind.Item or Kind.Character => $"{amount} {name}",
-            Kind.AllItems => $"{amount} items related to {name}",
-            Kind.AllCharacters => $"{amount} crews related to {name}",
+            Kind.AllItems => Fill("{0} items related to {1}", amount, name),
+            Kind.AllCharacters => Fill("{0} crews related to {1}", amount, name),
             Kind.CharactersOfLevel or Kind.CharactersOfRarity => isNone
                 ? Fill("Do not have {0} On Ship", Fill("{0} Crews", name)) : $"{amount} {Fill("{0} Crews On Ship", name)}",
             Kind.AllCharactersOfLevel or Kind.AllCharactersOfRarity => $"{amount} {Fill("{0} Crews", name)}",
-            Kind.Faction => $"{name} {"Faction".Translate()}",
-            Kind.Mission => $"\"{name}\" {"Mission Completion".Translate()}",
-            Kind.Research => $"{name} {"Research".Translate()}",
-            Kind.SystemExploration => $"{(sign == RequirementOperator.Equals ? goal : amount)}% {name} {"Exploration".Translate()}",
+            Kind.Faction => Fill("{0} Faction", name),
+            Kind.Mission => Fill("\"{0}\" Mission Completion", name),
+            Kind.Research => Fill("{0} Research", name),
+            Kind.SystemExploration => $"{(sign == RequirementOperator.Equals ? goal : amount)}% {Fill("{0} Exploration", name)}",
             _ => name,
         };
     }

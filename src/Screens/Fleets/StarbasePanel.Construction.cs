@@ -13,6 +13,7 @@ public sealed partial class StarbasePanel
     public SceneObject constructionPanel = null!;
     public Label constructionTimerText = null!;
     public Button rushButton = null!;
+    public Button boostButton = null!;
 
     private static bool MayRush => Self.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true };
 
@@ -28,10 +29,11 @@ public sealed partial class StarbasePanel
     {
         while (ship.UpgradeTimeRemaining >= 1)
         {
+            boostButton.Object.Active = MayRush && BoostGaugeUI.CanUseBoostGauge;
             constructionTimerText.Text = SharedManager.ConvertTimeToString((int)ship.UpgradeTimeRemaining);
             yield return Wait.Frame;
         }
-        rushButton.Object.Active = false;
+        rushButton.Object.Active = boostButton.Object.Active = false;
         InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
     }
 
@@ -65,6 +67,29 @@ public sealed partial class StarbasePanel
             if (Fleet is { } fleet) fleet.Credits -= cost;
             HomeScene.noWarpAnimation = true;
             GameController.CurrentSceneController?.LoadNextScene(HomeScene.Name);
+        });
+    }
+
+    /// <summary>The player's own stored time, in place of the fleet's money.</summary>
+    private void BoostClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var seconds = (int)Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), ship.UpgradeTimeRemaining);
+        AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade by {0}?", SharedManager.ConvertTimeToString(seconds)), RushShipBoostGaugeUpgrade);
+    }
+
+    private void RushShipBoostGaugeUpgrade()
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ShipManager.Instance.RushShipBoostGaugeUpgrade(ship, (error, restart) =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowReloadAlert(error.Message);
+            else if (restart)
+            {
+                HomeScene.noWarpAnimation = true;
+                GameController.CurrentSceneController?.LoadNextScene(HomeScene.Name);
+            }
         });
     }
 

@@ -99,7 +99,7 @@ public sealed partial class CrewHandling
             if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
             UserManager.Vorazir -= price.quantity;
             egg.Character.AvailableDate = SharedManager.CurrentTime();
-            CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, ReloadOnFailure);
+            CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);
             egg.UpdateUI();
             Hud.Deselect(egg.Object);
             Hud.UpdateResourcePanel();

@@ -52,7 +52,7 @@ public sealed partial class CrewHandling
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)
     {
-        if (error != null || trained == null) ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
+        if (error != null || trained == null) AlertController.ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
         else if (trained.TrainingDesignId == 0) ShowTraining(crew, boosted: trained);
         else
         {

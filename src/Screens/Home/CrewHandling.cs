@@ -101,7 +101,7 @@ public sealed partial class CrewHandling : HomePart
             return;
         }
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, AlertController.ReloadOnFailure);
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
         Settle();
@@ -111,7 +111,7 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Ship == null || crew is not CharacterMainEntity) return;
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
         Settle();
     }
@@ -129,10 +129,5 @@ public sealed partial class CrewHandling : HomePart
     {
         Home.CheckCharacterCollections();
         Hud.UpdateAllResourcePanels();
-    }
-
-    private static void ReloadOnFailure(QVServerMessage? error)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
     }
 }

@@ -10,14 +10,14 @@ public sealed partial class ItemHandling
     {
         room.Room!.ModuleItems = [.. room.Room.ModuleItems, item];
         Show(item, room);
-        RoomManager.Instance.AddItemIdToRoom(room.Room.RoomId, item.ItemId, ReloadWhenRefused);
+        RoomManager.Instance.AddItemIdToRoom(room.Room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
     }
 
     private static void TakeOut(RoomEntity room, QVMainItem item)
     {
         room.Room!.ModuleItems = Without(room, item);
         Show(item, room);
-        RoomManager.Instance.RemoveItemIdFromRoom(room.Room.RoomId, item.ItemId, ReloadWhenRefused);
+        RoomManager.Instance.RemoveItemIdFromRoom(room.Room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
     }
 
     private static void Move(RoomEntity from, RoomEntity to, QVMainItem item)
@@ -42,10 +42,5 @@ public sealed partial class ItemHandling
         Hud.Deselect(Hud.selectedObject);
         foreach (var room in changed) room.ArrangeModules();
         Hud.RefreshEquipmentInInventory(item);
-    }
-
-    private static void ReloadWhenRefused(QVServerMessage? error)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class RoomPlacement
             {
                 if (entity.Room is not { constructing: true } room) return;
                 if (choice == 0) RushConstruction(entity, Hud.SelectionMenu.Refresh);
-                else RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, ReloadOnFailure));
+                else RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, AlertController.ReloadOnFailure));
             });
     }
 }

@@ -41,6 +41,7 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         Hud.UpdateAllResourcePanels();
+        TutorialManager.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
@@ -64,8 +65,8 @@ public sealed partial class RoomPlacement
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
         }
-        if (swap == null) RoomManager.Instance.MoveRoom(room, row, column, ReloadOnFailure);
-        else RoomManager.Instance.SwapRoom(room, swap, ReloadOnFailure);
+        if (swap == null) RoomManager.Instance.MoveRoom(room, row, column, AlertController.ReloadOnFailure);
+        else RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         Settle();
     }
 
@@ -74,7 +75,7 @@ public sealed partial class RoomPlacement
     {
         if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity) return;
         PutAway(ship, entity);
-        RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, ReloadOnFailure);
+        RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
         Settle();
     }
 
@@ -106,10 +107,5 @@ public sealed partial class RoomPlacement
     {
         Hud.Deselect(Hud.selectedObject);
         Hud.UpdateAllResourcePanels();
-    }
-
-    private static void ReloadOnFailure(QVServerMessage? error)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
     }
 }

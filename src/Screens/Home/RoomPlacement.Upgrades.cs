@@ -19,8 +19,8 @@ public sealed partial class RoomPlacement
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
-        if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, ReloadOnFailure);
-        else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, ReloadOnFailure);
+        if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
+        else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
         RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
         Settle();
     }

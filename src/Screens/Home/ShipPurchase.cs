@@ -78,7 +78,7 @@ public sealed class ShipPurchase : HomePart
     private void RushShipBoostGaugeUpgrade()
     {
         Wait();
-        ShipManager.Instance.RushShipBoostGaugeUpgrade(Ship.ShipId, (error, restart) =>
+        ShipManager.Instance.RushShipBoostGaugeUpgrade(Ship, (error, restart) =>
         {
             AlertController.HideWaitPanel();
             if (error != null) AlertController.ShowReloadAlert(error.Message);

@@ -16,14 +16,14 @@ public static class Wardrobe
     /// <summary>Takes the place of what was worn there.</summary>
     public static void Wear(QVCharacter member, QVMainItem item)
     {
-        CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, ReloadWhenRefused);
+        CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, AlertController.ReloadOnFailure);
         var replaced = member.GetFirstEquippedItemOfItemSubType(item.ItemDesign!.ItemSubType);
         Dress(member, [.. member.EquippedItems.Where(worn => worn != replaced), item]);
     }
 
     public static void TakeOff(QVCharacter member, QVMainItem item)
     {
-        CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId, ReloadWhenRefused);
+        CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId, AlertController.ReloadOnFailure);
         Dress(member, [.. member.EquippedItems.Where(worn => worn.ItemId != item.ItemId)]);
     }
 
@@ -37,10 +37,5 @@ public static class Wardrobe
             aboard.ShowGears();
         }
         MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
-    }
-
-    private static void ReloadWhenRefused(QVServerMessage? error)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
     }
 }

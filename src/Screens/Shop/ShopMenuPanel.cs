@@ -19,6 +19,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         shipsMenuButton.Active = Exists("ShopShipMenuPanel");
         UpdateShopAvailablePurchases();
         MarkGuide();
+        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null) TutorialManager.ShowTip(TutorialTip.PaintShop);
     }
 
     public override void CloseMenu()

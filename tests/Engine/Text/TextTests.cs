@@ -133,11 +133,12 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("سلم", "\uFEE2\uFEE0\uFEB3")]
     [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]
-    [InlineData("مُدُن", "\uFEE5\uFEAA\uFEE3\u064F\u064F")]
+    [InlineData("مُدُن", "\uFEE5\uFEAA\u064F\uFEE3\u064F")]
     [InlineData("باب 12", "12\uFE8F\uFE8E\uFE91")]
     [InlineData("level باب 1.5 باب", "level\uFE8F\uFE8E\uFE911.5\uFE8F\uFE8E\uFE91")]
     [InlineData("باب (a b)", "(ab)\uFE8F\uFE8E\uFE91")]
     [InlineData("א(ב)", "(ב)א")]
+    [InlineData("א a (b)", "a(b)א")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
     public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
 
@@ -151,13 +152,14 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
-    [InlineData("باب", true, 40)]
-    [InlineData("باب", false, 0)]
-    [InlineData("door", true, 0)]
-    public void SentencesReadFromTheRightBeginThere(string text, bool wraps, float spare)
+    [InlineData("باب", true, false, 40)]
+    [InlineData("باب", false, true, 40)]
+    [InlineData("باب", false, false, 0)]
+    [InlineData("door", true, true, 0)]
+    public void WhatIsReadFromTheRightBeginsThereUnlessItHasNeighbours(string text, bool wraps, bool isAlone, float spare)
     {
         var width = Set(text).Size.X;
-        var layout = Set(text, width + 40, 100, new TextStyle { Wraps = wraps });
+        var layout = Set(text, width + 40, 100, new TextStyle { Wraps = wraps, IsAlone = isAlone });
         Assert.Equal(spare, Math.Min(layout.CaretAt(0).Place.X, layout.CaretAt(text.Length).Place.X));
     }
 

@@ -19,18 +19,29 @@ public sealed class CuriousHandTests
         var random = new Random(seed);
         for (var i = 0; i < 500 && !GameController.WantsToQuit; i++)
         {
-            switch (random.Next(10))
+            switch (random.Next(11))
             {
                 case < 5: PressSomething(home, random); break;
                 case 5: home.Hand.Click(Anywhere(random)); break;
                 case 6: home.Hand.Drag(Anywhere(random), Anywhere(random), random.Next(2, 40)); break;
                 case 7: home.Hand.Scroll(Anywhere(random), random.Next(2) * 2 - 1); break;
                 case 8: home.Hand.Key(Key.Escape); break;
+                case 9: ThinkBetterOfIt(home, random); break;
                 default: home.Game.Frames(random.Next(60)); break;
             }
-            // A change of language or of scene leads back to the ship.
-            if (Scenes.Current.ActiveName != "MainScene") home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" || GameController.WantsToQuit, 60);
+            // There are things to press in other scenes, too.
+            home.Game.Until(static () => Scenes.Current.ActiveName != "LoadingScene" || GameController.WantsToQuit, 60);
         }
+    }
+
+    /// <summary>A drag that a key ends, or nothing.</summary>
+    private static void ThinkBetterOfIt(HomeGame home, Random random)
+    {
+        home.Hand.Press(Anywhere(random));
+        for (var i = random.Next(20); i > 0; i--) home.Hand.MoveTo(Anywhere(random));
+        if (random.Next(2) == 0) home.Hand.Key(Key.Escape);
+        home.Hand.MoveTo(Anywhere(random));
+        if (random.Next(3) > 0) home.Hand.Release();
     }
 
     private static Vector2 Anywhere(Random random) => new(random.Next(1280), random.Next(720));

@@ -25,6 +25,16 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Trophies_lost_to_an_attacker_are_gone_at_once()
+    {
+        using var home = new HomeGame();
+        var user = UserManager.Instance.user;
+        user.Trophy = 15;
+        SettingsManager.ParseMessageXML($"""<UpdateBattleStarlog BattleId="7" OutcomeType="AttackerWon"><User Id="{user.Id}" Trophy="2" /></UpdateBattleStarlog>""");
+        Assert.Equal("2", home.Hud.trophyText.Text);
+    }
+
+    [Fact]
     public void A_counters_menu_lets_go_of_the_ship_and_stands_beside_its_counter()
     {
         using var home = new HomeGame();

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
@@ -29,5 +30,18 @@ public sealed class ResourceMenuTests
         game.Click("FILL");
         game.Click($"{price}");
         Assert.Equal((ship.MineralCapacity, before - price), (ship.TotalMinerals, UserManager.Vorazir));
+    }
+
+    [Fact]
+    public void Goods_without_room_for_them_stay_and_say_so()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
+        var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
+        room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
+        ship.TotalMinerals = ship.MineralCapacity;
+        game.Game.Until(() => room.resourceObject.IsAlive());
+        game.Hand.Click(game.Seen(room.resourceObject!));
+        game.Game.Frames(30);
+        Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
     }
 }

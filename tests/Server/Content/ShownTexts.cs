@@ -8,11 +8,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>Every English text that a player can meet, with the place it comes from.</summary>
 internal static partial class ShownTexts
 {
-    /// <summary>They translate what they are given.</summary>
-    private static readonly HashSet<string> Translators = ["Say", "Fill", "Explain", "Progress", "NameOf", "Unknown.Name", "Unknown.Description", "Row", "Recruiting.ShowPromise"];
-
     /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName"];
+    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
 
     /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
     private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
@@ -23,7 +20,7 @@ internal static partial class ShownTexts
     public static IEnumerable<(string Text, string From)> All => Code.Concat(Refusals).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
-        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || Translators.Contains(text.Call) || WordLists.Contains(text.Member)
+        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || WordLists.Contains(text.Member)
             || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
         .Select(static text => (text.Value, text.From));
 

@@ -13,6 +13,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public const char Gap = '\u0001';
 
     private static readonly Lazy<List<(SyntaxNode Root, string From)>> Trees = new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
+    private static readonly Lazy<HashSet<string>> Translators = new(FindTranslators);
     private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
 
     /// <summary>All of the game and its screens, but not the made-up players and panels that only pictures show.</summary>
@@ -36,7 +37,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         _ => "",
     };
 
-    public bool IsTranslated => Outermost.Parent is MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" };
+    public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
 
     [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get)$")]
     private static partial Regex Quiet { get; }
@@ -49,15 +50,60 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public static IEnumerable<string> TranslatingClasses => Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<MemberAccessExpressionSyntax>())
         .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax or MemberAccessExpressionSyntax).Select(ClassOf);
 
-    private ExpressionSyntax Outermost
+    private ExpressionSyntax Outermost => Around(Place);
+
+    private static ExpressionSyntax Around(ExpressionSyntax place)
     {
-        get
+        var outer = place;
+        while (outer.Parent is ParenthesizedExpressionSyntax or ConditionalExpressionSyntax or SwitchExpressionArmSyntax or SwitchExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression })
+            outer = outer.Parent as ExpressionSyntax ?? (ExpressionSyntax)outer.Parent!.Parent!;
+        return outer;
+    }
+
+    /// <summary>Whether this is translated on the spot, or given to a method that does so.</summary>
+    private static bool IsTranslatedAt(ExpressionSyntax text, string from, HashSet<string> translators) => text.Parent switch
+    {
+        MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" } => true,
+        EqualsValueClauseSyntax { Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local } =>
+            UsesOf(local.Identifier.Text, declaration.Parent!).Any(use => IsTranslatedAt(Around(use), from, translators)),
+        ArgumentSyntax { NameColon: null, Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } list } given => list.Arguments.IndexOf(given) is var index && call.Expression switch
         {
-            var outer = Place;
-            while (outer.Parent is ParenthesizedExpressionSyntax or ConditionalExpressionSyntax or SwitchExpressionArmSyntax or SwitchExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression })
-                outer = outer.Parent as ExpressionSyntax ?? (ExpressionSyntax)outer.Parent!.Parent!;
-            return outer;
+            IdentifierNameSyntax name => translators.Contains($"{from}.{name.Identifier.Text} {index}") || translators.Contains($"{name.Identifier.Text} {index}"),
+            MemberAccessExpressionSyntax { Expression: IdentifierNameSyntax owner } member =>
+                translators.Contains($"{owner.Identifier.Text}.{member.Name.Identifier.Text} {index}") || translators.Contains($"{member.Name.Identifier.Text} {index}"),
+            _ => false,
+        },
+        _ => false,
+    };
+
+    private static IEnumerable<IdentifierNameSyntax> UsesOf(string name, SyntaxNode where) =>
+        where.DescendantNodes().OfType<IdentifierNameSyntax>().Where(use => use.Identifier.Text == name);
+
+    /// <summary>Methods that translate one of their values, as "Class.Method 0", and without the class if all methods of this name do.</summary>
+    private static HashSet<string> FindTranslators()
+    {
+        var methods = Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes()).Select(static node => node switch
+        {
+            MethodDeclarationSyntax method => (method.Identifier.Text, method.ParameterList.Parameters, Node: node),
+            LocalFunctionStatementSyntax local => (local.Identifier.Text, local.ParameterList.Parameters, Node: node),
+            _ => default,
+        }).Where(static method => method.Node != null).SelectMany(static method => method.Parameters.Select((parameter, index) => (parameter, index))
+            .Where(static p => p.parameter.Type?.ToString() is "string" or "string?")
+            .Select(p => (Method: method.Text, Class: ClassOf(method.Node), p.index, Uses: UsesOf(p.parameter.Identifier.Text, method.Node).ToList()))).ToList();
+        var found = new HashSet<string>();
+        int before;
+        do
+        {
+            before = found.Count;
+            foreach (var method in methods.GroupBy(static m => $"{m.Method} {m.index}"))
+            {
+                var translating = method.Where(m => m.Uses.Any(use => IsTranslatedAt(Around(use), m.Class, found))).ToList();
+                foreach (var m in translating) found.Add($"{m.Class}.{method.Key}");
+                if (translating.Count == method.Count()) found.Add(method.Key);
+            }
         }
+        while (found.Count > before);
+        return found;
     }
 
     private static IEnumerable<SourceText> TextsIn((SyntaxNode Root, string From) tree) => tree.Root.DescendantNodes().OfType<ExpressionSyntax>()

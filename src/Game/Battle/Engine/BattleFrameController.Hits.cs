@@ -112,6 +112,6 @@ public sealed partial class BattleFrameController
 
     private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
     {
-        if (!isUnseen && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { isReplay: false }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
+        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
     }
 }

@@ -43,7 +43,6 @@ public sealed partial class BattleFrameController
         {
             UpdateFrameSizeModifier(1);
             AlertController.ToggleTransitionScreenHalfFade(false);
-            Battle.Hud.ToggleBattleControls(true);
             BattleManager.unfinalizedBattle = null;
         }
         var endFrame = EndFrame;

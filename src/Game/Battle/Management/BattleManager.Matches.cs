@@ -113,6 +113,7 @@ public partial class BattleManager
     {
         QVBattle? found = null;
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Read<UserChallengeLadder>("UserChallengeLadder", ChallengeManager.Instance.ParseUserChallengeLadder)
             .Send(failure =>
             {
                 if (failure is not { HasNoAnswer: true }) currentBattle = found;

@@ -45,6 +45,7 @@ public partial class BattleManager
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
             .Read<QVMainShip>("Ship", TakeShip).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
             .Refused<QVMainShip>("Ship", TakeShip).Refused<QVUser>("User", TakePlayer)
             .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
             .Send((message, success, code) =>

@@ -80,6 +80,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The battle is over: the pictures of both hulls may go.</summary>
     public void ClearBattleData()
     {
+        MissionManager.Instance.ClearMissionEvents();
         foreach (var hull in new[] { currentBattle?.AttackingShipDesign, currentBattle?.DefendingShipDesign })
         {
             if (hull?.ExteriorSprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = false;

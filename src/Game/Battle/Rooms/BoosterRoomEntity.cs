@@ -13,7 +13,7 @@ public partial class BoosterRoomEntity : RoomBattleEntity
 
     /// <summary>In percent.</summary>
     public double BoostValue => PauseCount > 0 || !CanFunction ? 0 : BaseBoostValue * (CharacterBonus + 100);
-    public string DisplayedBoostValue => BoostValue.ToString("0.#", CultureInfo.InvariantCulture);
+    public string DisplayedBoostValue => BoostValue.ToString("0.#", LocalizationStringExtension.NumberCulture);
 
     public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
     {

@@ -42,7 +42,7 @@ public static class RequirementNames
     public static string OfSum(string sum)
     {
         var names = sum.Split(['+', '-', '/', '*'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(OfQuantity).ToArray();
-        var list = names.Length < 3 ? string.Join(" and ", names) : $"{string.Join(", ", names[..^1])}, and {names[^1]}";
+        var list = names.Length < 3 ? string.Join(" and ".Translate(), names) : string.Join(", ".Translate(), names[..^1]) + ", and ".Translate() + names[^1];
         return string.Format(null, "Combined {0}".Translate(), list);
     }
 
@@ -51,7 +51,7 @@ public static class RequirementNames
         if (RequirementWord.In(text) is not { } word || (word.Argument?.ToNullableInt() ?? word.IdIn(text)) is not { } id) return "Unknown Requirement".Translate();
         return word.Kind switch
         {
-            Kind.Capacity => $"{Of(Kind.Capacity, id)} {"Capacity".Translate()}",
+            Kind.Capacity => Fill("{0} Capacity", Of(Kind.Capacity, id)),
             Kind.Membership => "Membership Subscription".Translate(),
             Kind.Faction => "Faction".Translate(),
             Kind.ShipLevel => "Ship Level".Translate(),
@@ -59,12 +59,14 @@ public static class RequirementNames
             Kind.Event => "Mission Event Completion".Translate(),
             Kind.Skin => "Unlocked Skin".Translate(),
             Kind.Marker => OfMarkers(id, 5),
-            Kind.Mission when Of(word.Kind, id) is { } title => $"\"{title}\" {"Mission Completion".Translate()}",
-            Kind.SystemExploration when Of(word.Kind, id) is { } title => $"{title} {"Exploration".Translate()}",
-            Kind.Research when Of(word.Kind, id) is { } name => $"{name} {"Research".Translate()}",
+            Kind.Mission when Of(word.Kind, id) is { } title => Fill("\"{0}\" Mission Completion", title),
+            Kind.SystemExploration when Of(word.Kind, id) is { } title => Fill("{0} Exploration", title),
+            Kind.Research when Of(word.Kind, id) is { } name => Fill("{0} Research", name),
             Kind.Room or Kind.AllRooms or Kind.Item or Kind.AllItems or Kind.Character or Kind.AllCharacters or Kind.Vorazir or Kind.Divos or Kind.Trophies
                 when Of(word.Kind, id) is { } name => name,
             _ => "Unknown Requirement".Translate(),
         };
     }
+
+    private static string Fill(string sentence, string? name) => string.Format(null, sentence.Translate(), name);
 }

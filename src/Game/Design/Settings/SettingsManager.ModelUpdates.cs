@@ -71,6 +71,6 @@ public partial class SettingsManager
         var user = UserManager.Instance.user;
         if (update.Id != user.Id) return;
         (user.Trophy, user.AllianceScore, user.UpdateDate) = (update.Trophy, update.AllianceScore, update.UpdateDate);
-        GameController.CurrentUIManager?.UpdateUI();
+        UserManager.Instance.Refreshed.Raise();
     }
 }

@@ -6,6 +6,12 @@ public partial class AlertController
     public static void ShowReloadAlert(string message) =>
         ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => ForceDisconnect());
 
+    /// <summary>For calls whose result is shown before the server has answered.</summary>
+    public static void ReloadOnFailure(QVServerMessage? error)
+    {
+        if (error != null) ShowReloadAlert(error.Message);
+    }
+
     /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew.</summary>
     public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
     {

@@ -73,6 +73,9 @@ public static partial class MenuPanelController
 
     public static T? GetOpenMenuPanelOfType<T>() where T : MenuPanel => Panels.OfType<T>().FirstOrDefault();
 
+    /// <summary>A way to a panel is offered once there is one.</summary>
+    public static bool Exists(string panelName) => Templates.Current.Find(TemplateFolder + panelName) != null;
+
     private static bool IsOpen(string panelName) => UIHierarchyController.HierarchyContainsKey(panelName[(panelName.LastIndexOf('/') + 1)..] + "(Clone)");
 
     private static MenuPanel Make(string panelName, SceneObject? parent)

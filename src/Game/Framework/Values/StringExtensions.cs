@@ -30,7 +30,7 @@ public static class StringExtensions
 
         if (value % step != 0 && value > 0 == roundUp) steps += roundUp ? 1 : -1;
         var shown = steps * step;
-        var culture = CultureInfo.InvariantCulture;
+        var culture = LocalizationStringExtension.NumberCulture;
         if (shown > 999_999 && truncateMillions) return (shown / 1_000_000m).ToString("0.##", culture) + "millionSymbol".Translate();
         return shown < 1000 ? shown.ToString("#,0", culture) : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
     }

@@ -88,5 +88,5 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
     private static Func<double, string> Lime(Func<double, double> value, string format = "0.#") => Colored("lime", value, format);
 
     private static Func<double, string> Colored(string color, Func<double, double> value, string format) =>
-        power => $"<color={color}>{value(power).ToString(format, CultureInfo.InvariantCulture)}</color>";
+        power => $"<color={color}>{value(power).ToString(format, LocalizationStringExtension.NumberCulture)}</color>";
 }

@@ -49,16 +49,17 @@ public partial class SharedManager
     /// <summary>Says that a price can't be paid. Whoever can buy more is asked to.</summary>
     public static void ShowInsufficientVorazirDialogue(QVResourceGroup cost)
     {
-        if (UserManager.stationLogin)
+        const string Bank = "BankMenuPanel";
+        var name = cost.GetRewardName();
+        var title = Say("Not enough {0}".Translate(), name);
+        if (UserManager.stationLogin || !MenuPanelController.Exists(Bank))
         {
-            var what = cost.GetRewardName();
-            AlertController.ShowAlert(Say("Not enough {0}".Translate(), what), Say("You don't have enough {0} to make this purchase.".Translate(), what), isError: true);
+            AlertController.ShowAlert(title, Say("You don't have enough {0} to make this purchase.".Translate(), name), isError: true);
             return;
         }
-        var name = cost.GetRewardName();
-        AlertController.ShowOptionPanel(Say("Not enough {0}".Translate(), name),
+        AlertController.ShowOptionPanel(title,
             Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), cost.quantity - UserManager.Vorazir, name),
-            static () => GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel"));
+            static () => GameController.CurrentUIManager?.OpenMenuPanel(Bank));
     }
 
     private static string Say(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence, values);

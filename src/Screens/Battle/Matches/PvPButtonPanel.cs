@@ -66,7 +66,7 @@ public sealed class PvPButtonPanel : Component
     private bool ShowStreak(string frame)
     {
         pvpTask = WinStreak.Task;
-        if (pvpTask is not { TaskDesign: { } design } task) return false;
+        if (pvpTask is not { IsAvailable: true, TaskDesign: { } design } task) return false;
         pvpRewardProgressBarFrame.SetImageSprite(SpriteDesign.ByKey(frame), nativeSize: false, ImageKind.Sliced);
         pvpRewardProgressBarFrame.Object.DestroyChildren();
         for (var i = 0; i < design.ObjectiveAmount; i++)

@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>The player's task to win several battles in a row.</summary>
 internal static class WinStreak
 {
-    public static QVTask? Task => TaskManager.GetAvailableTasks().Find(static task => task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
+    /// <summary>Also when its reward has been taken.</summary>
+    public static QVTask? Task => TaskManager.GetAllTasks().Find(static task => (task.IsAvailable || task.Collected) && task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
 
     public static QVResourceGroup? Reward(QVTask task) => task.TaskDesign?.RewardItems.FirstOrDefault();
     public static SpriteDesign? Icon(QVTask task) => Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");

@@ -22,11 +22,18 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public Button aiMenuDeleteAllButton = null!;
     public Template rowTemplate = null!;
 
+    private const string Compiled = "Compiled";
+    private const double SuccessStays = 3;
+
+    private static readonly Color Warning = Color.Of(255, 235, 4), Success = new(0, 1, 0);
+
     /// <summary>Who can be chosen instead, in the order of the list above.</summary>
     private readonly List<GameEntity> entities = [];
     private List<QVItem> aiBookItems = [];
 
     private List<AIMenuSelection> rows = [];
+    private GameTask? compiled;
+    private bool isIncomplete;
 
     /// <summary>Whose rules are shown.</summary>
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
@@ -37,7 +44,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void Show(SceneObject selected)
     {
         if (selected.Get<GameEntity>() is not { } entity) return;
-        titleText.OrNone()?.Text = $"{(entity is CharacterEntity ? "Crew" : "Room").Translate()} {"AI".Translate()}";
+        titleText.OrNone()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
         ListEntities(entity);
         Choose(entity);
         TutorialManager.ShowTip(TutorialTip.AI);
@@ -61,8 +68,26 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiMenuDeleteAllButton.Interactable = aiMenuCopyButton.Interactable = Owner.Rules.Count > 0;
         aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
         var text = MissingText();
-        warningMessagePanel.Active = text.Length > 0;
-        warningMessageText.Text = text;
+        if (text.Length > 0) Tell(text, Warning, flashes: true);
+        else if (isIncomplete) compiled = Run(TellSuccess(), Compiled);
+        else if (compiled is not { HasEnded: false }) warningMessagePanel.Active = false;
+        isIncomplete = text.Length > 0;
+    }
+
+    /// <summary>What was missing is there now.</summary>
+    private IEnumerator<Wait> TellSuccess()
+    {
+        Tell("AI Compile Successful!".Translate(), Success, flashes: false);
+        yield return Wait.Seconds(SuccessStays);
+        warningMessagePanel.Active = false;
+    }
+
+    private void Tell(string text, Color color, bool flashes)
+    {
+        if (flashes) Object.StopTasks(Compiled);
+        warningMessagePanel.Active = true;
+        (warningMessageText.Text, warningMessageText.Color) = (text, color);
+        warningMessagePanel.Get<Animator>()!.SetFlag("ShouldFlash", flashes);
     }
 
     public void ResetCopyPasteButtons() => (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
@@ -120,6 +145,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Owner = RuleOwner.Of(entity)!;
+        isIncomplete = false;
+        Object.StopTasks(Compiled);
         figurePlace.DestroyChildren();
         ownerPicture.Object.Active = entity is RoomEntity;
         if (entity is RoomEntity { Room: { RoomDesign: { } design } room }) ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);

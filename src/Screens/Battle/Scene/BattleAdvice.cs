@@ -5,11 +5,12 @@ namespace Quorvane.Screens;
 /// <summary>Tells who hasn't won what to change, the gravest first.</summary>
 public sealed class BattleAdvice : BattlePart
 {
-    private const double LongWithoutTarget = 15, MuchDodged = 0.4, MuchLarger = 1.4, HardlyHurt = 0.75;
+    private const double LongWithoutTarget = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
 
-    public static string AfterLoss() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
+    public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
     public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
@@ -48,7 +49,7 @@ public sealed class BattleAdvice : BattlePart
     {
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Enemy.QVShip.ShipId);
         if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits)) return "The enemy dodged many shots: aim at the engine first.";
-        return Enemy.MaxHp > Own.MaxHp * MuchLarger ? "That ship was far larger: upgrade yours, or look for the next opponent before you attack." : null;
+        return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
     private static string WhatElse() => Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."

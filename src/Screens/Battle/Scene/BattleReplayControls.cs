@@ -18,6 +18,9 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     public Button normalButton = null!;
     public Button fastButton = null!;
 
+    /// <summary>For developers: a frame differs from the server's, and the battle stands still.</summary>
+    public Button debugUnpauseButton = null!;
+
     private int last = 1, shown = -1, speed = 1;
     private GameTask? search;
 
@@ -59,6 +62,13 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     }
 
     public void NextSyncTestBattle() => Scene.VerifyNextBattle();
+    public void ShowUnpauseButton() => debugUnpauseButton.Object.Active = true;
+
+    private void Unpause()
+    {
+        debugUnpauseButton.Object.Active = false;
+        Frames.UnpauseBattle();
+    }
 
     private void Restart() => RestartReplay(0);
 

@@ -42,7 +42,7 @@ public sealed class BattleStatusPanel : Component
         var record = shown.QVShip;
         portrait.SetImageSprite(user?.Face, nativeSize: false);
         nameText.Text = Markup.Plain(user?.ShownName ?? record.ShipName);
-        shipText.Text = string.Create(CultureInfo.InvariantCulture, $"{record.ShipDesign?.ShipDesignName} Lv.{record.ShipDesign?.ShipLevel}");
+        shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), record.ShipDesign?.ShipDesignName, record.ShipDesign?.ShipLevel);
         hull.InitBar(StatusBarPanel.BarType.Hull, (int)Math.Ceiling(shown.MaxHp / 100));
         shield.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shown.MaxShield / 100));
         power.InitBar(StatusBarPanel.BarType.Energy, record.MaxPower);
@@ -79,7 +79,7 @@ public sealed class BattleStatusPanel : Component
 
     private static void Tell(StatusBarPanel bar, double points, string unit)
     {
-        bar.UpdateBar((int)Math.Ceiling(points), Math.Round(points, 1).ToString(CultureInfo.InvariantCulture) + unit, 0);
+        bar.UpdateBar((int)Math.Ceiling(points), Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, 0);
         bar.divisionBar.Show(points);
     }
 }

@@ -53,6 +53,7 @@ public abstract partial class SpaceCamera : Component
         {
             seenWindow = Screen.Current.Size;
             Resize();
+            wanted = Math.Clamp(wanted, Farthest, Nearest);
         }
         if (IsOff) return;
         if (MayMove) Steer();

@@ -66,7 +66,7 @@ public sealed partial class HudFrame : HomePart
     public void UpdateStatus()
     {
         var hull = Hud.ShipCurrentHP;
-        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(CultureInfo.InvariantCulture), 0);
+        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
         // The last fraction of a second needs no notice.
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;

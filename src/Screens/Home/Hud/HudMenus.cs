@@ -9,7 +9,7 @@ public sealed partial class HudMenus : HomePart
     private bool galaxyButtonDisabled;
 
     /// <summary>A button is there once there is something behind it.</summary>
-    public static bool Exists(string panel) => Templates.Current.Find(MenuPanelController.TemplateFolder + panel) != null;
+    public static bool Exists(string panel) => MenuPanelController.Exists(panel);
 
     public void OpenPanel(string name)
     {

@@ -57,8 +57,9 @@ public sealed partial class HudNotices : HomePart
     public void UpdateCompletedAchievements()
     {
         if (UserManager.stationLogin) return;
-        Hud.unseenBattlesIcon.Show(BattleManager.Instance.GetUnseenStarlogBattles().Count);
-        Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + BattleManager.Instance.GetUnseenStarlogBattles().Count + TaskManager.GetAllObjectiveTasks().Count);
+        var attacks = BattleManager.Instance.GetUnseenStarlogBattles().Count;
+        Hud.unseenBattlesIcon.Show(attacks);
+        Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + attacks + TaskManager.GetAllObjectiveTasks().Count);
         CheckAchievementRewardsNotification();
     }
 

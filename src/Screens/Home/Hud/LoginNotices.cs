@@ -48,7 +48,7 @@ public sealed partial class LoginNotices : HomePart
         CheckSeasonDesign(kept);
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
-        if (kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
+        if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
     public void ShowSeasonInfoPanel() => Later.Answer();
@@ -86,7 +86,7 @@ public sealed partial class LoginNotices : HomePart
             else if (yes) SharedManager.UserSendEmail(1);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();
-            Ask("Community", "Our players meet in a community chat. Would you like to go there now?", static joins =>
+            if (Configuration.GetDiscordLink().Length > 0) Ask("Community", "Our players meet in a community chat. Would you like to go there now?", static joins =>
             {
                 if (joins) Screen.Current.OpenAddress(Configuration.GetDiscordLink());
             });

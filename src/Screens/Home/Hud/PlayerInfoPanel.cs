@@ -23,8 +23,8 @@ public sealed partial class PlayerInfoPanel : Component
             Markup.Plain(user.ShownName));
         var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
         pinIcon.Object.Active = hasRibbon;
-        if (hasRibbon) pinIcon.SetImageSprite(user.IconSprite, nativeSize: false);
-        ribbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.IconSprite ?? user.CaptainCharacterDesign?.ProfileSprite ?? ShipManager.Instance.PlayerShip?.PlayerQVCharacter?.ProfileSprite, nativeSize: false);
+        if (hasRibbon) pinIcon.SetImageSprite(user.Face, nativeSize: false);
+        ribbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.Face, nativeSize: false);
         powerPanel.Active = FeatureManager.showPowerScore;
     }
 

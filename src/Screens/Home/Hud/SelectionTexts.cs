@@ -51,6 +51,6 @@ internal static class SelectionTexts
 
     private static string ReadyIn(double seconds) => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
     private static string Value(string name, string value) => $"{name.Translate()} <color=white>{value}</color>";
-    private static string Number(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+    private static string Number(double value) => value.ToString("0.#", LocalizationStringExtension.NumberCulture);
     private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

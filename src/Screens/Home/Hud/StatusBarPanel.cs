@@ -9,10 +9,12 @@ public sealed partial class StatusBarPanel : Component
 {
     public enum BarType { Energy = 0, Hull = 1, Shield = 2, Evasion = 3 }
 
-    private sealed record Look(string Icon, string Label, Color Color);
+    private sealed record Look(string Icon, Color Color);
 
     private static readonly Look[] Looks =
-        [new("iconXP", "POW", Color.Of(255, 209, 31)), new("iconHP", "HP", Color.Of(194, 46, 46)), new("iconShield", "SHL", Color.Of(45, 145, 255)), new("iconDodge", "EVA", Color.Of(24, 110, 51))];
+        [new("iconXP", Color.Of(255, 209, 31)), new("iconHP", Color.Of(194, 46, 46)), new("iconShield", Color.Of(45, 145, 255)), new("iconDodge", Color.Of(24, 110, 51))];
+
+    private static readonly string[] Labels = ["POW", "HP", "SHL", "EVA"];
 
     public Image? icon;
     public SceneObject frame = null!;
@@ -48,6 +50,6 @@ public sealed partial class StatusBarPanel : Component
 
     private void Write(string value)
     {
-        if (Shown is { } look) text.Text = $"{look.Label.Translate()}: {value}";
+        if (Shown != null) text.Text = $"{Labels[(int)barType].Translate()}: {value}";
     }
 }

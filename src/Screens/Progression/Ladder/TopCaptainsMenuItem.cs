@@ -16,6 +16,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     public Label playerNameText = null!;
     public Label allianceNameText = null!;
     public Label trophyText = null!;
+    public Button inspectButton = null!;
 
     protected override void UpdateUI()
     {
@@ -24,10 +25,18 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         (playerNameText.Text, playerNameText.Color) = (user.Name, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
         var hasRibbon = user.RibbonSpriteId is not (0 or PlainRibbon);
         playerIcon.Object.Active = hasRibbon;
-        if (hasRibbon) playerIcon.SetImageSprite(SpriteManager.GetSpriteById(user.IconSpriteId));
-        playerRibbonIcon.SetImageSprite(SpriteManager.GetSpriteById(hasRibbon ? user.RibbonSpriteId : user.IconSpriteId));
+        if (hasRibbon) playerIcon.SetImageSprite(user.Face, nativeSize: false);
+        playerRibbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.Face, nativeSize: false);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
         trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
-        Get<Image>()!.Color = user.Id == UserManager.Instance.user.Id ? Own : Color.White;
+        var isPlayer = user.Id == UserManager.Instance.user.Id;
+        inspectButton.Interactable = !isPlayer;
+        Get<Image>()!.Color = isPlayer ? Own : Color.White;
+    }
+
+    private void InspectShip()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MatchStart.Inspect(Row.User.Id);
     }
 }

@@ -54,5 +54,5 @@ internal static class GymStats
 
     private static double At(QVCharacter crew, int level, double basic, double final, int points) => crew.GetStatForLevel(level, basic, final, points, 1);
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
-    private static string Text(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form, values);
+    private static string Text(string form, params object[] values) => string.Format(LocalizationStringExtension.NumberCulture, form, values);
 }

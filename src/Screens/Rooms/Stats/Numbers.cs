@@ -9,7 +9,7 @@ internal static class Numbers
     private const double StepsPerSecond = 40;
 
     public static string Plain(double number) => Write(number, "0.##");
-    public static string Write(double number, string format) => number.ToString(format, CultureInfo.InvariantCulture);
+    public static string Write(double number, string format) => number.ToString(format, LocalizationStringExtension.NumberCulture);
     public static string Percent(double number, string format = "0") => Write(number, format) + "%";
     public static string Hundredths(double number, string format = "0.##") => Write(number / 100, format);
 

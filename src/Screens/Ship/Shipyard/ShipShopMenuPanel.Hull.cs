@@ -70,7 +70,7 @@ public sealed partial class ShipShopMenuPanel
         Stat Compare(string title, Func<ShipDesign, double> value, double highest)
         {
             var (next, now) = (Math.Floor(value(hull)), Math.Floor(value(present)));
-            return new Stat(title.Translate(), next.ToString("N0", CultureInfo.InvariantCulture), Share(Math.Min(next, now)), new StatChange(next >= now, "", Share(Math.Max(next, now))));
+            return new Stat(title.Translate(), next.ToString("N0", LocalizationStringExtension.NumberCulture), Share(Math.Min(next, now)), new StatChange(next >= now, "", Share(Math.Max(next, now))));
 
             float Share(double part) => highest > 0 ? (float)(part / highest) : 0;
         }
@@ -92,7 +92,7 @@ public sealed partial class ShipShopMenuPanel
     {
         if (Ship.UpgradeShipDesignId != 0) return ("Ship is currently under construction.".Translate(), true);
         if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
-        if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId)) return (Needs($"{ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName} {"Research".Translate()}"), true);
+        if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId)) return (Needs(string.Format(CultureInfo.InvariantCulture, "{0} Research".Translate(), ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
         var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId

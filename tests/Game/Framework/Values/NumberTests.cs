@@ -64,11 +64,11 @@ public class NumberTests
     }
 
     [Fact]
-    public void FullCountsFollowThePlayersLanguage()
+    public void CountsFollowThePlayersLanguage()
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("de-DE");
         Assert.Equal("1,2millionSymbol", 1200000.ToFormattedString(true, true, true));
-        Assert.Equal("1.2millionSymbol", 1200000.ToFormattedString(true, true, false));
+        Assert.Equal("1,2millionSymbol", 1200000.ToFormattedString(true, true, false));
     }
 }
