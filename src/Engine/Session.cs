@@ -2,7 +2,7 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Everything that can change and outlives a call. The game has one session and a restart makes a new one;
-/// each test and each replay in the server has its own. A thread works in one session at a time.
+/// each test and each replay in the server has its own. A thread works in one session at a time, and several may work in the same.
 /// </summary>
 public sealed class Session : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class Session : IDisposable
     /// <summary>Ends with the session, last taken first.</summary>
     public T Own<T>(T part) where T : IDisposable
     {
-        owned.Add(part);
+        lock (owned) owned.Add(part);
         return part;
     }
 
@@ -41,10 +41,25 @@ public sealed class Session : IDisposable
 
     internal static int NewSlot() => Interlocked.Increment(ref slotCount) - 1;
 
-    internal ref object? Slot(int index)
+    internal object? Find(int slot)
     {
-        if (index >= slots.Length) Array.Resize(ref slots, Math.Max(index + 1, slots.Length * 2));
-        return ref slots[index];
+        var all = Volatile.Read(ref slots);
+        return slot < all.Length ? Volatile.Read(ref all[slot]) : null;
+    }
+
+    /// <summary>Keeps the value, unless another thread was faster: then everyone has that one.</summary>
+    internal object Keep(int slot, object value)
+    {
+        lock (owned)
+        {
+            if (slot >= slots.Length)
+            {
+                var more = new object?[Math.Max(slot + 1, slots.Length * 2)];
+                slots.CopyTo(more, 0);
+                Volatile.Write(ref slots, more);
+            }
+            return slots[slot] ??= value;
+        }
     }
 
     public readonly struct Scope : IDisposable

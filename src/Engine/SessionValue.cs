@@ -18,11 +18,7 @@ public sealed class SessionValue<T>(Func<T>? start = null)
         get
         {
             var session = Session.Current;
-            if (session.Slot(slot) is StrongBox<T> box) return box;
-            // The start value may read other session values, which can move the slots: take the place anew.
-            box = new StrongBox<T>(start == null ? default! : start());
-            session.Slot(slot) = box;
-            return box;
+            return (StrongBox<T>)(session.Find(slot) ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
         }
     }
 }

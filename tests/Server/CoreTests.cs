@@ -49,6 +49,15 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("Ein Name hat 2 bis 20 Zeichen.", player.Ask("/UserService/SetStarshipName2", ("starshipName", "x")).Message);
     }
 
+    [Fact]
+    public void The_first_crew_is_named_in_the_players_language()
+    {
+        var player = server.Player("device-of-hans");
+        player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
+        var ship = player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", 1)).Text;
+        Assert.Contains("CharacterName=\"Kapitän\"", ship);
+    }
+
     [Theory]
     [InlineData("/assets/sprites/crew.png", 200)]
     [InlineData("/assets/sprites/crew.png?version=3&attempt=1", 200)]

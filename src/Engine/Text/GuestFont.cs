@@ -9,6 +9,9 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
     /// <summary>What a capital takes of a line that has room for accents.</summary>
     private const float Capital = 0.77f;
 
+    /// <summary>A letter that leaves nothing of its square: 国.</summary>
+    private const int Full = 0x56FD;
+
     public float Tall => font.Tall;
     public (float Up, float Down) Line => font.Line;
 
@@ -31,10 +34,11 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
                 foreach (var i in (ReadOnlySpan<int>)[y * width + x, y * width + x + apart]) cover[i] = Math.Max(cover[i], ink);
             }
         }
-        var drop = FillsSquare(rune) ? (int)MathF.Round((-(thin.Top + thin.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
+        // One measure for all: a comma stays at the foot of its neighbours.
+        var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
         return new GlyphPicture(thin.Left, thin.Top + Math.Max(0, drop), width, thin.Height, cover);
     }
 
-    /// <summary>Chinese, Japanese and Korean.</summary>
-    private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0x20000;
+    /// <summary>Chinese, Japanese and Korean, with their signs.</summary>
+    private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 }

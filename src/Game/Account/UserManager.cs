@@ -53,7 +53,7 @@ public partial class UserManager : SingletonManager<UserManager>
             Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType + Configuration.ChecksumKey).OskwellEncryptString(),
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
         };
-        Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure()
+        Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure().AfterAll()
             .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -12,9 +11,6 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     [PerSession] public static partial bool downloaded { get; set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
-
-    /// <summary>Moves, gear and rules build on each other.</summary>
-    protected override ServerCall Call(string path, [CallerMemberName] string action = "") => base.Call(path, action).InTurn();
 
     public QVCharacter? GetCharacterByID(int characterID) => Ship?.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterID);
     public List<QVCharacter> GetAllCharacters() => [.. Ship?.Characters ?? []];

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -8,9 +7,6 @@ public partial class RoomManager : SingletonManager<RoomManager>
 {
     /// <summary>What a room's scene object hears of the pointer.</summary>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
-
-    /// <summary>Rooms stand in each other's way: the server hears of them in the order in which they were moved.</summary>
-    protected override ServerCall Call(string path, [CallerMemberName] string action = "") => base.Call(path, action).InTurn();
 
     /// <summary>Takes what a reply says of a room, unless it comes late: the room may have left that place since.</summary>
     private static void Take(QVMainRoom told)

@@ -98,11 +98,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         });
     }
 
-    private void ShowHelpPanel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.OpenMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>()?.DisplayHelp(HelpMenuPanel.HelpMenuType.CharacterMenu);
-    }
+    private void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.CharacterMenu);
 
     private void RemoveAll() => gear.UnequipAllItems();
     private void Consume() => merge.OpenMergeCrewSelection();

@@ -80,16 +80,7 @@ public partial class AmmoInfoPanel : MenuPanel
         (skinPanel.Object.Active, mainPanel.Active) = (false, true);
     }
 
-    public void ShowHelpPanel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        if (MenuPanelController.CreateMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help) return;
-        help.ToggleBackButton(true);
-        help.Object.Active = true;
-        help.ShowMenu();
-        if (selectedItem?.ItemDesign?.ItemType is ItemType.Missile) help.DisplayHelp(HelpMenuPanel.HelpMenuType.MissileInfo);
-        else if (selectedItem?.ItemDesign?.ItemType is ItemType.Craft) help.DisplayHelp(HelpMenuPanel.HelpMenuType.CraftInfo);
-    }
+    public void ShowHelpPanel() => HelpMenuPanel.Open(selectedItem?.ItemDesign?.ItemType == ItemType.Craft ? HelpMenuPanel.HelpMenuType.CraftInfo : HelpMenuPanel.HelpMenuType.MissileInfo);
 
     public void InvalidateDownloadHandlers()
     {

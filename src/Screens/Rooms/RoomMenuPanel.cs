@@ -55,11 +55,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
         UpdateRoomStatsList();
     }
 
-    public void ShowHelpPanel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.OpenMenuPanel("HelpMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>()?.DisplayHelp(HelpMenuPanel.HelpMenuType.RoomMenu);
-    }
+    public void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.RoomMenu);
 
     private void ShowHeader(QVRoom room, RoomDesign design)
     {

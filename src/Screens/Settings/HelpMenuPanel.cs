@@ -3,10 +3,33 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Explains the game, page by page.</summary>
-public sealed partial class HelpMenuPanel : MenuPanel
+/// <summary>What a player should know about rooms, crew, leagues or ammunition, on a page for each.</summary>
+public sealed class HelpMenuPanel : MenuPanel
 {
     public enum HelpMenuType { None = 0, RoomMenu = 1, CharacterMenu = 2, LeagueMenu = 3, CraftInfo = 4, MissileInfo = 5, AndroidInfo = 6 }
 
-    public void DisplayHelp(HelpMenuType helpMenuType) => Later.Answer();
+    public SceneObject roomMenuHelpPanel = null!;
+    public SceneObject characterMenuHelpPanel = null!;
+    public SceneObject leagueMenuHelpPanel = null!;
+    public SceneObject craftMenuHelpPanel = null!;
+    public SceneObject missileMenuHelpPanel = null!;
+
+    /// <summary>Over the panel that asks for it, with a way back there.</summary>
+    public static void Open(HelpMenuType about)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help) return;
+        help.ToggleBackButton(true);
+        help.DisplayHelp(about);
+    }
+
+    /// <summary>None of the pages for what has none.</summary>
+    public void DisplayHelp(HelpMenuType helpMenuType)
+    {
+        roomMenuHelpPanel.Active = helpMenuType == HelpMenuType.RoomMenu;
+        characterMenuHelpPanel.Active = helpMenuType == HelpMenuType.CharacterMenu;
+        leagueMenuHelpPanel.Active = helpMenuType == HelpMenuType.LeagueMenu;
+        craftMenuHelpPanel.Active = helpMenuType == HelpMenuType.CraftInfo;
+        missileMenuHelpPanel.Active = helpMenuType == HelpMenuType.MissileInfo;
+    }
 }

@@ -22,7 +22,7 @@ public sealed class CuriousHandTests
             switch (random.Next(11))
             {
                 case < 5: PressSomething(home, random); break;
-                case 5: home.Hand.Click(Anywhere(random)); break;
+                case 5: home.Hand.Click(random.Next(2) == 0 ? Anywhere(random) : SomeRoom(home, random)); break;
                 case 6: home.Hand.Drag(Anywhere(random), Anywhere(random), random.Next(2, 40)); break;
                 case 7: home.Hand.Scroll(Anywhere(random), random.Next(2) * 2 - 1); break;
                 case 8: home.Hand.Key(Key.Escape); break;
@@ -43,6 +43,10 @@ public sealed class CuriousHandTests
         home.Hand.MoveTo(Anywhere(random));
         if (random.Next(3) > 0) home.Hand.Release();
     }
+
+    /// <summary>Rooms offer most of what can be done.</summary>
+    private static Vector2 SomeRoom(HomeGame home, Random random) =>
+        MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms ? home.Seen(rooms[random.Next(rooms.Count)].Object) : Anywhere(random);
 
     private static Vector2 Anywhere(Random random) => new(random.Next(1280), random.Next(720));
 

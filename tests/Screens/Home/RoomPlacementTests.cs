@@ -88,6 +88,29 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
+    public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
+    {
+        var (moves, late) = (0, TimeSpan.FromSeconds(0.4));
+        game.Server.Trouble = path => path.EndsWith("GetCurrentResources", StringComparison.Ordinal) ? new Trouble(After: late)
+            : path.EndsWith("MoveRoom", StringComparison.Ordinal) && Interlocked.Increment(ref moves) == 1 ? new Trouble(Before: late) : null;
+        var minerals = Ship.TotalMinerals;
+        var room = game.Room(RoomType.Shield).Room!;
+        ShipManager.Instance.GetCurrentResources();
+        game.Home.rooms.Place(room, 3, 7, null);
+        game.Home.rooms.Place(room, 3, 6, null);
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var free = game.Seen(game.Room(RoomType.Shield).Object) + new Vector2(2 * Column, 0);
+        game.Hand.MoveTo(free);
+        game.Hand.Click(free);
+        game.Settle();
+        Assert.Equal(minerals - 200, Ship.TotalMinerals);
+
+        game.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal((minerals - 200, 6), (Ship.TotalMinerals, game.Room(RoomType.Shield).Room!.Column));
+        Assert.NotNull(game.Room(RoomType.Laser));
+    }
+
+    [Fact]
     public void Who_was_in_a_stored_room_waits_in_the_inventory()
     {
         var member = game.Home.playerShipEntity!.characterEntities.OfType<CharacterMainEntity>().First();

@@ -75,6 +75,7 @@ internal sealed class TroubledServer : IDisposable
                 call.Response.Abort();
                 return;
             }
+            if (trouble != null) await Task.Delay(trouble.Before);
             using var request = new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
             if (call.Request.HasEntityBody)
             {
@@ -83,6 +84,7 @@ internal sealed class TroubledServer : IDisposable
             }
             using var reply = await client.SendAsync(request);
             var body = await reply.Content.ReadAsByteArrayAsync();
+            if (trouble != null) await Task.Delay(trouble.After);
             if (trouble?.Change is { } change) body = System.Text.Encoding.UTF8.GetBytes(change(System.Text.Encoding.UTF8.GetString(body)));
             call.Response.StatusCode = (int)reply.StatusCode;
             call.Response.ContentLength64 = body.Length;
@@ -102,4 +104,6 @@ internal sealed class TroubledServer : IDisposable
     }
 }
 
-internal sealed record Trouble(Func<string, string>? Change = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false);
+/// <param name="Before">How late the call reaches the server.</param>
+/// <param name="After">How late its answer comes back.</param>
+internal sealed record Trouble(Func<string, string>? Change = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default);

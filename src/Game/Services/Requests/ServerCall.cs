@@ -10,6 +10,12 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class ServerCall
 {
+    /// <summary>What actions are called that change nothing.</summary>
+    private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
+
+    /// <summary>Somebody who never rests gets an answer, too.</summary>
+    private const int MostTimes = 4;
+
     private readonly SimpleManager manager;
     private readonly string path;
     private readonly string name;
@@ -21,7 +27,7 @@ public sealed class ServerCall
     private Action<Func<string, string?>>? root;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isInTurn, isPacked, isWholeAddress, sendsToken;
+    private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -89,8 +95,8 @@ public sealed class ServerCall
     /// <summary>Drops the call while the same one runs.</summary>
     public ServerCall Once() { isGuarded = true; return this; }
 
-    /// <summary>Arrives after all that were sent in turn before it, whatever ways they take: for changes that build on each other.</summary>
-    public ServerCall InTurn() { isInTurn = true; return this; }
+    /// <summary>Waits for what the player did before, although it carries no token.</summary>
+    public ServerCall AfterAll() { isLast = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
     public ServerCall Packed() { isPacked = true; return this; }
@@ -178,13 +184,23 @@ public sealed class ServerCall
         else if (sendsToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
-        var request = manager.ServerRequestCoroutine(form, name, address,
-            reply => End(reply.message, done), reply => End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done),
-            body == null ? null : request => request.Content = body(),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress);
-        return manager.StartCoroutine(isInTurn ? SimpleManager.InTurn(request) : request,
-            () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
+        return Send(address, done, MostTimes);
     }
+
+    /// <summary>An answer that the player's next step has overtaken would take that back: the question is put again.</summary>
+    private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times) => manager.StartCoroutine(
+        manager.ServerRequestCoroutine(form, name, address, reply => End(reply.message, done),
+            reply =>
+            {
+                if (reply.isOvertaken && sendsToken && times > 1) Send(address, done, times - 1);
+                else End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
+            },
+            body == null ? null : request => request.Content = body(),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
+        () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
+
+    private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
+        : Questions.Any(path[(path.LastIndexOf('/') + 1)..].StartsWith) ? CallKind.Question : CallKind.Change;
 
     /// <summary>For callers who want the failure itself, and none when all went well.</summary>
     public GameTask? Send(Action<QVServerMessage?>? done)
@@ -210,6 +226,7 @@ public sealed class ServerCall
             AnalyticsHelper.LogServerError(path, message.Message);
         }
         if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+        if (CallLine.Current.MustCount()) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
     }
 
     /// <summary>One step that fails takes neither the others nor the answer away.</summary>

@@ -6,9 +6,7 @@ namespace Quorvane.Game;
 public abstract partial class SimpleManager
 {
     /// <summary>Whether any call waits for its answer.</summary>
-    public static bool IsAsking => WebTransfer.UnderWay > 0 || Line.Value.Count > 0;
-
-    private static readonly SessionValue<List<object>> Line = new(static () => []);
+    public static bool IsAsking => WebTransfer.UnderWay > 0 || !CallLine.Current.IsEmpty;
 
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
@@ -21,7 +19,7 @@ public abstract partial class SimpleManager
         IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url, Action<QVSWebRequest>? failAction,
         Action<QVSWebRequest>? requestAction = null, Action<HttpRequestMessage>? webAction = null, int retryLimit = 0, int timeout = 60,
         bool allowMultipleCalls = true, bool allowDebugLog = false, bool decompressData = false, bool useSSL = false, bool useFallback = false,
-        bool useExactURL = false)
+        bool useExactURL = false, CallKind kind = CallKind.Aside)
     {
         if (!allowMultipleCalls && !requestDictionary.TryAdd(requestName, null))
         {
@@ -31,8 +29,17 @@ public abstract partial class SimpleManager
 
         var result = new QVSWebRequest(useExactURL ? url : ServerAddress.Base(useSSL, useFallback) + url);
         WebTransfer? transfer = null;
+        var line = CallLine.Current;
+        var turn = line.Enter(kind);
         try
         {
+            if (!line.IsTurnOf(turn)) yield return Wait.Until(() => line.IsTurnOf(turn));
+            if (line.IsBroken(kind, turn))
+            {
+                result.message = QVServerMessage.Unanswered(QVServerMessage.NoConnection);
+                Tell(failAction, result, url);
+                yield break;
+            }
             if (allowDebugLog || QVSDebug.AdminMode) Log.Info($"({requestName}) Url: {Secrets.Mask(result.url)}");
             using var request = new HttpRequestMessage(postForm == null ? HttpMethod.Get : HttpMethod.Post, result.url);
             if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
@@ -46,10 +53,12 @@ public abstract partial class SimpleManager
             // Also when the task is stopped from outside, and when the request can't even be made.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
+            line.Leave(turn);
             if (!allowMultipleCalls) requestDictionary.Remove(requestName);
         }
 
         result.responseCode = transfer.Status;
+        result.isOvertaken = kind == CallKind.Question && line.IsOvertaken(turn);
         // A device with a wrong clock must not take old files for new ones, or a coming maintenance for a running one. The login tells the time exactly.
         if (transfer.Date is { } date && Login.AccessToken.Length == 0) Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
         if (transfer.HasReply && transfer.Status is >= 200 and < 300)
@@ -61,12 +70,13 @@ public abstract partial class SimpleManager
         }
 
         var isConnectionError = !transfer.HasReply;
+        if (isConnectionError && kind == CallKind.Change) line.Break();
         if (isConnectionError && serverRequestRetries < retryLimit)
         {
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
             yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction, webAction, retryLimit,
-                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL)));
+                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL, kind: kind)));
             yield break;
         }
 
@@ -76,23 +86,6 @@ public abstract partial class SimpleManager
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
-    }
-
-    /// <summary>Sends a request once all before it in the line have their answers.</summary>
-    internal static IEnumerator<Wait> InTurn(IEnumerator<Wait> request)
-    {
-        var line = Line.Value;
-        line.Add(request);
-        try
-        {
-            if (line[0] != request) yield return Wait.Until(() => line[0] == request);
-            while (request.MoveNext()) yield return request.Current;
-        }
-        finally
-        {
-            request.Dispose();
-            line.Remove(request);
-        }
     }
 
     /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>

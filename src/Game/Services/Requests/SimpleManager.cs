@@ -26,6 +26,9 @@ public abstract partial class SimpleManager : Component
 
         /// <summary>The HTTP status; 0 when no reply arrived.</summary>
         public long responseCode;
+
+        /// <summary>The player did something meanwhile, of which the reply knows nothing.</summary>
+        internal bool isOvertaken;
     }
 
     /// <summary>Forgets what belongs to the player before, ahead of another login.</summary>
@@ -38,7 +41,7 @@ public abstract partial class SimpleManager : Component
     public static void TellPlayerDataArrived() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
 
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>
-    protected virtual ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
+    protected ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
 
     /// <summary>Runs a request's steps; what fails at once is logged and told.</summary>
     public GameTask? StartCoroutine(IEnumerator<Wait> steps, Action? failAction = null)

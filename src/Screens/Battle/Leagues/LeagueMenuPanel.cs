@@ -12,22 +12,16 @@ public sealed class LeagueMenuPanel : MenuPanel
 
     public SceneObject leagueList = null!;
     public Template rowTemplate = null!;
-    public Button helpButton = null!;
 
     public override void ShowMenu()
     {
         leagueList.DestroyChildren();
         var own = UserManager.Instance.user.QvLeague;
         foreach (var league in LeagueManager.GetLeagueList().Skip(1)) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league == own ? Own : Color.White);
-        helpButton.Object.Active = HudMenus.Exists(nameof(HelpMenuPanel));
         base.ShowMenu();
     }
 
-    public void ShowHelpPanel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>()?.DisplayHelp(HelpMenuPanel.HelpMenuType.LeagueMenu);
-    }
+    public void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.LeagueMenu);
 
     /// <summary>The highest has no end.</summary>
     public static string BandOf(QVLeague league) => league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")

@@ -25,7 +25,7 @@ internal static class Crews
     {
         var member = new QVMainCharacter
         {
-            CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = level, IsNew = true,
+            CharacterDesignId = design.CharacterDesignId, CharacterName = ask.World.Designs.Say(design.CharacterDesignName, ask.Language), Level = level, IsNew = true,
             ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name, Xp = CharacterManager.GetXPRequired(level, design.Rarity),
         };
         ask.Save(member);

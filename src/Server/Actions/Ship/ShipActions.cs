@@ -35,6 +35,11 @@ internal static class ShipActions
         user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
         ask.Save(user);
         foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GiveFirst(ask, room);
+        foreach (var member in made.QVMainCharacters)
+        {
+            member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
+            ask.Save(member);
+        }
         return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
     }
 

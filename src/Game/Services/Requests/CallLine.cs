@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How a call stands to the others.</summary>
+public enum CallKind
+{
+    /// <summary>It goes at once, whatever else is under way.</summary>
+    Aside,
+
+    /// <summary>It changes nothing, but its answer is of use only while nothing changes.</summary>
+    Question,
+
+    /// <summary>The player did something.</summary>
+    Change,
+}
+
+/// <summary>
+/// The order in which the server hears what the player did, however uneven the line is: a purchase must not overtake the gas that
+/// pays for it. Changes go one after another. A question waits for the changes before it.
+/// </summary>
+internal sealed class CallLine
+{
+    private static readonly SessionValue<CallLine> Shared = new(static () => new CallLine());
+
+    /// <summary>The numbers of the changes without an answer, in their order.</summary>
+    private readonly List<int> open = [];
+
+    private int next = 1;
+    private int lost;
+    private bool isUnsure;
+
+    public static CallLine Current => Shared.Value;
+
+    public bool IsEmpty => open.Count == 0;
+
+    /// <summary>Takes a number. Who takes one for a change gives it back.</summary>
+    public int Enter(CallKind kind)
+    {
+        if (kind == CallKind.Aside) return 0;
+        if (kind == CallKind.Question) return next;
+        open.Add(next);
+        return next++;
+    }
+
+    public void Leave(int number)
+    {
+        if (open.Remove(number)) isUnsure |= IsOvertaken(number + 1);
+    }
+
+    public bool IsTurnOf(int number) => open.Count == 0 || open[0] >= number;
+
+    /// <summary>The player did something since this number was the next: an answer to it knows nothing of that.</summary>
+    public bool IsOvertaken(int number) => next > number;
+
+    /// <summary>
+    /// Whether balances must be asked for now: while changes were under way, one's answer may have brought a balance that lacked the price of the next.
+    /// </summary>
+    public bool MustCount()
+    {
+        if (!isUnsure || !IsEmpty) return false;
+        isUnsure = false;
+        return true;
+    }
+
+    /// <summary>Nobody knows whether a change arrived. Those behind it were made on top of it and don't leave.</summary>
+    public void Break() => lost = next - 1;
+
+    public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;
+}
