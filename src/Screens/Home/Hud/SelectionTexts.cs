@@ -36,7 +36,7 @@ internal static class SelectionTexts
     public static int Situation(GameEntity? entity) => entity switch
     {
         RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
-        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId),
+        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId, Production.Charges(room, SharedManager.CurrentTime())),
         CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
         _ => 0,
     };
