@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>The next ship, how long it takes, and the price of having it now.</summary>
 public sealed class ShipUpgradeTimer : Component
 {
+    /// <summary>All that is seen.</summary>
+    public SceneObject plate = null!;
     public Image picture = null!;
     public Label nameText = null!;
     public Label timeText = null!;
@@ -25,6 +27,9 @@ public sealed class ShipUpgradeTimer : Component
     }
 
     protected override void OnStart() => Run(Count());
+
+    /// <summary>Near by it would be as large as the rooms and half below the window; the time runs on.</summary>
+    protected override void OnFrame() => plate.Active = ship.IsClosed;
 
     private IEnumerator<Wait> Count()
     {

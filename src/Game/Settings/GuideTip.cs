@@ -3,7 +3,8 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hint at the window's top, or below an open panel. It leaves by itself, or when it is tapped, and holds up nothing.</summary>
+/// <summary>A hint at the window's top, or below an open panel. It leaves by itself, with the panel that it is
+/// about, or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
@@ -14,6 +15,7 @@ public sealed partial class GuideTip : Component
     public Label text = null!;
     public OpacityGroup group = null!;
     private bool? isBelow;
+    private MenuPanel[] subject = [];
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
@@ -30,12 +32,14 @@ public sealed partial class GuideTip : Component
 
     protected override void OnCreated()
     {
+        if (MenuPanelController.GetVisibleMenuPanel() is { } panel) subject = [panel];
         Motion.After(this, ShownFor, Leave);
     }
 
     /// <summary>Panels leave two lines of small print free; without one there are buttons.</summary>
     protected override void OnFrame()
     {
+        if (group.CatchesPointer && subject.Any(static panel => !panel.IsAlive())) Leave();
         var below = MenuPanelController.IsMenuPanelOpen;
         if (isBelow == below) return;
         isBelow = below;

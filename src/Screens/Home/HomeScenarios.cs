@@ -88,6 +88,19 @@ public sealed class HomeRoomSelected : HomeOfACaptain
     protected override void Play() => Hud.selectedObject = Room(RoomType.Shield).Object;
 }
 
+/// <summary>A cannon that has fired.</summary>
+public sealed class HomeRefill : HomeScenario
+{
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
+
+    protected override void Play()
+    {
+        var cannon = Room(RoomType.Cannon);
+        cannon.Room!.CapacityUsed = 7;
+        Hud.selectedObject = cannon.Object;
+    }
+}
+
 public sealed class HomeCrewTab : HomeOfACaptain
 {
     protected override void Play() => Hud.ShowCharacterInventory();

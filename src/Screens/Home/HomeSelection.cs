@@ -88,11 +88,9 @@ public sealed partial class HomeSelection : HomePart
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is RoomEntity && HudMenus.Exists("RoomMenuPanel"))
-            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, OpenRoomProfileMenu);
-        if (selected is CharacterEntity && HudMenus.Exists("CharacterMenuPanel"))
-            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, OpenCharacterProfileMenu);
-        if (selected is RoomEntity or CharacterEntity && HudMenus.Exists("AIMenuPanel"))
+        if (selected is RoomEntity or CharacterEntity)
+            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, selected is RoomEntity ? OpenRoomProfileMenu : OpenCharacterProfileMenu);
+        if (selected is CharacterEntity || selected is RoomEntity { Room: { } room } && AIMenuPanel.HasRules(room))
             yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColour.Steel, Hud.ShowAIMenu);
     }
 

@@ -30,6 +30,10 @@ public sealed partial class MainSceneUIManager
     public Button hpRepairIcon = null!;
     public Label shipRepairTimerText = null!;
 
+    /// <summary>Until the next ship is there, while its bar below the hull is out of sight.</summary>
+    public SceneObject shipUpgradePanel = null!;
+    public Label shipUpgradeText = null!;
+
     /// <summary>How long nobody may attack.</summary>
     public SceneObject immunityPanel = null!;
     public Label immunityText = null!;

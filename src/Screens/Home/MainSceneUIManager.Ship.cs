@@ -48,6 +48,7 @@ public sealed partial class MainSceneUIManager
     public void RepairShipClicked() => Home.refills.RepairShipClicked();
     public void RepairModule() => Home.refills.RepairModule();
     public void PurchaseShip(ShipDesign shipDesign, QVResourceGroup[] cost) => Home.ships.PurchaseShip(shipDesign, cost);
+    public void LookAtShipUpgrade() => Home.ships.LookAtShipUpgrade();
     public void RushShipUpgradeClicked() => Home.ships.RushShipUpgradeClicked();
     public void ShipUpgradeComplete() => Home.ships.ShipUpgradeComplete();
 }

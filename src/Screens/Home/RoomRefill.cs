@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Refills a room's charges, repairs the hull and broken modules.</summary>
 public sealed class RoomRefill : HomePart
 {
-    private static readonly Color Half = Color.White.WithAlpha(0.5f);
-
     private static RoomMainEntity? Selected => Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
 
     /// <summary>In points, now.</summary>
@@ -18,41 +16,35 @@ public sealed class RoomRefill : HomePart
     public static int RepairTimeLeft => ShipManager.Instance.PlayerShip is { ShipDesign: { } design } ship
         ? (int)Math.Max(0, (ship.MaxHp / 100 - ship.ShipCurrentHP) * design.RepairTime) : 0;
 
+    /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
+    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
+    {
+        if (selected is not RoomMainEntity { QVMainRoom: { Locked: false, constructing: false } room, RoomDesign: { HasCharges: true } design }) yield break;
+        if (Missing(room, design) < 1) yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel, static () => { }) { IsUsable = false };
+        else if (design.RefillCost.Count > 0) yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green, RefillRoomChargesClicked) { Cost = PriceOf(room, design) };
+        else if (design.ManufactureRate > 0) yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber, RushRefillRoomChargesClicked) { Cost = RushPriceOf(room, design) };
+    }
+
     public void RefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room, RoomDesign: { } design } entity) return;
-        Hud.SelectionMenu.roomRefillButton.Interactable = false;
-        var unit = design.RefillCost.FirstOrDefault()?.quantity ?? 0;
-        var cost = new QVResourceGroup(UserManager.stationLogin ? CurrencyType.Supply : CurrencyType.Gas, unit * (design.Capacity - room.CapacityUsed), 0);
-        PaymentHelper.Instance.AutoPayment(cost, new(Object, purchase =>
+        PaymentHelper.Instance.AutoPayment(PriceOf(room, design), new(Object, purchase =>
         {
             if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowReloadAlert(error.Message);
-            else Refill(entity, room, design);
+            else Fill(entity, room, design);
         }), shouldMakePayment: true, ignoreServerCall: false);
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
     public void RushRefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity) return;
-        var grown = (int)(design.ManufactureRate * (float)(SharedManager.CurrentTime() - room.ManufactureStartDate).TotalSeconds);
-        var missing = design.Capacity - room.CapacityUsed - grown;
-        if (missing < 1) return;
-        var cost = SharedManager.GetSpeedUpCostWithConstructionTime((int)(missing / design.ManufactureRate), freeTime: false).ToVorazirObject();
-        if (UserManager.Vorazir < cost.quantity)
-        {
-            SharedManager.ShowInsufficientVorazirDialogue(cost);
-            return;
-        }
+        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1) return;
+        var cost = RushPriceOf(room, design);
+        if (!CanPay(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.quantity} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
         {
-            if (UserManager.Vorazir < cost.quantity)
-            {
-                SharedManager.ShowInsufficientVorazirDialogue(cost);
-                return;
-            }
-            Hud.SelectionMenu.roomRefillRushButton.Object.Active = false;
+            if (!CanPay(cost)) return;
             UserManager.Vorazir -= cost.quantity;
             room.ManufactureStartDate = SharedManager.CurrentTime();
             Fill(entity, room, design);
@@ -87,14 +79,19 @@ public sealed class RoomRefill : HomePart
             }), shouldMakePayment: true, ignoreServerCall: false));
     }
 
-    private static void Refill(RoomMainEntity entity, QVMainRoom room, RoomDesign design)
+    private static int Missing(QVRoom room, RoomDesign design) => design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
+
+    private static QVResourceGroup PriceOf(QVRoom room, RoomDesign design) =>
+        new(UserManager.stationLogin ? CurrencyType.Supply : CurrencyType.Gas, (design.RefillCost.FirstOrDefault()?.quantity ?? 0) * (design.Capacity - room.CapacityUsed), 0);
+
+    private static QVResourceGroup RushPriceOf(QVRoom room, RoomDesign design) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime((int)(Missing(room, design) / design.ManufactureRate), freeTime: false).ToVorazirObject();
+
+    private static bool CanPay(QVResourceGroup price)
     {
-        var menu = Hud.SelectionMenu;
-        menu.roomRefillButton.Interactable = menu.roomRefillCostIcon.Enabled = false;
-        menu.roomRefillCostText.Text = "Full".Translate();
-        menu.roomRefillIcon.Color = menu.roomRefillCostText.Color = Half;
-        Hud.selectionBlocker.Active = false;
-        Fill(entity, room, design);
+        if (UserManager.Vorazir >= price.quantity) return true;
+        SharedManager.ShowInsufficientVorazirDialogue(price);
+        return false;
     }
 
     /// <summary>The server reckons the price itself.</summary>
@@ -106,6 +103,7 @@ public sealed class RoomRefill : HomePart
         entity.UpdateManufactureProgressBar();
         entity.CheckNotifications();
         ResourcePanel.UpdateAllResourcePanels();
+        Hud.SelectionMenu.Refresh();
     }
 
     private static void Repair(ModuleEntity module)

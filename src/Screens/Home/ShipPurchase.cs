@@ -44,6 +44,9 @@ public sealed class ShipPurchase : HomePart
         FinishWithNewShip();
     }
 
+    /// <summary>From so far away that the time and the price below the hull are in sight.</summary>
+    public void LookAtShipUpgrade() => Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
+
     private static void Ask(string question, Action yes, params object[] values) =>
         AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
 
@@ -59,7 +62,7 @@ public sealed class ShipPurchase : HomePart
         AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
         (Ship.UpgradeShipDesignId, Ship.UpgradeStartDate) = (shipDesign.ShipDesignId, SharedManager.CurrentTime());
         Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
-        Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
+        LookAtShipUpgrade();
         AnnounceEnd();
         Hud.UpdateAllResourcePanels(cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
     }

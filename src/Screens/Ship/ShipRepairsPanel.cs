@@ -110,6 +110,11 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveOf(this);
 
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Escape && AlertController.TakeKey(this)) CloseButtonClicked();
+    }
+
     private static string Question(int amount, string what) =>
         string.Format(CultureInfo.InvariantCulture, "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what, "HP".Translate());
 

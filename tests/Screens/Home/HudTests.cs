@@ -18,6 +18,7 @@ public sealed class HudTests
         home.Settle();
         Assert.True(AlertController.IsAnyAlertOpen);
         home.Hand.Key(Key.Escape);
+        Assert.False(AlertController.IsAnyAlertOpen);
         ship.RestoreHull();
         home.Game.Frames(90);
         Assert.False(home.Hud.hpRepairIcon.Object.Active);

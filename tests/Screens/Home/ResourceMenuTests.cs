@@ -44,4 +44,19 @@ public sealed class ResourceMenuTests
         game.Game.Frames(30);
         Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
     }
+
+    [Fact]
+    public void An_empty_cannon_is_filled_for_gas()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, aboard: 1, stored: 0, stacks: 0));
+        game.Server.Trouble = static path => path.EndsWith("Refill2", StringComparison.Ordinal) ? new Trouble(static _ => "<Refill />") : null;
+        var (ship, cannon) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Cannon));
+        (cannon.Room!.CapacityUsed, ship.TotalGas) = (4, 100);
+        game.Click(game.Seen(cannon.Object));
+        game.Click("Refill");
+        Assert.Equal((10, 70), (cannon.Room.CapacityUsed, ship.TotalGas));
+        Assert.False(AlertController.IsAnyAlertOpen);
+        game.Click("Full");
+        Assert.Equal(70, ship.TotalGas);
+    }
 }

@@ -24,6 +24,15 @@ public sealed class ShipyardTests : IDisposable
         Assert.Equal(minerals - 2000, Ship.TotalMinerals);
         game.Game.Until(() => !yard.IsAlive());
 
+        // Its time is told from afar below the hull, near by among the notices.
+        var bar = World.Current.Find<ShipUpgradeTimer>()!;
+        foreach (var scale in (float[])[1.5f, 1])
+        {
+            game.Home.EnvelopCanvasOverShip(scale, 0.1f);
+            game.Game.Frames(60);
+            Assert.Equal((scale > 1, scale == 1), (bar.plate.Active, game.Hud.shipUpgradePanel.Active));
+        }
+
         game.Home.ships.RushShipUpgradeClicked();
         Yes();
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);

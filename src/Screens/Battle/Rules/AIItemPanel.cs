@@ -46,6 +46,11 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         close?.Invoke(pasted);
     }
 
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Escape && AlertController.TakeKey(this)) Close();
+    }
+
     /// <summary>The rules go to who was shown when it was pressed, whatever is closed meanwhile.</summary>
     private void ApplyAI()
     {

@@ -171,7 +171,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiDropdownCharacterSwitch.Value = entities.IndexOf(selected);
     }
 
-    private static bool HasRules(QVRoom room) => room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design } && room.RoomType != RoomType.Reactor
+    /// <summary>Beds and bridges need no telling.</summary>
+    public static bool HasRules(QVRoom room) => room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design } && room.RoomType != RoomType.Reactor
         && (room.RoomType != RoomType.Shield || design.ManufactureCapacity >= 1) && (design.MaxPowerGenerated > 0 || design.MaxSystemPower > 0);
 
     private static string NameOf(GameEntity entity) => entity switch

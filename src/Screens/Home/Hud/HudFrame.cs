@@ -71,7 +71,10 @@ public sealed partial class HudFrame : HomePart
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
-        Home.view.GiveWay(isDamaged || Hud.immunityPanel.Active ? Notices : 0);
+        var newShip = Home.playerShipEntity is { IsClosed: false } && Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : 0;
+        Hud.shipUpgradePanel.Active = newShip > 0;
+        if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
+        Home.view.GiveWay(isDamaged || newShip > 0 || Hud.immunityPanel.Active ? Notices : 0);
     }
 
     public void UpdateInfoPanel()

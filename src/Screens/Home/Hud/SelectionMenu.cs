@@ -15,13 +15,6 @@ public sealed partial class SelectionMenu : Component
     public SceneObject actions = null!;
     public Template actionButton = null!;
 
-    /// <summary>Refilling a room's charges, for gas or at once for Vorazir.</summary>
-    public Button roomRefillButton = null!;
-    public Button roomRefillRushButton = null!;
-    public Image roomRefillCostIcon = null!;
-    public Label roomRefillCostText = null!;
-    public Image roomRefillIcon = null!;
-
     private GameEntity? shown;
 
     public void Show(GameEntity entity)

@@ -28,7 +28,7 @@ internal static class SelectionTexts
         RoomEntity { Room: { constructing: true } room } => ReadyIn(room.ConstructionTimeRemaining),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design),
         CharacterEntity { Character: { IsAvailable: false } egg } => ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),
-        CharacterEntity crew => Value("HP", Number(crew.Character.MaxHp / 100)),
+        CharacterEntity crew => Value("HP".Translate(), Number(crew.Character.MaxHp / 100)),
         _ => "",
     };
 
@@ -36,21 +36,21 @@ internal static class SelectionTexts
     public static int Situation(GameEntity? entity) => entity switch
     {
         RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
-        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId),
+        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId, Production.Charges(room, SharedManager.CurrentTime())),
         CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
         _ => 0,
     };
 
     private static string Room(QVRoom room, RoomDesign design)
     {
-        if (design.HasCharges) return Value("Charges", $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
-        if (design.MaxPowerGenerated > 0) return Value("Power", $"+{design.MaxPowerGenerated / 100}");
-        if (design.MaxSystemPower > 0) return Value("Power", $"{design.MaxSystemPower / 100}");
-        return design.Capacity > 0 ? Value("Capacity", design.Capacity.ToFormattedString(false, true, false)) : "";
+        if (design.HasCharges) return Value("Charges".Translate(), $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
+        if (design.MaxPowerGenerated > 0) return Value("Power".Translate(), $"+{design.MaxPowerGenerated / 100}");
+        if (design.MaxSystemPower > 0) return Value("Power".Translate(), $"{design.MaxSystemPower / 100}");
+        return design.Capacity > 0 && RoomStats.Purpose(design) is var (title, value) ? Value(title, value) : "";
     }
 
     private static string ReadyIn(double seconds) => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
-    private static string Value(string name, string value) => $"{name.Translate()} <color=white>{value}</color>";
+    private static string Value(string name, string value) => $"{name} <color=white>{value}</color>";
     private static string Number(double value) => value.ToString("0.#", LocalizationStringExtension.NumberCulture);
     private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

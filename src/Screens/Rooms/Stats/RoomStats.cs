@@ -71,6 +71,9 @@ public static class RoomStats
         LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.Write(n / 40, "0.#"),
     };
 
+    /// <summary>What a room mostly does, as "Escape 30".</summary>
+    public static (string Title, string Value) Purpose(RoomDesign design) => (design.GetCapacityTitleText(), Capacity(design, design.Capacity));
+
     private static string Capacity(RoomDesign d, double n) => d.RoomType switch
     {
         RoomType.Engine or RoomType.Booster or RoomType.Reviver or RoomType.Mineral or RoomType.Gas => Numbers.Percent(n),
