@@ -117,6 +117,19 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_cannon_is_filled_for_gas_and_only_once()
+    {
+        player.Ask("/TestService/Give", ("rewards", "room:22"));
+        var cannon = Rooms().Find(static room => room.RoomDesignId == 22)!.RoomId;
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal("", Ask("Refill2", ("roomId", cannon), ("clientDateTime", TestServer.Noon),
+                ("checksum", $"{cannon}{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString())).Message);
+            Assert.Equal((950, "10"), (Gas(), Find(cannon).Attribute("CapacityUsed")!.Value));
+        }
+    }
+
+    [Fact]
     public void A_rearm_pays_for_what_lacks_and_builds_it()
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;

@@ -27,11 +27,11 @@ public sealed class PaymentTests : IDisposable
     private static string Shown => string.Join('\n', World.Current.FindAll<Label>().Select(static label => label.Text));
 
     [Fact]
-    public void Who_has_too_little_is_asked_to_the_bank_and_pays_nothing()
+    public void Who_has_too_little_is_told_and_pays_nothing()
     {
         SharedManager.ConvertVorazirToSupplies(100, 11.ToVorazirObject(), new(World.Current.FindAll<StageScene>()[0].Object, static _ => Assert.Fail("Nothing was bought.")));
         game.Frames(5, 0.1);
-        Assert.Contains("You require 1 more Vorazir for this purchase.", Shown);
+        Assert.Contains("Not enough Vorazir", Shown);
         Assert.Empty(server.Calls);
     }
 
