@@ -15,6 +15,7 @@ public sealed class CargoBox : Component
     private QVResourceGroup costResourceGroup = null!;
 
     public Image itemIcon = null!;
+    public Label itemNameText = null!;
     public Label itemQuantityText = null!;
     public CostButton buyButton = null!;
 
@@ -22,6 +23,7 @@ public sealed class CargoBox : Component
     {
         (rewardItem, costResourceGroup, dailyRewardStatus) = (goods, price, status);
         itemIcon.SetImageSprite(goods.GetSpriteForReward());
+        itemNameText.Text = goods.GetRewardName();
         itemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods.quantity}");
         buyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
         if (UserManager.Instance.user.UserHasDailyRewardStatus(status)) Close();
@@ -69,6 +71,6 @@ public sealed class CargoBox : Component
     private void Close()
     {
         Get<Image>()!.Color = Bought;
-        buyButton.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
+        buyButton.Object.Active = itemNameText.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
     }
 }

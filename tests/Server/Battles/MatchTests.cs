@@ -22,7 +22,8 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(0, answer.User.Trophy);
         var line = player.BattleLog().Single();
         Assert.Equal((OutcomeType.AttackerWon, line.ServerOutcomeType), (line.ClientOutcomeType, line.OutcomeType));
-        Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
+        // Who had no trophies lost none.
+        Assert.Equal((OutcomeType.DefenderWon, 0), (line.OutcomeType, line.LoseTrophyResult));
 
         // A repeat pays nothing and brings the same.
         Assert.Equal(answer.User.Trophy, player.Finish(battle, OutcomeType.AttackerWon).User.Trophy);

@@ -47,7 +47,7 @@ public sealed partial class BattleFrameController
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
-        if (CurrentPlayer.Instance.User is { } user) user.Trophy -= battle.LoseTrophyResult;
+        if (CurrentPlayer.Instance.User is { } user) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
     /// <summary>Items that the ship holds already grow, up to what it can store.</summary>

@@ -28,6 +28,8 @@ internal static class Spoils
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
             Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+            // Nobody loses trophies that he hasn't, and the log tells what was lost.
+            battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             Move(ask, -battle.LoseTrophyResult);
         }
         if (isLegendary && battle.OutcomeType != OutcomeType.AttackerWon) battle.DefenderLoseRewardsString = "";
