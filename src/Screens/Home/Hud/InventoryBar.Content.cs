@@ -133,9 +133,10 @@ public sealed partial class InventoryBar
         var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
         for (var i = 0; i < shown.Count; i++)
         {
-            var (side, key, standard) = shown.Count == 1 || i > 0 && i < shown.Count - 1 ? (0, "MainMenuMiddleInventoryButton", "Standard")
-                : i == 0 ? (5, "newMenuCharacterButton", "") : (-5, "newMenuRoomButton", "");
+            var (side, key, standard, place) = shown.Count == 1 || i > 0 && i < shown.Count - 1 ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
+                : i == 0 ? (5, "newMenuCharacterButton", "", "left") : (-5, "newMenuRoomButton", "", "right");
             shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));
+            shown[i].HighlightedSprite = Sprites.Current.Find($"hud.tab.{place}.highlighted");
             shown[i].PressedSprite = SpriteDesign.ByKey(key + standard)?.EngineSprite;
             shown[i].Object.Children[0].AnchoredPosition = new Vector2(side, 0);
         }
