@@ -8,7 +8,7 @@ namespace Quorvane.Server.Tests;
 public sealed class ItemTests : IDisposable
 {
     private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
-        Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, Coffee = 377, OreVoucher = 381, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
+        Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377, OreVoucher = 381, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -125,14 +125,16 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void Crew_takes_what_does_it_good()
     {
-        Have($"item:{Diary}x5|item:{Coffee}x1|item:{NamePlate}x1");
+        Have($"item:{Diary}x5|item:{ProteinBar}x2|item:{Coffee}x1|item:{NamePlate}x1");
         var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);
         Assert.Equal(300, Consume(Diary, 3).Member?.Xp);
+        Assert.Equal(320, Consume(ProteinBar, 1).Member?.Xp);
         Assert.NotNull(Consume(Coffee, 1).Failure);
         var plate = Stack(NamePlate);
         Assert.NotNull(Rename(plate, "x"));
         Assert.Null(Rename(plate, "Ilari"));
         Stack(Diary).Quantity -= 3;
+        Stack(ProteinBar).Quantity--;
         plate.Quantity--;
         BothCountTheSame();
         Refresh();

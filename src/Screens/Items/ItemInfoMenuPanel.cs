@@ -73,7 +73,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     /// <summary>Everything that the design alone tells.</summary>
     public virtual void UpdateSelectionPanel(ItemDesign itemDesign)
     {
-        (titleText.Text, titleText.Color) = (itemDesign.ItemDesignName, itemDesign.Rarity.RarityColor());
+        ShowTitle(itemDesign);
         itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
         itemIcon.SetImageSprite(itemDesign.ImageSprite);
         itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
@@ -112,6 +112,8 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
 
     /// <summary>Modules that wear out: in place of a bonus they show how long they last.</summary>
     private static bool HasCharges(ItemDesign design) => design.ModuleType is ModuleType.Recall or ModuleType.Bouncer || design is { ModuleType: ModuleType.Turret, EnhancementValue: > 0 };
+
+    private protected void ShowTitle(ItemDesign design) => (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
 
     private void ShowBonus(SpriteDesign? icon, string name, string value)
     {

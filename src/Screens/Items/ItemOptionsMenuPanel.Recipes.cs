@@ -47,6 +47,7 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>What can be made now comes first.</summary>
     public void RefreshUpgradeSelectionPanel()
     {
+        if (selectedItem?.ItemDesign is { } own) ShowTitle(own);
         upgradeSelectionContainer.DestroyChildren();
         validUpgrades = [.. validUpgrades.OrderByDescending(static design => design.HasAllIngredientsForUpgrade)];
         for (var i = 0; i < validUpgrades.Count; i++)
@@ -103,10 +104,15 @@ public sealed partial class ItemOptionsMenuPanel
         StartUpdateUpgradeItemPanel();
     }
 
+    /// <summary>All of it may have been spent meanwhile.</summary>
     private void ReturnToItem()
     {
-        Show(selectionPanel, buttonsPanel);
+        if (selectedItem is not { Quantity: > 0 })
+        {
+            HandleClose();
+            return;
+        }
         UpdateMainPanel(null);
-        UpdateTrainingResultsPanel();
+        ShowButtons();
     }
 }

@@ -82,7 +82,8 @@ public sealed partial class ItemOptionsMenuPanel
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
-            UpdateOriginalCharacter(trainedQVCharacter);
+            var aboard = UpdateOriginalCharacter(trainedQVCharacter);
+            if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{Markup.Plain(trainedQVCharacter.CharacterName)}</color>"));
             Consume(usedItem);
             if (usedItem.QuantityAvailable < 1) CloseIfOpen();
@@ -119,6 +120,15 @@ public sealed partial class ItemOptionsMenuPanel
         (own.AvailableDate, own.BoostLevel) = (news.AvailableDate, news.BoostLevel);
     }
 
+    /// <summary>Figures in the ship's rooms see to it themselves.</summary>
+    private static void RestartEgg(params ReadOnlySpan<CharacterEntity?> figures)
+    {
+        foreach (var figure in figures)
+        {
+            if (figure.OrNone() is CharacterUIEntity card) card.StartMergeTimer();
+        }
+    }
+
     private static CharacterEntity? FigureOf(QVCharacter member) =>
         IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
 
@@ -143,7 +153,7 @@ public sealed partial class ItemOptionsMenuPanel
         else if (rerollItem.QuantityAvailable < 1) CloseMenu();
         else
         {
-            Show(selectionPanel, buttonsPanel);
+            ShowButtons();
             UpdateUseItemPanel();
             useButton.Object.Active = false;
         }

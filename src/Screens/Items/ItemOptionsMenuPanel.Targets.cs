@@ -169,7 +169,7 @@ public sealed partial class ItemOptionsMenuPanel
             (figure.LocalScale, figure.LocalPosition) = (new Vector3(0.5f, 0.5f, 1), Vector3.Zero);
             figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
         }
-        useItemTargetNameText.Text = $"{room.RoomName}\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})";
+        useItemTargetNameText.Text = room.RoomName + (room.ConstructionTimeRemaining > 0 ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})" : "");
     }
 
     private void ShowItem(QVItem item)

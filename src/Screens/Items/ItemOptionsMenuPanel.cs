@@ -32,12 +32,19 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     public override void ShowMenu()
     {
-        if (selectedItem is not { ItemDesign: { } design } item) return;
+        if (selectedItem?.ItemDesign is not { } design) return;
         base.ShowMenu();
         (selectedEquipCharacterEntity, selectedRenameCharacterEntity, selectedUseItemCharacterEntity) = (null, null, null);
+        TintFrame(design.Rarity);
+        ShowButtons();
+    }
+
+    /// <summary>What can be done with the item now.</summary>
+    private void ShowButtons()
+    {
+        if (selectedItem is not { ItemDesign: { } design } item) return;
         donateButton.Object.Active = AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && design.HasFlag(ItemDesignFlagType.AllowDonation) && item.Quantity > 0;
         UpdateGiftButton();
-        TintFrame(design.Rarity);
         ShowMainAction(item, design);
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
@@ -119,7 +126,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         equipPanel.Active = renamePanel.Active = useItemPanel.Active = false;
-        Show(selectionPanel, buttonsPanel);
+        ShowButtons();
     }
 
     private static void Show(params ReadOnlySpan<SceneObject> parts)

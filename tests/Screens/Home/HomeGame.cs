@@ -56,22 +56,27 @@ public sealed class HomeGame : IDisposable
     /// <summary>The server gives rewards, as "item:70x3|research:156", and the game starts anew with them.</summary>
     public void Give(string rewards)
     {
-        using var http = new HttpClient();
-        http.GetStringAsync($"{server.Url}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        Ask($"/TestService/Give?rewards={Uri.EscapeDataString(rewards)}");
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene);
         ArriveAtHome();
     }
 
+    /// <summary>Asks the server behind the game's back.</summary>
+    public string Ask(string query)
+    {
+        using var http = new HttpClient();
+        return http.GetStringAsync($"{server.Url}{query}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+    }
+
     /// <summary>Every stack and balance that is shown is the one that the server keeps.</summary>
     public void BothCountTheSame()
     {
-        using var http = new HttpClient();
-        var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip"));
+        var player = $"?userId={UserManager.Instance.user.Id}";
+        var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
-        Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources")).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
+        Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources" + player)).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
 
-        string Ask(string path) => http.GetStringAsync($"{server.Url}{path}?userId={UserManager.Instance.user.Id}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
         static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
             items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }
@@ -139,11 +144,7 @@ public sealed class HomeGame : IDisposable
         ArriveAtHome();
     }
 
-    private void MoveClock(int seconds)
-    {
-        using var http = new HttpClient();
-        http.GetStringAsync($"{server.Url}/TestService/MoveClock?seconds={seconds}").GetAwaiter().GetResult();
-    }
+    private void MoveClock(int seconds) => Ask($"/TestService/MoveClock?seconds={seconds}");
 
     public void Settle()
     {

@@ -13,8 +13,7 @@ public sealed class AmmunitionTests : IDisposable
     public AmmunitionTests()
     {
         game.Give($"room:{Launcher}");
-        using var http = new HttpClient();
-        http.GetStringAsync($"{game.Server.Url}/RoomService/MoveRoom?roomId={Room.RoomId}&row=3&column=6&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        game.Ask($"/RoomService/MoveRoom?roomId={Room.RoomId}&row=3&column=6");
         game.ComeBackAfter(TimeSpan.FromSeconds(1));
     }
 

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Alloy = 60, Circuit = 61, OreVoucher = 381, Diary = 396;
+    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -74,6 +74,9 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Game.Until(static () => !SimpleManager.IsAsking);
         game.Game.Frames(10);
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+        options.ReturnToUpgradeSelectionPanel();
+        options.CloseUpgradeSelectionPanel();
+        Assert.Equal("Gift", options.giftButtonText.Text);
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
     }
@@ -184,6 +187,37 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal((1, 1, minerals, credits), (Stack(OreVoucher).Quantity, Stack(TornSandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir));
     }
 
+    [Fact]
+    public void A_heat_lamp_moves_the_countdown_of_an_egg()
+    {
+        Give($"item:{HeatLamp}x2");
+        var egg = ShipManager.Instance.PlayerShip!.QVMainCharacters[0];
+        egg.AvailableDate = SharedManager.CurrentTime().AddHours(3);
+        var options = Options(HeatLamp);
+        options.ShowUseItemPanel();
+        var figure = ItemOptionsMenuPanel.selectedUseItemCharacterEntity!;
+        options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), figure);
+        Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m", seen.notification!.notificationText.Text, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_whistle_finishes_a_room()
+    {
+        game.Ask("/RoomService/BuyRoom2?roomDesignId=6&row=3&column=6&constructionStartDate=2000-01-01T00:00:00");
+        Give($"item:{Whistle}x2");
+        var room = game.Room(RoomType.Laser).Room!;
+        Assert.True(room.ConstructionTimeRemaining > 0);
+        var options = Options(Whistle);
+        options.ShowActivatePanel();
+        options.UseItem();
+        game.Settle();
+        CloseAlerts();
+        game.Game.Frames(120);
+        Assert.Equal((RoomStatus.Normal, 1, false), (room.RoomStatus, Stack(Whistle).Quantity, options.IsAlive()));
+        Restart();
+        Assert.Equal((RoomStatus.Normal, 1), (game.Room(RoomType.Laser).Room!.RoomStatus, Stack(Whistle).Quantity));
+    }
+
     private RepairMenuPanel Repair()
     {
         RepairMenuPanel.SelectedExpendedQvItem = Stack(TornSandbags);
@@ -225,8 +259,7 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private void Give(string rewards)
     {
-        using var http = new HttpClient();
-        http.GetStringAsync($"{ServerAddress.Current}/TestService/Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
+        game.Ask($"/TestService/Give?rewards={Uri.EscapeDataString(rewards)}");
         Restart();
     }
 

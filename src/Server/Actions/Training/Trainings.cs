@@ -30,10 +30,14 @@ internal static class Trainings
     {
         var share = training.Duration < 1 ? 1 : Math.Clamp(after / training.Duration, 0, 1);
         foreach (var gained in member.TrainingData.Where(gained => share >= 1 || gained.Seconds <= after)) member.Improve(gained.TrainingStat, 1);
-        member.Xp = Math.Max(member.Xp, Math.Min(member.Xp + (int)(training.XpChance * share), CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
+        Learn(member, (int)(training.XpChance * share));
         member.Fatigue = Math.Min(100, member.Fatigue + (int)(training.Fatigue * share));
         if (member.TrainingEndDate > ask.Now) member.TrainingEndDate = ask.Now;
         (member.TrainingDesignId, member.TrainingDataString) = (0, "");
         ask.Save(member);
     }
+
+    /// <summary>Nobody learns beyond the highest level.</summary>
+    public static void Learn(QVMainCharacter member, int xp) =>
+        member.Xp = Math.Max(member.Xp, Math.Min(checked(member.Xp + xp), CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
 }
