@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -8,13 +9,16 @@ public partial class CharacterEntity
 {
     private const double DialogTime = 2.5;
 
+    /// <summary>Where a mood goes while a countdown has the place above.</summary>
+    private static readonly Vector2 BesideHead = new(15, -12);
+
     [NotCopied] public CharacterNotification? notification { get; set; }
     [NotCopied] public EmojiBubble? emojiBubble { get; set; }
 
     /// <summary>The speech bubble.</summary>
     [NotCopied] public DialogBehaviour? dialogPanel { get; set; }
 
-    public CharacterNotification CreateNotification() => Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(container);
+    public CharacterNotification CreateNotification() => Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
 
     public void DestroyNotification()
     {
@@ -34,7 +38,8 @@ public partial class CharacterEntity
     public virtual void CreateBubbleObject()
     {
         DestroyBubbleAnimation();
-        emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(container);
+        emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
+        if (notification.IsAlive()) emojiBubble.Object.AnchoredPosition += BesideHead;
     }
 
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
@@ -56,7 +61,7 @@ public partial class CharacterEntity
 
     public virtual void ShowDialogWithMessage(string message)
     {
-        if (!dialogPanel.IsAlive()) dialogPanel = Templates.Current.Get("CrewDialog").Make<DialogBehaviour>(container, active: false);
+        if (!dialogPanel.IsAlive()) dialogPanel = Templates.Current.Get("CrewDialog").Make<DialogBehaviour>(Object, active: false);
         dialogPanel.ShowDialogWithDuration(message, DialogTime);
     }
 

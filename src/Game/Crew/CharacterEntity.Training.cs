@@ -53,7 +53,7 @@ public partial class CharacterEntity
 
     public void RunTrainingStatGainAnimation(Training trainingGained)
     {
-        var shown = Templates.Current.Get("StatGainAnimator").Make<StatGainAnimator>(container);
+        var shown = Templates.Current.Get("StatGainAnimator").Make<StatGainAnimator>(Object);
         shown.SetStatGained(trainingGained);
         shown.StartAnimating();
     }

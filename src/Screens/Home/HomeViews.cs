@@ -121,6 +121,7 @@ public sealed partial class HomeViews : HomePart
     {
         built.InitializeShip();
         built.InitializeCrew(Home.CrewInputEvent, null, null);
+        Home.CheckCharacterCollections();
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
         (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
