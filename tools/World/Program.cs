@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Xml.Linq;
 
 // Lists the world's pictures for the server: files, sprites and animations, each with the id that it had before. A table whose
@@ -10,6 +11,10 @@ var world = Path.Combine(root, "content", "world");
 var files = new Table(world, "Files", "File", "AwsFilename", "Id");
 var sprites = new Table(world, "Sprites", "Sprite", "SpriteKey", "SpriteId");
 var animations = new Table(world, "Animations", "Animation", "Key", "AnimationId");
+// What each picture was when it got its date: a redraw often has the same size.
+var list = Path.Combine(root, "tools", "World", "pictures.txt");
+var dated = File.Exists(list) ? File.ReadAllLines(list).ToHashSet() : [];
+var pictures = new List<string>();
 
 foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
 {
@@ -17,8 +22,9 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
     var picture = Path.Combine(Path.GetDirectoryName(path)!, (string)sheet.Attribute("picture")!);
     var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
     var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
+    pictures.Add($"{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(picture)))}  {name}");
     var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : "MainScene"),
-        ("DateUpdated", files.DateOf(name, new FileInfo(picture).Length)), ("Size", new FileInfo(picture).Length));
+        ("DateUpdated", files.DateOf(name, dated.Contains(pictures[^1]))), ("Size", new FileInfo(picture).Length));
     foreach (var sprite in sheet.Elements("Sprite"))
     {
         sprites.Add((string)sprite.Attribute("key")!, ("ImageFileId", file), ("X", (string)sprite.Attribute("x")!), ("Y", (string)sprite.Attribute("y")!),
@@ -38,6 +44,7 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(sounds, "sounds"), "*
         ("DateUpdated", "2026-01-01T00:00:00"), ("Size", new FileInfo(path).Length));
 }
 foreach (var table in new[] { files, sprites, animations }) table.Save();
+File.WriteAllLines(list, pictures);
 
 internal sealed class Table
 {
@@ -65,8 +72,8 @@ internal sealed class Table
     }
 
     /// <summary>A picture that has changed gets today's date: devices that have the old one fetch it again.</summary>
-    public string DateOf(string of, long size) =>
-        before?.Elements().FirstOrDefault(e => (string)e.Attribute(key)! == of) is { } old && (long)old.Attribute("Size")! == size
+    public string DateOf(string of, bool isUnchanged) =>
+        isUnchanged && before?.Elements().FirstOrDefault(e => (string)e.Attribute(key)! == of) is { } old
             ? (string)old.Attribute("DateUpdated")! : DateTime.UtcNow.ToString("yyyy-MM-ddTHH:mm:ss", CultureInfo.InvariantCulture);
 
     public int IdOf(string of) => ids.TryGetValue(of, out var known) ? known : throw new KeyNotFoundException($"{name} has no \"{of}\".");
