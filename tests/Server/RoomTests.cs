@@ -218,6 +218,16 @@ public sealed class RoomTests : IDisposable
         }) Assert.NotEqual("", other.Ask("/RoomService/" + action, [("roomId", room.RoomId), .. fields]).Message);
     }
 
+    [Fact]
+    public void A_room_that_was_full_for_days_is_emptied_once()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        var built = TestServer.Noon.AddSeconds(60);
+        server.Pass(TimeSpan.FromDays(2));
+        foreach (var hours in (int[])[10, 20, 30, 40]) Collect(laser, 5000, built.AddHours(hours));
+        Assert.InRange(Minerals(), 1300 + 1400, 1300 + 1440 + 10);
+    }
+
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/RoomService/" + action, fields);
     private TestPlayer.Answer Buy(int design, int row, int column) =>
         Ask("BuyRoom2", ("roomDesignId", design), ("row", row), ("column", column), ("constructionStartDate", "2000-01-01T00:00:00"));

@@ -7,6 +7,8 @@ internal static class ResourceActions
 {
     private const int HighestPriority = 50;
 
+    private static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(2);
+
     /// <summary>Rooms that burn something are filled for its price, those that charge by themselves for premium currency.</summary>
     [Action("/RoomService/Refill2")]
     public static Reply Refill(Ask ask)
@@ -67,8 +69,12 @@ internal static class ResourceActions
         return [];
     }
 
-    /// <summary>The game's clock may be a little ahead.</summary>
-    private static DateTime Until(Ask ask) => ask.Date("collectDate") is var date && date < ask.Now.AddSeconds(Due.Grace) ? date : ask.Now.AddSeconds(Due.Grace);
+    /// <summary>The game's clock may be a little ahead, and its call late. An older date would let a room that was long full be emptied again and again.</summary>
+    private static DateTime Until(Ask ask)
+    {
+        var (earliest, latest, date) = (ask.Now - LongestWay, ask.Now.AddSeconds(Due.Grace), ask.Date("collectDate"));
+        return date < earliest ? earliest : date > latest ? latest : date;
+    }
 
     private static List<QVItem> Salvage(Ask ask, QVMainRoom room)
     {
