@@ -11,6 +11,7 @@ namespace Quorvane;
 internal sealed class Run(Options options, FrameLoop loop)
 {
     private const double PatienceSeconds = 15;
+    private const double LongestFarewell = 3;
     private const int FramesToSettle = 30;
 
     public int ToEnd()
@@ -53,6 +54,8 @@ internal sealed class Run(Options options, FrameLoop loop)
             Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
+        // What the player did last still reaches the server.
+        for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
         return 0;
     }
 

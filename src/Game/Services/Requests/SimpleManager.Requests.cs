@@ -6,7 +6,10 @@ namespace Quorvane.Game;
 public abstract partial class SimpleManager
 {
     /// <summary>Whether any call waits for its answer.</summary>
-    public static bool IsAsking => WebTransfer.UnderWay > 0 || !CallLine.Current.IsEmpty;
+    public static bool IsAsking => WebTransfer.UnderWay > 0 || IsChanging;
+
+    /// <summary>Whether the server has yet to hear or to confirm something that the player did.</summary>
+    public static bool IsChanging => !CallLine.Current.IsEmpty;
 
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
