@@ -62,6 +62,21 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(left, Balance(CurrencyType.Vorazir));
     }
 
+    [Fact]
+    public void Each_drill_makes_the_levels_of_the_crew_cheaper()
+    {
+        var prices = server.As(player, static ask =>
+        {
+            var member = new QVCharacter { CharacterDesignId = ask.Ship.Characters[0].CharacterDesignId, Level = 10 };
+            return new[] { Tutors, Drills, Drills + 1, Drills + 2 }.Select(design =>
+            {
+                ask.Researches.Add(new QVResearch { ResearchDesignId = design, ResearchState = ResearchState.Completed });
+                return CrewPrices.LevelUp(member);
+            }).Prepend(CrewPrices.LevelUp(member)).ToList();
+        });
+        Assert.Equal([100, 90, 85, 80, 75], prices.Select(price => (int)Math.Round(100.0 * price / prices[0])));
+    }
+
     private TestPlayer.Answer Begin(int design) => player.Ask("/ResearchService/AddResearch", ("researchDesignId", design), ("researchStartDate", server.As(player, static ask => ask.Now)));
     private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));
     private int Count(int item) => server.As(player, ask => ask.Ship.QVMainItems.Where(stack => stack.ItemDesignId == item).Sum(static stack => stack.Quantity));
