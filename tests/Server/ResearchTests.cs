@@ -4,7 +4,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class ResearchTests : IDisposable
 {
-    private const int Drills = 1, PlasmaDrills = 2, Pockets = 13, SeekerTwo = 16, Seeker = 10, SeekerItemTwo = 110, Laboratory = 14;
+    private const int Drills = 1, Tutors = 10, Pockets = 13, SeekerTwo = 16, Seeker = 10, SeekerItemTwo = 110, Laboratory = 14;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -25,26 +25,26 @@ public sealed class ResearchTests : IDisposable
     public void A_research_is_paid_runs_alone_and_is_over_when_its_time_is()
     {
         var before = Balance(CurrencyType.Mineral);
-        Assert.NotEqual("", Begin(PlasmaDrills).Message);
-        Assert.Equal(ResearchState.Researching, Begin(Drills).Record<QVResearch>("Research").ResearchState);
-        Assert.Equal(before - 500, Balance(CurrencyType.Mineral));
-        Assert.NotEqual("", Begin(Pockets).Message);
-        server.Restart();
-        server.Pass(TimeSpan.FromMinutes(9));
-        Assert.False(IsDone(Drills));
-        server.Pass(TimeSpan.FromMinutes(2)); // a restart may cost the clock some seconds
-        Assert.True(IsDone(Drills));
         Assert.NotEqual("", Begin(Drills).Message);
+        Assert.Equal(ResearchState.Researching, Begin(Pockets).Record<QVResearch>("Research").ResearchState);
+        Assert.Equal(before - 400, Balance(CurrencyType.Mineral));
+        Assert.NotEqual("", Begin(Tutors).Message);
+        server.Restart();
+        server.Pass(TimeSpan.FromMinutes(14));
+        Assert.False(IsDone(Pockets));
+        server.Pass(TimeSpan.FromMinutes(2)); // a restart may cost the clock some seconds
+        Assert.True(IsDone(Pockets));
+        Assert.NotEqual("", Begin(Pockets).Message);
     }
 
     [Fact]
     public void Half_of_the_price_comes_back_for_a_cancelled_one()
     {
         var before = Balance(CurrencyType.Mineral);
-        var research = Begin(Drills).Record<QVResearch>("Research");
-        Assert.Equal(before - 250, player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Record<QVMainItem>("Item").Quantity);
+        var research = Begin(Pockets).Record<QVResearch>("Research");
+        Assert.Equal(before - 200, player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Record<QVMainItem>("Item").Quantity);
         Assert.NotEqual("", player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Message);
-        Assert.Equal("", Begin(Drills).Message);
+        Assert.Equal("", Begin(Pockets).Message);
     }
 
     [Fact]
@@ -60,6 +60,21 @@ public sealed class ResearchTests : IDisposable
         Assert.InRange(left, 1, rich - 1);
         Assert.Equal("", player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId)).Message);
         Assert.Equal(left, Balance(CurrencyType.Vorazir));
+    }
+
+    [Fact]
+    public void Each_drill_makes_the_levels_of_the_crew_cheaper()
+    {
+        var prices = server.As(player, static ask =>
+        {
+            var member = new QVCharacter { CharacterDesignId = ask.Ship.Characters[0].CharacterDesignId, Level = 10 };
+            return new[] { Tutors, Drills, Drills + 1, Drills + 2 }.Select(design =>
+            {
+                ask.Researches.Add(new QVResearch { ResearchDesignId = design, ResearchState = ResearchState.Completed });
+                return CrewPrices.LevelUp(member);
+            }).Prepend(CrewPrices.LevelUp(member)).ToList();
+        });
+        Assert.Equal([100, 90, 85, 80, 75], prices.Select(price => (int)Math.Round(100.0 * price / prices[0])));
     }
 
     private TestPlayer.Answer Begin(int design) => player.Ask("/ResearchService/AddResearch", ("researchDesignId", design), ("researchStartDate", server.As(player, static ask => ask.Now)));

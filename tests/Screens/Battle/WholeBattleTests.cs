@@ -70,6 +70,10 @@ public sealed class WholeBattleTests : IDisposable
         var end = Watch();
         Assert.Equal(OutcomeType.DefenderWon, end.Outcome);
         Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.sentenceText.Text, StringComparison.Ordinal);
+        Scene.hud.weapons.SecondsWithoutTarget = 0;
+        Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!.CharacterEnter(Scene.attackingShipEntity.Crew[0]);
+        Assert.StartsWith("Your reactors were hit", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         game.Click("Continue");
         game.Settle();
         game.Click("Ok");

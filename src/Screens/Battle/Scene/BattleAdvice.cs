@@ -38,7 +38,8 @@ public sealed class BattleAdvice : BattlePart
     {
         if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive)) return "All your crew fell: call them out of burning rooms, and train their health.";
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
-        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0)
+        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0
+            && !Own.Rooms.Exists(static room => room.Hp < room.MaxHp && room.friendlyCharactersInRoom.Count > 0))
             return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
         if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit, and without power nothing works: keep somebody there who repairs.";
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
