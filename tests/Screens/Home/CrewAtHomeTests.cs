@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -104,6 +105,18 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal([43, 44], Captain.Character.EquippedItems.ConvertAll(static item => item.ItemDesignId).Order());
         Restart();
         Assert.Equal(2, Captain.Character.EquippedItems.Count);
+    }
+
+    [Fact]
+    public void What_is_no_gear_is_taken_off_at_the_start()
+    {
+        game.Give("item:2");
+        var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(2)!.ItemId;
+        game.Server.Trouble = path => path.EndsWith("/GetShipByUserId", StringComparison.Ordinal)
+            ? new Trouble(text => Regex.Replace(Regex.Replace(text, "(<Character [^>]*?) ItemIds=\"[^\"]*\"", "$1"), "<Character ", $"<Character ItemIds=\"{item}\" ")) : null;
+        Restart();
+        Assert.Contains("/CharacterService/FixInvalidEquipment", game.Server.Asked);
+        Assert.Empty(Captain.Character.EquippedItems);
     }
 
     private void Restart()
