@@ -119,6 +119,18 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Empty(Captain.Character.EquippedItems);
     }
 
+    [Theory]
+    [InlineData(9, true), InlineData(10, false)]
+    public void Some_crew_ends_at_level_10(int level, bool canRise)
+    {
+        var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
+        ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design => design.MaxCharacterLevel == 10).CharacterDesignId, level, 10_000_000);
+        CharacterMenuPanel.Open(Captain.Object);
+        game.Game.Frames(30);
+        Assert.Equal(canRise, MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.upgradeButton.Interactable);
+    }
+
     private void Restart()
     {
         var old = game.Home;
