@@ -131,6 +131,17 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(canRise, MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.upgradeButton.Interactable);
     }
 
+    [Fact]
+    public void A_merge_whose_pair_has_parted_gives_the_minerals_back()
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        var before = ship.TotalMinerals;
+        ship.TotalMinerals -= 100;
+        HomeScene.selectedRoom = game.Room(RoomType.Engine);
+        game.Hud.StartPrestigeMerge(100, null);
+        Assert.Equal(before, ship.TotalMinerals);
+    }
+
     private void Restart()
     {
         var old = game.Home;
