@@ -142,6 +142,20 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(before, ship.TotalMinerals);
     }
 
+    [Fact]
+    public void A_refusal_to_fire_after_a_draw_is_told()
+    {
+        game.Give("character:12");
+        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) = (ShipManager.Instance.PlayerShip!.QVMainCharacters.Last(), DesignTables.DrawDesigns.Find(2));
+        game.Home.GoToScene("CrewDisplayScene");
+        game.Game.Until(static () => World.Current.Find<CrewDisplaySceneController>() is { fireCrewButton: { Interactable: true, IsRunning: true } });
+        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal) ? new Trouble(static _ => "<CharacterService errorMessage=\"Not now.\" />") : null;
+        World.Current.Find<CrewDisplaySceneController>()!.FireCrew();
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() && panel.message.Text.Contains("Not now.", StringComparison.Ordinal));
+    }
+
     private void Restart()
     {
         var old = game.Home;
