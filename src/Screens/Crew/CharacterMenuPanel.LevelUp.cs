@@ -16,7 +16,10 @@ public partial class CharacterMenuPanel
     private static int Limit => CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP;
 
     /// <summary>The ship's level and the experience allow another one now.</summary>
-    private static bool IsReady(QVCharacter crew) => !crew.IsBorrowedCrew && crew.Xp >= crew.MaxXP && crew.Level < CharacterManager.MAX_CHARACTER_LEVEL && crew.Level < Limit;
+    private static bool IsReady(QVCharacter crew) => crew is QVMainCharacter { IsBorrowedCrew: false, CanLevelUp: true };
+
+    /// <summary>Some kinds of crew end below the highest level of all.</summary>
+    private static bool HasEnded(QVCharacter crew) => crew.Level >= (crew.CharacterDesign?.MaxCharacterLevel ?? CharacterManager.MAX_CHARACTER_LEVEL);
 
     private void ShowUpgradeButton(QVCharacter crew)
     {
@@ -25,7 +28,7 @@ public partial class CharacterMenuPanel
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))
         {
-            upgradeButton.ShowText(crew.Level >= CharacterManager.MAX_CHARACTER_LEVEL ? "Max Level".Translate().ToUpper(CultureInfo.CurrentCulture)
+            upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().ToUpper(CultureInfo.CurrentCulture)
                 : crew.Level < Limit ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp).ToUpper(CultureInfo.CurrentCulture)
                 : "Upgrade Ship".Translate().ToUpper(CultureInfo.CurrentCulture));
         }
@@ -47,7 +50,7 @@ public partial class CharacterMenuPanel
     private void CheckPostUpgrade()
     {
         if (IsDestroyed || Entity is not { Character: var crew }) return;
-        if (crew.Xp < crew.MaxXP || crew.Level >= CharacterManager.MAX_CHARACTER_LEVEL) HandleClose();
+        if (crew.Xp < crew.MaxXP || HasEnded(crew)) HandleClose();
         else UpdateProfile();
     }
 }

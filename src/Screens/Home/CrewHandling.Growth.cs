@@ -44,7 +44,12 @@ public sealed partial class CrewHandling
             Tell(error);
             return;
         }
-        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] }) return;
+        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] })
+        {
+            // Somebody left while the minerals were bought.
+            MergedCharacterDownloaded(null, null, prestigeCost);
+            return;
+        }
         (CrewMergeSceneController.mergingCharacter1, CrewMergeSceneController.mergingCharacter2) = (first.Character as QVMainCharacter, second.Character as QVMainCharacter);
         AlertController.ShowWaitPanel("Please wait...".Translate());
         CharacterManager.Instance.PrestigeCharacters(prestigeCost, first.Character.CharacterId, second.Character.CharacterId, MergedCharacterDownloaded);

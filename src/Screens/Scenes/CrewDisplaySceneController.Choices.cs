@@ -68,7 +68,7 @@ public sealed partial class CrewDisplaySceneController
     {
         if (refund.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += refund.quantity;
         else if (Ship is { } ship) ship.TotalMinerals = Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
-        CharacterManager.Instance.DeleteCharacter(member.CharacterId, null);
+        CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);
         CharacterManager.Instance.RemoveCharacter(member.CharacterId);
         doneText.Text = "Return".Translate().ToUpper(CultureInfo.CurrentCulture);
         Run(HidePurchasedCrew(null));

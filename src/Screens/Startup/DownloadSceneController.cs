@@ -116,6 +116,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
             yield return data.Done;
             if (!data.Success) { ShowFailure(data.Message); yield break; }
             SimpleManager.TellPlayerDataArrived();
+            // The road goes on even if the server can't help.
+            yield return new StartupStep(VerifyCharacterEquipment).Done;
             BattleManager.Instance.GetBattles();
         }
 
@@ -144,6 +146,15 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
         [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
+
+    /// <summary>Has the server take off what nobody can wear.</summary>
+    private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
+    {
+        var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
+            member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false }).Select(_ => member.CharacterId)).ToList();
+        if (wearers.Count == 0) done("", true);
+        else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers), error => done(error?.Message ?? "", error == null));
+    }
 
     private void Progress(int percent, string? step)
     {

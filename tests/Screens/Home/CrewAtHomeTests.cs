@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -104,6 +105,55 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal([43, 44], Captain.Character.EquippedItems.ConvertAll(static item => item.ItemDesignId).Order());
         Restart();
         Assert.Equal(2, Captain.Character.EquippedItems.Count);
+    }
+
+    [Fact]
+    public void What_is_no_gear_is_taken_off_at_the_start()
+    {
+        game.Give("item:2");
+        var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(2)!.ItemId;
+        game.Server.Trouble = path => path.EndsWith("/GetShipByUserId", StringComparison.Ordinal)
+            ? new Trouble(text => Regex.Replace(Regex.Replace(text, "(<Character [^>]*?) ItemIds=\"[^\"]*\"", "$1"), "<Character ", $"<Character ItemIds=\"{item}\" ")) : null;
+        Restart();
+        Assert.Contains("/CharacterService/FixInvalidEquipment", game.Server.Asked);
+        Assert.Empty(Captain.Character.EquippedItems);
+    }
+
+    [Theory]
+    [InlineData(9, true), InlineData(10, false)]
+    public void Some_crew_ends_at_level_10(int level, bool canRise)
+    {
+        var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
+        ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design => design.MaxCharacterLevel == 10).CharacterDesignId, level, 10_000_000);
+        CharacterMenuPanel.Open(Captain.Object);
+        game.Game.Frames(30);
+        Assert.Equal(canRise, MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.upgradeButton.Interactable);
+    }
+
+    [Fact]
+    public void A_merge_whose_pair_has_parted_gives_the_minerals_back()
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        var before = ship.TotalMinerals;
+        ship.TotalMinerals -= 100;
+        HomeScene.selectedRoom = game.Room(RoomType.Engine);
+        game.Hud.StartPrestigeMerge(100, null);
+        Assert.Equal(before, ship.TotalMinerals);
+    }
+
+    [Fact]
+    public void A_refusal_to_fire_after_a_draw_is_told()
+    {
+        game.Give("character:12");
+        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) = (ShipManager.Instance.PlayerShip!.QVMainCharacters.Last(), DesignTables.DrawDesigns.Find(2));
+        game.Home.GoToScene("CrewDisplayScene");
+        game.Game.Until(static () => World.Current.Find<CrewDisplaySceneController>() is { fireCrewButton: { Interactable: true, IsRunning: true } });
+        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal) ? new Trouble(static _ => "<CharacterService errorMessage=\"Not now.\" />") : null;
+        World.Current.Find<CrewDisplaySceneController>()!.FireCrew();
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() && panel.message.Text.Contains("Not now.", StringComparison.Ordinal));
     }
 
     private void Restart()
