@@ -7,8 +7,8 @@ namespace Quorvane.Checks;
 /// <summary>What crew can do happens in battles, and doesn't only stand in a table.</summary>
 internal static class HabitAims
 {
-    /// <summary>For each collection, between ships that were made up of everything but have only its members aboard.</summary>
-    private const int Battles = 60;
+    /// <summary>For each collection, between ships that were made up of everything; one has only its members aboard, who meet all that others can do.</summary>
+    private const int Battles = 120;
 
     [Aim("Crew does in battle what its records promise", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
@@ -18,7 +18,7 @@ internal static class HabitAims
         SideBySide.Run(Battles * collections.Count, (session, seed) =>
         {
             var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count]).ToList();
-            var run = new BattleRun(session.Captains.Fight(Crewed("Alpha", 1), Crewed("Omega", 2), seed, BattleSession.Date));
+            var run = new BattleRun(session.Captains.Fight(Crewed(), new WildCaptains(seed * 2 + 1).Next("Omega", 2), seed, BattleSession.Date));
             run.ToEnd();
             lock (passive)
             {
@@ -31,9 +31,9 @@ internal static class HabitAims
             }
             run.Close();
 
-            XElement Crewed(string name, int shipId)
+            XElement Crewed()
             {
-                var captain = new WildCaptains(seed * 2 + shipId).Next(name, shipId);
+                var captain = new WildCaptains(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
                 return captain;
             }
