@@ -74,10 +74,10 @@ public sealed partial class MainSceneUIManager
         foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
         foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
-        shopButton.Active = HudMenus.Exists("ShopMenuPanel");
-        trophyButton.Active = HudMenus.Exists("LadderMenuPanel");
-        messageButton.Active = HudMenus.Exists("ChatMenuPanel");
-        optionsButton.Active = HudMenus.Exists("OptionsMenuPanel");
+        shopButton.Active = MenuPanelController.Exists("ShopMenuPanel");
+        trophyButton.Active = MenuPanelController.Exists("LadderMenuPanel");
+        messageButton.Active = MenuPanelController.Exists("ChatMenuPanel");
+        optionsButton.Active = MenuPanelController.Exists("OptionsMenuPanel");
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
         galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;
 

@@ -15,8 +15,8 @@ public sealed partial class ShopMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        crewMenuButton.Active = !UserManager.stationLogin && Exists("ShopCrewMenuPanel");
-        shipsMenuButton.Active = Exists("ShopShipMenuPanel");
+        crewMenuButton.Active = !UserManager.stationLogin && MenuPanelController.Exists("ShopCrewMenuPanel");
+        shipsMenuButton.Active = MenuPanelController.Exists("ShopShipMenuPanel");
         UpdateShopAvailablePurchases();
         MarkGuide();
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null) TutorialManager.ShowTip(TutorialTip.PaintShop);
@@ -89,8 +89,6 @@ public sealed partial class ShopMenuPanel : MenuPanel
         var category = availablePurchases.FindIndex(count => room.CheckPurchaseCategory((CategoryType)availablePurchases.IndexOf(count)));
         if (category >= 0) GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object, GuideEvent.ShopRoomCategoryClicked);
     }
-
-    private static bool Exists(string panel) => Templates.Current.Find("MenuPrefabs/" + panel) != null;
 
     private static SceneObject? Open(string panel)
     {

@@ -65,6 +65,7 @@ public partial class Configuration
     }
 
     public static string GlobalChatChannel => "public-global";
+
     /// <summary>There is a page where players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
     public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Of("WebSite");

@@ -58,7 +58,7 @@ public sealed class StarlogMenuItem : Component
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
         replayButton.Interactable = inspectButton.Interactable = true;
         // Replays travel through the chat.
-        shareButton.Object.Active = HudMenus.Exists("ChatMenuPanel");
+        shareButton.Object.Active = MenuPanelController.Exists("ChatMenuPanel");
         shareButton.Interactable = IsReplayable;
         revengeButton.Interactable = battle.CanBeRevenged;
         revengeIcon.Color = Color.White.WithAlpha(battle.CanBeRevenged ? 1 : 0.4f);

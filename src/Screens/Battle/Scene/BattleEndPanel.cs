@@ -82,7 +82,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         membersRow.Active = minerals + gas > 0;
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0} minerals, {1} gas" : "Members would get {0} minerals and {1} gas more").Translate(), minerals / 2, gas / 2);
         membersText.Alpha = isMember ? 1 : 0.7f;
-        victoryRewardsVIPJoinButton.Object.Active = !isMember && HudMenus.Exists(Membership);
+        victoryRewardsVIPJoinButton.Object.Active = !isMember && MenuPanelController.Exists(Membership);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;

@@ -8,9 +8,6 @@ public sealed partial class HudMenus : HomePart
 {
     private bool galaxyButtonDisabled;
 
-    /// <summary>A button is there once there is something behind it.</summary>
-    public static bool Exists(string panel) => MenuPanelController.Exists(panel);
-
     public void OpenPanel(string name)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -32,7 +29,7 @@ public sealed partial class HudMenus : HomePart
         OpenPanel("ChatMenuPanel");
     }
 
-    public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
+    public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && MenuPanelController.Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
     public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
     public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
@@ -115,7 +112,7 @@ public sealed partial class HudMenus : HomePart
         LetGo();
         Hud.DeactivateAllMenus();
         Hud.selectionBlocker.Active = false;
-        if (Exists("BankMenuPanel")) OpenMenuPanel("BankMenuPanel");
+        if (MenuPanelController.Exists("BankMenuPanel")) OpenMenuPanel("BankMenuPanel");
     }
 
     /// <summary>The shop's crew.</summary>

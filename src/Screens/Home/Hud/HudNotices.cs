@@ -67,7 +67,7 @@ public sealed partial class HudNotices : HomePart
     public void CheckAchievementRewardsNotification()
     {
         Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
-        Beat(Hud.resourcePanel.vorazirPanel.icon, HudMenus.Exists("BankMenuPanel") && Configuration.ShouldShowVorazirSale());
+        Beat(Hud.resourcePanel.vorazirPanel.icon, MenuPanelController.Exists("BankMenuPanel") && Configuration.ShouldShowVorazirSale());
     }
 
     /// <summary>Rooms that could be built now.</summary>
