@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Somebody whom the player knows, with what can be done now.</summary>
-public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
+public sealed class InviteFriendScrollCellController : EnhancedScrollCellController<QVFriend>
 {
     public Image face = null!;
     public Label nameText = null!;
@@ -34,7 +34,7 @@ public sealed class FriendCell : EnhancedScrollCellController<QVFriend>
 
     protected override void UpdateUI()
     {
-        face.SetImageSprite(QVUser.HeadOf(Row.FriendUserId));
+        face.SetImageSprite(Row.Face);
         nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         stateText.Text = Row.FriendType switch
