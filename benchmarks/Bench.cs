@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Quorvane.Bench;
@@ -18,6 +19,7 @@ internal static class Program
     {
         var all = typeof(Program).Assembly.GetTypes().Where(t => t.IsAssignableTo(typeof(IBench)) && !t.IsInterface)
             .Select(t => (IBench)Activator.CreateInstance(t)!).OrderBy(b => b.Name, StringComparer.Ordinal).ToArray();
+        if (arguments is ["all", ..]) return RunAll(all);
         if (arguments is not [var name, ..] || Array.Find(all, b => b.Name == name) is not { } bench)
         {
             Console.WriteLine("Benchmarks: " + string.Join(", ", all.Select(b => b.Name)));
@@ -28,15 +30,36 @@ internal static class Program
         return 0;
     }
 
+    /// <summary>Each in a process of its own, so that none warms up another; 1 when one of them broke its limit.</summary>
+    private static int RunAll(IBench[] all)
+    {
+        var broken = new List<string>();
+        foreach (var bench in all)
+        {
+            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Program).Assembly.Location, bench.Name]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            var errors = process.StandardError.ReadToEndAsync();
+            var last = process.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
+            process.WaitForExit();
+            if (process.ExitCode != 0)
+            {
+                broken.Add(bench.Name);
+                last = $"{bench.Name} misses its limit: {errors.Result.Split('\n').FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) ?? last}";
+            }
+            Console.WriteLine(last);
+        }
+        Console.WriteLine(broken.Count == 0 ? "All keep their limits." : "These miss their limits: " + string.Join(", ", broken));
+        return broken.Count == 0 ? 0 : 1;
+    }
+
     /// <summary>The best of some runs, in milliseconds: what the machine does beside it only makes a run slower.</summary>
     public static double Best(int runs, Action action)
     {
         var best = double.MaxValue;
         for (var i = 0; i < runs; i++)
         {
-            var start = System.Diagnostics.Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             action();
-            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return best;
     }

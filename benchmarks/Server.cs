@@ -1,15 +1,16 @@
 using System.Diagnostics;
-using System.Text.RegularExpressions;
-using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms.</summary>
-internal sealed partial class ServerCalls : IBench
+/// <summary>
+/// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, also when fleets and
+/// channels have said 100,000 lines.
+/// </summary>
+internal sealed class ServerCalls : IBench
 {
-    private const int PerSecond = 5000, Calls = 20_000, Callers = 8;
+    private const int PerSecond = 5000, Calls = 20_000, Callers = 8, Fleets = 1000, Lines = 100;
     private const double LongestMedian = 2;
 
     public string Name => "server";
@@ -24,14 +25,17 @@ internal sealed partial class ServerCalls : IBench
         {
             await using var server = await GameServer.Start(new ServerOptions { Data = folder });
             using var http = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = Callers });
-            var token = await LogIn(http, server.Url);
+            var token = await TalkingPlayers.LogIn(http, server.Url, "bench-device");
             await Run(http, server.Url, token, Calls / 10);
+            var alone = (await Run(http, server.Url, token, Calls / 2)).Order().ElementAt(Calls / 4);
+            await Talk(server);
             var start = Stopwatch.GetTimestamp();
             var times = await Run(http, server.Url, token, Calls);
             var rate = Calls / Stopwatch.GetElapsedTime(start).TotalSeconds;
             var all = times.Order().ToArray();
             Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {all[all.Length * 99 / 100]:0.00} ms");
             var median = all[all.Length / 2];
+            Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms while nobody had said a word");
             return rate >= PerSecond && median < LongestMedian ? median : throw new InvalidOperationException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
         }
         finally
@@ -39,6 +43,13 @@ internal sealed partial class ServerCalls : IBench
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    private static Task Talk(GameServer server) => server.ActAs(1, static ask =>
+    {
+        for (var fleet = 1; fleet <= Fleets; fleet++)
+            for (var line = 0; line < Lines; line++) ask.World.Save(Server.World.OfFleet(fleet), new QVMessage { AllianceId = fleet, MessageString = "Is anybody awake?" });
+        return 0;
+    });
 
     /// <summary>Each caller asks anew as soon as it has its answer.</summary>
     private static async Task<double[]> Run(HttpClient http, string url, string token, int calls)
@@ -56,16 +67,4 @@ internal sealed partial class ServerCalls : IBench
         })));
         return times;
     }
-
-    private static async Task<string> LogIn(HttpClient http, string url)
-    {
-        var login = new DeviceLoginRequestApi { DeviceKey = "bench-device", ClientDateTime = DateTime.UnixEpoch };
-        using (var session = new Session())
-        using (session.Use()) login.Checksum = $"{login.DeviceKey}1970-01-01T00:00:00{login.DeviceType}{Configuration.ChecksumKey}".OskwellEncryptString();
-        using var reply = await http.PostAsync(url + "/UserService/DeviceLogin17", new StringContent(login.ToJson(), System.Text.Encoding.UTF8, "application/json"));
-        return Token().Match(await reply.Content.ReadAsStringAsync()).Groups[1].Value;
-    }
-
-    [GeneratedRegex("accessToken=\"([^\"]+)\"")]
-    private static partial Regex Token();
 }

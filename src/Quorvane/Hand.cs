@@ -20,7 +20,11 @@ internal sealed class Hand
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
         fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
+        mission ID: begins it, wherever the ship is
+        quiz: a minute later somebody asks whether the player is one
+        fly CAPTAIN: the player has that captain's ship and crew from now on
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
+        fleet RANK, as fleet Major: the player has that rank in a fleet with a starbase
         """;
 
     private readonly RaylibWindow window;
@@ -31,10 +35,13 @@ internal sealed class Hand
     private float wheel;
     private string typed = "";
 
+    /// <summary>Up to where the server's clock has followed the game's.</summary>
+    private double toldTime;
+
     public Hand(Options options, RaylibWindow window)
     {
         this.window = window;
-        game = new SteppedGame(options.Width, options.Height, DateTime.UtcNow);
+        game = new SteppedGame(options.Width, options.Height, options.Now ?? DateTime.UtcNow);
         game.Window.Input = Tell;
     }
 
@@ -69,6 +76,7 @@ internal sealed class Hand
         float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
+        TellTime(0);
         switch (what)
         {
             case "click": Click(words is [var x, _] && float.TryParse(x, CultureInfo.InvariantCulture, out _) ? Place(0) : Find(text)); break;
@@ -91,20 +99,24 @@ internal sealed class Hand
                 game.Pass(0.5);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
-            case "give": Give(text); break;
+            case "give": Give($"Give?rewards={Uri.EscapeDataString(text)}"); break;
+            case "fly": Give($"Fly?captain={Uri.EscapeDataString(text)}"); break;
+            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(text)}"); break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
                 if (!game.Until(static () => BattleFrameController.battleRunning)) throw new ArgumentException("No battle begins.");
                 break;
+            case "quiz": AskServer($"Quiz?accessToken={Login.AccessToken}"); break;
+            case "mission": PracticeMission.Begin((int)Number(0)); break;
             case "texts": foreach (var label in Seen()) Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
             default: throw new ArgumentException("That is unknown.");
         }
     }
 
-    private void Give(string rewards)
+    private void Give(string what)
     {
         var now = Scenes.Current.ActiveName;
-        AskServer($"Give?rewards={Uri.EscapeDataString(rewards)}&accessToken={Login.AccessToken}");
+        AskServer($"{what}&accessToken={Login.AccessToken}");
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", now]) game.Until(() => Scenes.Current.ActiveName == scene);
         game.Pass(0.5);
@@ -113,8 +125,16 @@ internal sealed class Hand
     /// <summary>For the server as much time passes as for the game.</summary>
     private void Pass(double seconds)
     {
-        if (seconds >= 1) AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={(int)seconds}"));
+        TellTime(seconds);
         game.Pass(seconds);
+    }
+
+    private void TellTime(double ahead)
+    {
+        var seconds = (int)(Clock.Current.Steady + ahead - toldTime);
+        if (seconds < 1) return;
+        toldTime += seconds;
+        AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"));
     }
 
     private static void AskServer(string test)
@@ -150,12 +170,19 @@ internal sealed class Hand
         game.Frame();
     }
 
+    /// <summary>The first that a click would reach: an alert may lie over others of that name.</summary>
     private Vector2 Find(string text)
     {
-        var thing = Seen().FirstOrDefault(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase))?.Object
-            ?? World.Current.FindAll<Pressable>().FirstOrDefault(button => button.IsRunning && button.Object.Name == text)?.Object
-            ?? throw new ArgumentException("Nothing of that name is shown.");
-        return Middle(thing);
+        var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase)).Select(static label => label.Object)
+            .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text).Select(static button => button.Object)).ToList();
+        if (named.Count == 0) throw new ArgumentException("Nothing of that name is shown.");
+        return Middle(named.Find(IsReached) ?? throw new ArgumentException("Something lies over it."));
+    }
+
+    private bool IsReached(SceneObject thing)
+    {
+        Move(Middle(thing));
+        return PointerRouter.Current.Over.OrNone() is not { } over || over == thing || over.IsBelow(thing) || thing.IsBelow(over);
     }
 
     private IEnumerable<Label> Seen() => World.Current.FindAll<Label>().Where(label => label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f

@@ -36,6 +36,7 @@ internal static class Look
                 pictures.Add(picture);
             }
         }
+        window.FinishPictures();
         ContactSheet.Save(pictures, Path.Combine(folder, "all.png"));
         Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {Path.Combine(folder, "all.png")}");
         return mistakes == 0 ? 0 : 1;
@@ -65,7 +66,8 @@ internal static class Look
         }
         for (var i = 0; i < scenario.Frames; i++) game.Frame();
         mistakes.AddRange(LayoutInspector.Inspect());
-        game.Save(window, picture);
+        if (!scenario.ShowsFailure) mistakes.AddRange(World.Current.FindAll<AlertPanel>().Where(static alert => alert.IsRunning && alert.IsError).Select(static alert => $"An alert covers it: {alert.message.Text}"));
+        game.Save(window, picture, waits: false);
         return mistakes;
     }
 }

@@ -45,6 +45,7 @@ internal sealed class LookWorld : IDisposable
             FetchPictures(game);
             isFetched = true;
         }
+        SettingsManager.Instance.SettingsApplied();
         Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
 

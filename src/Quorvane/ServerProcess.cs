@@ -94,7 +94,7 @@ internal sealed class ServerProcess : IDisposable
         };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
-        if (options.IsByHand) arguments.Add("--tests");
+        if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
         var host = Environment.ProcessPath is { } path && Path.GetFileNameWithoutExtension(path) == "dotnet" ? path : "dotnet";
         born = Stopwatch.GetTimestamp();
         return Process.Start(new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;

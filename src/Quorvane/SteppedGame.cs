@@ -50,7 +50,7 @@ internal sealed class SteppedGame
         return true;
     }
 
-    public void Save(RaylibWindow window, string path) => window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height);
+    public void Save(RaylibWindow window, string path, bool waits = true) => window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height, waits);
 
     private void Frame(double seconds)
     {

@@ -13,6 +13,9 @@ public abstract class Scenario
     /// <summary>Shows it on the canvas; called in a session of its own.</summary>
     public abstract void Open(SceneObject canvas);
 
+    /// <summary>An alert that tells of a failure is what there is to see.</summary>
+    public virtual bool ShowsFailure => false;
+
     /// <summary>Frames until it has settled.</summary>
     public virtual int Frames => 40;
 }

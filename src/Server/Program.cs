@@ -16,7 +16,7 @@ try
     await Task.WhenAny(input, server.Stopping);
     return 0;
 }
-catch (Exception e) when (e is ArgumentException or IOException)
+catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
 {
     if (Console.IsOutputRedirected) Console.WriteLine(e.Message);
     else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));

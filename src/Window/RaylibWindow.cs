@@ -10,6 +10,7 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
+    private readonly List<Task> saving = [];
     private readonly QuadRenderer renderer;
     private readonly RaylibInput input = new();
     private DrawList? shown;
@@ -56,7 +57,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     }
 
     /// <summary>Saves a frame that was never shown, in any size.</summary>
-    public unsafe void SavePicture(string path, DrawList frame, Color32 color, int width, int height)
+    /// <param name="waits">Else it is written beside what follows, until <see cref="FinishPictures"/>.</param>
+    public unsafe void SavePicture(string path, DrawList frame, Color32 color, int width, int height, bool waits = true)
     {
         (shown, background) = (frame, color);
         var aside = Raylib.LoadRenderTexture(width, height);
@@ -68,6 +70,20 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Rlgl.DisableFramebuffer();
         Raylib.UnloadRenderTexture(aside);
 
+        var saved = Task.Run(() => Write(image, path));
+        if (waits) saved.Wait();
+        else saving.Add(saved);
+    }
+
+    /// <summary>Until all pictures are written that nobody waited for.</summary>
+    public void FinishPictures()
+    {
+        Task.WaitAll(saving);
+        saving.Clear();
+    }
+
+    private static unsafe void Write(Raylib_cs.Image image, string path)
+    {
         int size;
         fixed (byte* kind = ".png\0"u8)
         {
@@ -81,6 +97,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public void Dispose()
     {
+        FinishPictures();
         KeepsAwake = false;
         renderer.Dispose();
         Raylib.CloseWindow();

@@ -35,6 +35,9 @@ public sealed class Hand
     public Vector2 At { get; private set; } = new(-1, -1);
     public bool IsDown { get; private set; }
 
+    /// <summary>A hand that clicks at random; any other must stay inside the window.</summary>
+    public bool MayMiss { get; set; }
+
     /// <summary>The window pixel of an object's middle, as drawn on an overlay canvas.</summary>
     public static Vector2 Middle(SceneObject thing)
     {
@@ -51,6 +54,7 @@ public sealed class Hand
 
     public void Press(Vector2 at)
     {
+        Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < game.Window.Width && at.Y < game.Window.Height, $"No player can click {at}: it lies outside the window.");
         MoveTo(at);
         IsDown = true;
         game.Frame();

@@ -9,15 +9,20 @@ public sealed class TestGame : IDisposable
 {
     private readonly Session.Scope scope;
     private readonly List<LogLine> errors = [];
-    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
+    private readonly string folder;
+    private bool isOver;
 
-    public TestGame(int width = 1280, int height = 720)
+    /// <param name="before">The game that was closed before on the same device.</param>
+    public TestGame(int width = 1280, int height = 720, TestGame? before = null)
     {
+        folder = before?.folder ?? Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
         Session = new Session();
         scope = Session.Use();
         DataFolder.Path = folder;
         Window = new SilentWindow(width, height);
         Clock.Current = Clock = new Clock(byHand: true);
+        if (before != null) Clock.SetDate(before.Clock.DeviceUtc);
+        Clocks = [Clock];
         Log.Current.Add(line =>
         {
             if (line.Level != LogLevel.Error) return;
@@ -29,11 +34,15 @@ public sealed class TestGame : IDisposable
     public Session Session { get; }
     public SilentWindow Window { get; }
     public Clock Clock { get; }
+
+    /// <summary>All that go together with this one: a server's, and those of other games on it.</summary>
+    public List<Clock> Clocks { get; set; }
+
     public FrameLoop Loop { get; }
 
     public void Frame(double seconds = 1 / 64.0)
     {
-        Clock.Pass(seconds);
+        foreach (var clock in Clocks) clock.Pass(seconds);
         Loop.Frame();
     }
 
@@ -65,9 +74,23 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
+        try
+        {
+            Close();
+        }
+        finally
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+        }
+    }
+
+    /// <summary>Ends the game, at any moment. What it has kept stays on the device.</summary>
+    public void Close()
+    {
+        if (isOver) return;
+        isOver = true;
         // A test may end on another thread than it began on.
         Session.Dispose();
-        if (Directory.Exists(folder)) Directory.Delete(folder, true);
         scope.Dispose();
         Assert.True(errors.Count == 0, "Logged errors: " + Errors);
     }

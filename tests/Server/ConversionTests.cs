@@ -55,7 +55,13 @@ public sealed class ConversionTests : IDisposable
 
     [Theory]
     [InlineData("ilse", true), InlineData("a/b", false), InlineData("nobody", false)]
-    public void Creators_are_found_by_their_code(string code, bool isKnown) => Assert.Equal(isKnown, server.Player("device-of-one").KnowsCreator(code));
+    public void Creators_are_supported_by_their_code(string code, bool isKnown)
+    {
+        var player = server.Player("device-of-one");
+        Assert.Equal(isKnown, player.KnowsCreator(code));
+        var answer = player.Ask("/UserService/SetCreatorCode", ("creatorCode", code));
+        Assert.Equal((isKnown, isKnown ? code : ""), (answer.Message.Length == 0, player.Ask("/UserService/GetCurrentUser").User.CreatorCode));
+    }
 
     [Fact]
     public void Who_forgot_a_password_reads_what_to_do() => Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));

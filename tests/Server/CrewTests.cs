@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class CrewTests : IDisposable
 {
-    private const int Bridge = 1, Laser = 6, Lift = 8;
+    private const int Bridge = 1, Laser = 6, Quarters = 7, Lift = 8;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -24,7 +24,7 @@ public sealed class CrewTests : IDisposable
     {
         var first = Draw();
         Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString(CultureInfo.InvariantCulture)));
-        Assert.Equal(0, first.Record<QVMainCharacter>("Character").RoomId);
+        Assert.Equal(Room(Quarters), first.Record<QVMainCharacter>("Character").RoomId);
         Draw();
         Assert.Equal(250 + 300, 1000 - Stock("Gas"));
         Assert.Equal("", Draw().Message);
@@ -43,7 +43,7 @@ public sealed class CrewTests : IDisposable
         var third = Draw().Record<QVMainCharacter>("Character").CharacterId;
         Assert.Equal("That room is full.", Ask("MoveCharacterToRoom", ("characterId", third), ("roomId", Room(Bridge))).Message);
         Assert.Equal("", Ask("MoveCharacterToRoom", ("characterId", captain.CharacterId), ("roomId", 0)).Message);
-        Assert.Equal([0, Room(Bridge), 0], Crew().ConvertAll(static one => one.RoomId));
+        Assert.Equal([0, Room(Bridge), Room(Quarters)], Crew().ConvertAll(static one => one.RoomId));
     }
 
     [Fact]

@@ -61,9 +61,10 @@ public sealed class GoodsTests : IDisposable
     {
         server.As(player, static ask =>
         {
-            ask.World.Save(World.Shared, new QVAlliance { AllianceId = 7, Credits = 100 });
+            ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, Credits = 100 });
             ask.World.Hold(ask.PlayerId, Keys.Fleet, "7");
-            (ask.Player.AllianceId, ask.Player.Credits) = (7, 500);
+            ask.World.Hold(ask.PlayerId, Keys.Helm, $"{ask.PlayerId}");
+            (ask.Player.AllianceId, ask.Player.Credits, ask.Player.UserType, ask.Player.AllianceMembership) = (7, 500, UserType.UserTypeAlliance, AllianceMembership.Starbase);
             ask.Save(ask.Player);
             return 0;
         });

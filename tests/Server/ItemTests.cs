@@ -35,16 +35,7 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{design}x5");
         var item = Stack(design);
-        var error = player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (rewards, failure) =>
-        {
-            // As the panel does.
-            if (failure == null)
-            {
-                item.Quantity -= count;
-                UserManager.Instance.user.Credits += rewards!.Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
-            }
-            done(failure);
-        }));
+        var error = player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (_, failure) => done(failure)));
         Assert.Null(error);
         Assert.Equal(5 - count, item.Quantity);
         BothCountTheSame();
@@ -88,7 +79,6 @@ public sealed class ItemTests : IDisposable
         Assert.All(cats, static cat => Assert.True(cat is { BonusEnhancementType: not EnhancementType.None, BonusEnhancementValue: > 0 }));
         var (reforge, before) = (Stack(Reforge), (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(reforge.ItemId, 1, cats[1].ItemId, (_, failure) => done(failure))));
-        reforge.Quantity--;
         Assert.NotEqual(before, (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
         BothCountTheSame();
     }
@@ -133,8 +123,6 @@ public sealed class ItemTests : IDisposable
         var plate = Stack(NamePlate);
         Assert.NotNull(Rename(plate, "x"));
         Assert.Null(Rename(plate, "Ilari"));
-        Stack(Diary).Quantity -= 3;
-        Stack(ProteinBar).Quantity--;
         plate.Quantity--;
         BothCountTheSame();
         Refresh();
@@ -183,7 +171,6 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{Coupon}x2");
         Assert.Null(Use(Coupon));
-        Stack(Coupon).Quantity--;
         Assert.NotNull(Use(Coupon));
         BothCountTheSame();
     }

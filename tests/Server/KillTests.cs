@@ -23,7 +23,7 @@ public sealed class KillTests : IDisposable
         var url = Run(0);
         using var player = new TestPlayer(url, "device-of-one").LoggedIn();
         var last = 0;
-        while (player.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", last + 1)).Message.Length == 0)
+        while (player.Ask("/UserService/SetTipStatus", ("tipStatus", last + 1)).Message.Length == 0)
         {
             // It dies beside the calls, in the middle of one.
             if (++last == 50) _ = Task.Run(process!.Kill);
@@ -32,7 +32,7 @@ public sealed class KillTests : IDisposable
         process!.WaitForExit();
         Run(new Uri(url).Port);
         // The answer to the last one may have been lost on its way.
-        Assert.InRange(player.Ask("/UserService/GetCurrentUser").User.TutorialStatus, last, last + 1);
+        Assert.InRange(player.Ask("/UserService/GetCurrentUser").User.TipStatus, last, last + 1);
     }
 
     [Fact]

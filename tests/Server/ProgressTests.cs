@@ -58,10 +58,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_call_that_reaches_an_achievement_tells_of_it()
     {
-        var answer = player.Ask("/CharacterService/Draw", call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
-        var member = answer.Record<QVMainCharacter>("Character").CharacterId;
-        var bridge = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Bridge).RoomId);
-        var told = player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", bridge));
+        var told = player.Ask("/CharacterService/Draw", call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
         Assert.Contains("ProgressValue=\"2\"", XElement.Parse(told.Text).Element("Achievements")!.ToString(), StringComparison.Ordinal);
 
         var minerals = Balance(CurrencyType.Mineral);

@@ -225,7 +225,8 @@ public sealed class RoomTests : IDisposable
         var built = TestServer.Noon.AddSeconds(60);
         server.Pass(TimeSpan.FromDays(2));
         foreach (var hours in (int[])[10, 20, 30, 40]) Collect(laser, 5000, built.AddHours(hours));
-        Assert.InRange(Minerals(), 1300 + 1400, 1300 + 1440 + 10);
+        // On some days the world adds a tenth.
+        Assert.InRange(Minerals(), 1300 + 1400, 1300 + 1440 * 11 / 10 + 10);
     }
 
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/RoomService/" + action, fields);

@@ -42,12 +42,13 @@ internal sealed class TestPlayer : IDisposable
         return this;
     }
 
-    public Answer LogIn(string refreshToken = "")
+    /// <param name="aboard">As the fleet's starbase.</param>
+    public Answer LogIn(string refreshToken = "", bool aboard = false)
     {
         var time = new DateTime(2026, 3, 5, 14, 7, 9, DateTimeKind.Utc);
         var answer = Ask("/UserService/DeviceLogin17", call => call.Json(new DeviceLoginRequestApi
         {
-            DeviceKey = DeviceKey, ClientDateTime = time, DeviceType = DeviceType.DeviceTypeGeneric, RefreshToken = refreshToken, LanguageKey = "en",
+            DeviceKey = DeviceKey, ClientDateTime = time, DeviceType = DeviceType.DeviceTypeGeneric, RefreshToken = refreshToken, LanguageKey = "en", Signal = aboard,
             Checksum = (DeviceKey + "2026-03-05T14:07:09" + DeviceType.DeviceTypeGeneric + Configuration.ChecksumKey).OskwellEncryptString(),
         }));
         if (answer.Message.Length > 0) return answer;

@@ -46,6 +46,18 @@ public sealed class TestServer : IDisposable
     /// <summary>Does something as a player whom no call lets do it: <c>server.As(player, ask => ask.Give(reward))</c>.</summary>
     internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
 
+    /// <summary>Until everybody is paid whose place was noted.</summary>
+    internal void WaitForLots()
+    {
+        for (var tries = 0; server.ActAs(0, static ask => ask.World.All<Lot>(World.Shared).Count).GetAwaiter().GetResult() > 0; tries++) Assert.InRange(tries, 0, 1000);
+    }
+
+    /// <summary>What was logged until now was expected.</summary>
+    public void ForgetErrors()
+    {
+        lock (lines) lines.Clear();
+    }
+
     public string Get(string address) => http.GetStringAsync(Url + address).GetAwaiter().GetResult();
     public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");

@@ -88,7 +88,12 @@ internal sealed class Career
         DailyItems.Of(world.Designs.LiveOps).Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
             .Concat(SharedManager.ParseRewardStrings(world.Designs.LiveOps.CargoItemsString))
             .Concat(DesignTables.AchievementDesigns.All.SelectMany(static design => design.RewardStringParsed))
+            // Stickers that are sold as skins.
+            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument) is { CanBePurchased: true })
+                .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(DesignTables.TaskDesigns.All.SelectMany(static design => design.RewardItems))
+            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
+                .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
 
     private IEnumerable<RoomDesign> Built() => Rooms.Select(static id => DesignTables.RoomDesigns.Find(id)!);

@@ -10,15 +10,23 @@ internal static class HabitAims
     /// <summary>For each collection, between ships that were made up of everything; one has only its members aboard, who meet all that others can do.</summary>
     private const int Battles = 120;
 
+    /// <summary>What seldom happens by itself: then half of the enemy's crew can do this, and there are more battles.</summary>
+    private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
+    {
+        [CollectionTriggerType.Poison] = SpecialAbilityType.PoisonCrew, [CollectionTriggerType.TakeFireDamage] = SpecialAbilityType.SetFire,
+        [CollectionTriggerType.Stun] = SpecialAbilityType.Freeze,
+        [CollectionTriggerType.Kill] = SpecialAbilityType.Teleport, [CollectionTriggerType.Repair] = SpecialAbilityType.DamageToRoom,
+    };
+
     [Aim("Crew does in battle what its records promise", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
     {
         var (passive, special) = (new HashSet<int>(), new HashSet<SpecialAbilityType>());
-        var collections = DesignTables.CollectionDesigns.All.Select(static design => design.CollectionDesignId).ToList();
+        var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design, design.TriggerType == CollectionTriggerType.Repair ? 12 : Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
         SideBySide.Run(Battles * collections.Count, (session, seed) =>
         {
-            var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count]).ToList();
-            var run = new BattleRun(session.Captains.Fight(Crewed(), new WildCaptains(seed * 2 + 1).Next("Omega", 2), seed, BattleSession.Date));
+            var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count].CollectionDesignId).ToList();
+            var run = new BattleRun(session.Captains.Fight(Crewed(), Foe(), seed, BattleSession.Date));
             run.ToEnd();
             lock (passive)
             {
@@ -30,6 +38,15 @@ internal static class HabitAims
                 }
             }
             run.Close();
+
+            XElement Foe()
+            {
+                var captain = new WildCaptains(seed * 2 + 1).Next("Omega", 2);
+                if (!Rare.TryGetValue(collections[seed % collections.Count].TriggerType, out var ability)) return captain;
+                var able = DesignTables.CharacterDesigns.All.Where(design => design.SpecialAbilityType == ability).ToList();
+                foreach (var (at, member) in captain.Descendants("Character").Index().Where(static entry => entry.Index % 2 == 0)) member.SetAttributeValue("CharacterDesignId", able[at % able.Count].CharacterDesignId);
+                return captain;
+            }
 
             XElement Crewed()
             {

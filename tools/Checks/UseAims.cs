@@ -9,17 +9,18 @@ namespace Quorvane.Checks;
 /// <summary>What the code can do occurs in the world, or nobody ever sees it.</summary>
 internal static partial class UseAims
 {
-    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves.</summary>
+    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves; and markers that no generator makes.</summary>
     private static readonly HashSet<string> Idle =
     [
-        "AchievementType.Rank", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
-        "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MissileType.Teleport", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "ShipType.Both", "SkinType.ItemSkin",
+        "AchievementType.Rank", "AnimationEffectType.Trail", "ChallengeType.GalaxyMap", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
+        "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement", "MarkerType.MissionObjective", "MissileType.Teleport", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "ShipType.Both", "SkinType.ItemSkin",
+        "SpecialAbilityType.Clone", "SpecialAbilityType.Mimic", "SpecialAbilityType.Polymorph", "SpecialAbilityType.Summon",
     ];
 
     /// <summary>What comes with missions, the galaxy, fleets, tournaments and seasons.</summary>
     private static readonly HashSet<string> NotYet =
     [
-        "AchievementType.Explorer", "AchievementType.SupplyDonation", "ChallengeType.AI", "ChallengeType.WarGame", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
+        "AchievementType.Explorer", "AchievementType.SupplyDonation", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
         "MissionDesignType.Hybrid", "MissionDesignType.Surprise", "ObjectiveType.BattleReport", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
     ];
 

@@ -11,6 +11,8 @@ public static class Catalogue
         yield return PropSheet.Draw();
         yield return SignSheet.Draw();
         yield return FrameSheet.Draw();
+        yield return BankSheet.Draw();
+        yield return CinemaSheet.Draw();
         foreach (var rooms in RoomSheet.Draw())
             yield return rooms;
         yield return OutsideSheet.Draw();
@@ -19,11 +21,18 @@ public static class Catalogue
         foreach (var place in RecruitSheets.Draw())
             yield return place;
         yield return StorySheet.Draw();
+        yield return EventSheet.Draw();
+        yield return EventSheet.DrawPosters();
+        foreach (var season in SeasonSheet.Draw())
+            yield return season;
+        foreach (var place in MissionSheets.Draw())
+            yield return place;
         yield return ItemSheet.Draw();
         yield return MarkSheet.Draw();
         yield return PlanSheet.Draw();
         foreach (var space in SpaceSheets.Draw())
             yield return space;
+        yield return GalaxySheet.Draw();
         yield return FittingSheet.Draw();
         foreach (var effects in EffectSheet.Draw())
             yield return effects;

@@ -23,7 +23,7 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
     var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
     var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
     pictures.Add($"{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(picture)))}  {name}");
-    var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : "MainScene"),
+    var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : name.EndsWith("seasons.png", StringComparison.Ordinal) ? "BattlePass" : "MainScene"),
         ("DateUpdated", files.DateOf(name, dated.Contains(pictures[^1]))), ("Size", new FileInfo(picture).Length));
     foreach (var sprite in sheet.Elements("Sprite"))
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Shows one sprite after another on its object's image. Nothing plays while it is hidden.</summary>
+/// <summary>Shows one sprite after another on its object's image, from the beginning on. While it is hidden it stands still.</summary>
 public sealed class FrameAnimation : Component
 {
     private double shownFor;
@@ -14,7 +14,7 @@ public sealed class FrameAnimation : Component
 
     /// <summary>Seconds that the first picture stands longer before another round.</summary>
     public float RepeatDelay { get; set; }
-    public bool IsPlaying { get; private set; }
+    public bool IsPlaying { get; private set; } = true;
 
     /// <summary>Raised once by an animation that doesn't loop, also when it has no pictures.</summary>
     public Signal Ended { get; } = new();
@@ -38,7 +38,10 @@ public sealed class FrameAnimation : Component
 
     public void Stop() => IsPlaying = false;
 
-    protected override void OnEnabled() => Play();
+    protected override void OnCreated()
+    {
+        if (IsPlaying) Frame = frame;
+    }
 
     protected override void OnFrame()
     {

@@ -15,8 +15,8 @@ public enum CanvasKind
 /// <summary>A surface for widgets: what is below is drawn together, in the order of the tree.</summary>
 public sealed class Canvas : PaintComponent
 {
-    /// <summary>The units that panels need from top to bottom.</summary>
-    private const float LeastHeight = 330;
+    /// <summary>The units that panels need.</summary>
+    private static readonly Vector2 LeastSize = new(600, 330);
 
     private float scaleFactor = 1;
     private float shownScale = 1;
@@ -69,13 +69,13 @@ public sealed class Canvas : PaintComponent
         return Math.Max(1, scale);
     }
 
-    /// <summary>The same for a whole window: a low one takes a smaller scale, so that panels keep their titles.</summary>
-    public static float ScaleFor(Vector2 window) => Lowered(ScaleFor(window.X), window.Y);
+    /// <summary>The same for a whole window: a small one takes a smaller scale, so that no panel is cut off.</summary>
+    public static float ScaleFor(Vector2 window) => Lowered(ScaleFor(window.X), window);
 
-    /// <summary>The largest step up to a scale at which a panel fits into a height.</summary>
-    public static float Lowered(float scale, float height)
+    /// <summary>The largest step up to a scale at which a panel fits into a window.</summary>
+    public static float Lowered(float scale, Vector2 window)
     {
-        while (scale > 1 && height / scale < LeastHeight) scale -= scale > 2 ? 1 : 0.5f;
+        while (scale > 1 && (window.X / scale < LeastSize.X || window.Y / scale < LeastSize.Y)) scale -= scale > 2 ? 1 : 0.5f;
         return scale;
     }
 

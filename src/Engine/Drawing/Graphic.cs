@@ -18,7 +18,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     private Color color = Color.White;
     private MaterialValues? ownValues;
     private float margin;
-    private Vector2 builtSize;
+    private Vector2 builtSize, builtPivot;
     private float builtScale;
     private Color builtColor;
     private bool isStale = true;
@@ -90,10 +90,10 @@ public abstract class Graphic : PaintComponent, IMeasured
         var size = Object.Size;
         var needed = Material.Margin(Material, ownValues);
         if (needed != margin) (margin, isStale) = (needed, true);
-        if (!isStale && size == builtSize && (!FollowsPixelSize || builtScale == pixelsPerUnit)
+        if (!isStale && size == builtSize && Object.Pivot == builtPivot && (!FollowsPixelSize || builtScale == pixelsPerUnit)
             && (!HasOwnColors || builtColor == color.WithAlpha(1))) return quads;
         isStale = false;
-        builtSize = size;
+        (builtSize, builtPivot) = (size, Object.Pivot);
         builtScale = pixelsPerUnit;
         builtColor = color.WithAlpha(1);
         quads.Clear();

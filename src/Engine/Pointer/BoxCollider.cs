@@ -18,12 +18,8 @@ public sealed class BoxCollider : Component
     /// <summary>The depth at which a camera's ray meets the box's front.</summary>
     internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;
 
-    internal bool Holds(Vector2 point)
-    {
-        if (!Object.ToWorld.TryInvert(point, out var local)) return false;
-        var box = Size.X > 0 || Size.Y > 0
-            ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y)
-            : Object.Rect;
-        return box.Contains(local);
-    }
+    /// <summary>What feels the pointer, seen from the object's pivot.</summary>
+    public Rect Area => Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
+
+    internal bool Holds(Vector2 point) => Object.ToWorld.TryInvert(point, out var local) && Area.Contains(local);
 }

@@ -41,6 +41,12 @@ public sealed class PointerRouter
     /// <summary>Touches and the held left button alike.</summary>
     public IEnumerable<PointerEvent> Held => presses.Values.Select(p => p.Event);
 
+    /// <summary>The same, for who asks in every frame.</summary>
+    public void AddHeld(List<PointerEvent> held)
+    {
+        foreach (var press in presses.Values) held.Add(press.Event);
+    }
+
     private sealed class Press
     {
         public required PointerEvent Event;
@@ -49,7 +55,7 @@ public sealed class PointerRouter
 
     internal void Route(Input input, Painter painter)
     {
-        if (input.Touches.Count > 0 || presses.Keys.Any(static id => id != Mouse)) RouteTouches(input, painter);
+        if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0)) RouteTouches(input, painter);
         else RouteMouse(input, painter);
         if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
     }

@@ -45,7 +45,7 @@ public sealed partial class SceneObject
     /// <summary>Starts a sequence of steps that ends with this object; none where the object is hidden.</summary>
     public GameTask? Run(IEnumerator<Wait> steps, string? name = null)
     {
-        if (!ActiveInScene)
+        if (!ActiveInScene && !IsBeingShown)
         {
             steps.Dispose();
             return null;
@@ -55,6 +55,19 @@ public sealed partial class SceneObject
         task.Begin();
         if (!task.HasEnded) world.Tasks.Add(task);
         return task;
+    }
+
+    /// <summary>A parent fills its lists in its own hooks, which run before the children are shown.</summary>
+    private bool IsBeingShown
+    {
+        get
+        {
+            for (var thing = this; !thing.IsShown; thing = thing.parent)
+            {
+                if (!thing.active || thing.IsDestroyed || thing.parent == null) return false;
+            }
+            return true;
+        }
     }
 
     public void StopTasks()

@@ -44,6 +44,7 @@ internal sealed partial class TemplateReader
         }
         var (last, value) = (parts[^1], at.Value);
         if (last == "field" && parts.Length > 1) return (0, 0, () => FillField(thing, at, owner));
+        if (last == "style" && parts.Length > 1) return (0, 0, () => Wear(thing, at, owner));
         if (only == null && PlaceAttributes.Find(last, out var order) is { } place) return (0, order, () => place(thing, value));
         for (var i = 0; i < thing.Components.Count; i++)
         {
@@ -52,6 +53,15 @@ internal sealed partial class TemplateReader
             return (i + 2, member.Order, member.IsSignal ? () => Bind(component, member, value, at, owner) : () => Set(thing, component, member, at));
         }
         return only == null && PlaceAttributes.FindSpare(last, out order) is { } spare ? (1, order, () => spare(thing, value)) : null;
+    }
+
+    /// <summary>A style for a part of a widget. What the widget's user sets besides comes later and holds.</summary>
+    private void Wear(SceneObject part, XAttribute at, Owner? owner)
+    {
+        foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)), (_, problem) => Tell(at, problem)))
+        {
+            if (attribute.Name.LocalName != "style" && Find(part, attribute.Name.LocalName, attribute, owner) is var (_, _, set)) set();
+        }
     }
 
     private void Set(SceneObject thing, Component component, Member member, XAttribute at)

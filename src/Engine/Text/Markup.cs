@@ -1,11 +1,12 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Quorvane.Engine;
 
 /// <summary>Tags in texts: color, size, b, i and link, nested, in any letter case. What is no tag stays as it stands.</summary>
-public static class Markup
+public static partial class Markup
 {
     private const string Special = "<>{}";
     /// <summary>The first of the letters of no script that stand for the special ones: one each, so that no cut parts them.</summary>
@@ -25,6 +26,11 @@ public static class Markup
                 plain[i] = special < 0 ? typed[i] : (char)(StandIn + special);
             }
         });
+
+    /// <summary>The same for those who may write in colours: nothing else that they typed counts as a tag.</summary>
+    public static string PlainButColored(string typed) => string.Concat(ColorTag().Split(typed).Select(static (part, at) => at % 2 == 0 ? Plain(part) : part));
+
+    [GeneratedRegex("(<color=[^<>]*>|</color>)", RegexOptions.IgnoreCase)] private static partial Regex ColorTag();
 
     /// <summary>The text without its tags, as it is read.</summary>
     public static string Strip(string text)

@@ -7,6 +7,11 @@ public static class LayoutInspector
 {
     private const float Slack = 1.5f;
 
+    /// <summary>Units from which on an unpainted white ground is seen at once.</summary>
+    private const float Ground = 60;
+
+    private static readonly Rect Everywhere = Rect.Between(new(float.MinValue), new(float.MaxValue));
+
     private readonly record struct Seen(SceneObject Thing, Rect Place, bool IsText);
 
     public static List<string> Inspect()
@@ -16,7 +21,7 @@ public static class LayoutInspector
         {
             if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
             var seen = new List<Seen>();
-            Collect(canvas.Object, Window(canvas.ScaleFactor), 1, seen, mistakes);
+            Collect(canvas.Object, Window(canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
             FindOverlaps(seen, mistakes);
         }
         return mistakes;
@@ -24,7 +29,8 @@ public static class LayoutInspector
 
     private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale, Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
 
-    private static void Collect(SceneObject thing, Rect clip, float opacity, List<Seen> seen, List<string> mistakes)
+    /// <param name="reach">Where nobody scrolls to: what a list cuts off at its side is lost.</param>
+    private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen, List<string> mistakes)
     {
         if (!thing.ActiveInScene) return;
         if (thing.Get<OpacityGroup>() is { } group) opacity *= group.Alpha;
@@ -36,18 +42,31 @@ public static class LayoutInspector
             var label = graphic as Label;
             var place = Pixels(thing, label);
             if (label is { Text.Length: > 0 }) InspectText(label, mistakes);
+            if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground && thing.Height > Ground) mistakes.Add($"{thing} is a white ground: it has neither sprite nor colour.");
             if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple }) InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
             {
                 // What a mask cuts off can be scrolled to; what the window cuts off is lost.
                 if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
+                else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 }) mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
                 // What lies below a screen that takes every tap can't be confused with what is on it.
                 if (label == null && Holds(place, Window(-1))) seen.Clear();
                 else if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
             }
         }
-        if (thing.Get<Mask>() is { IsRunning: true }) clip = Common(clip, Pixels(thing, null));
-        foreach (var child in thing.Children) Collect(child, clip, opacity, seen, mistakes);
+        if (thing.Get<Mask>() is { IsRunning: true })
+        {
+            clip = Common(clip, Pixels(thing, null));
+            if (thing.Get<ScrollArea>() is { } list) reach = ReachOf(list);
+        }
+        foreach (var child in thing.Children) Collect(child, clip, reach, opacity, seen, mistakes);
+    }
+
+    private static Rect ReachOf(ScrollArea list)
+    {
+        var place = Pixels(list.Object, null);
+        return Rect.Between(new(list.Horizontal ? float.MinValue : place.X - 2 * Slack, list.Vertical ? float.MinValue : place.Y - 2 * Slack),
+            new(list.Horizontal ? float.MaxValue : place.XMax + 2 * Slack, list.Vertical ? float.MaxValue : place.YMax + 2 * Slack));
     }
 
     private static void InspectText(Label label, List<string> mistakes)

@@ -29,6 +29,12 @@ public sealed class RecyclingList : ScrollArea
 
     public float Gap { get; set; }
 
+    /// <summary>Opens at its end and stays there, as a talk does; few rows stand at the bottom.</summary>
+    public bool FromEnd { get; set; }
+
+    /// <summary>Its end was in sight when it was last drawn, whatever has grown or come since.</summary>
+    public bool IsAtEnd => !(filledFrom < filledFarthest - 1);
+
     /// <summary>Units beyond both edges in which rows have cells already.</summary>
     public float LookAhead { get; set; }
 
@@ -155,14 +161,20 @@ public sealed class RecyclingList : ScrollArea
         Refill();
     }
 
-    private float filledFrom = float.NaN, filledHeight;
+    private float filledFrom = float.NaN, filledHeight, filledFarthest;
 
     private void Refill()
     {
         var from = Along;
         var height = SeenLength;
         if (source == null || !isStale && from == filledFrom && height == filledHeight) return;
-        (filledFrom, filledHeight) = (from, height);
+        if (FromEnd && height != filledHeight)
+        {
+            // What takes room above or below leaves the end in sight.
+            if (IsAtEnd) from = Along = Farthest;
+            isStale = true;
+        }
+        (filledFrom, filledHeight, filledFarthest) = (from, height, Farthest);
         var (first, last) = (RowAt(from - LookAhead), RowAt(from + height + LookAhead));
         for (var i = shown.Count - 1; i >= 0; i--)
         {
@@ -185,8 +197,9 @@ public sealed class RecyclingList : ScrollArea
     private void Place(SceneObject cell, int row)
     {
         var length = tops[row + 1] - tops[row] - Gap;
+        var top = tops[row] + (FromEnd ? Math.Max(0, SeenLength - TotalHeight) : 0);
         cell.SizeDelta = Vertical ? new Vector2(0, length) : new Vector2(length, 0);
-        cell.AnchoredPosition = Vertical ? new Vector2(0, -tops[row]) : new Vector2(tops[row], 0);
+        cell.AnchoredPosition = Vertical ? new Vector2(0, -top) : new Vector2(top, 0);
     }
 
     private float SeenLength => Vertical ? Object.Height : Object.Width;

@@ -13,4 +13,9 @@ public partial class QVFriend : QVObject
     public int FriendTrophy { get; set; }
     public string Name { get; set; } = "";
     public int UnreadMessages { get; set; }
+
+    /// <summary>The face that others see.</summary>
+    public int UserSpriteId { get; set; }
+
+    public SpriteDesign? Face => Designs.Find<SpriteDesign>(UserSpriteId) ?? QVUser.HeadOf(FriendUserId);
 }

@@ -31,7 +31,7 @@ public partial class QVUser
     {
         var isSamePlayer = Id == 0 || source.Id == Id;
         foreach (var value in Refreshed) value.SetValue(this, value.GetValue(source));
-        if (isSamePlayer) AllianceScoreAtStartOfDay = source.AllianceScoreAtStartOfDay;
+        if (isSamePlayer) AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
         (UserSeason ??= new UserSeason()).MapFromClient(source.UserSeason);
     }
 }

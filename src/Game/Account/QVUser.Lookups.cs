@@ -26,7 +26,10 @@ public partial class QVUser
 
     public bool DailyPVPAttacksAvailable => DailyPVPAttacks < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
-    /// <summary>What the player's next search for an opponent costs; none for other players.</summary>
+    /// <summary>What the next search costs, before it is counted: none while the day's free ones last.</summary>
+    public QVResourceGroup? SearchPrice => TotalBattleSearches > CurrentPlayer.Instance.Settings.MaxBattleSearches && CurrentBattleSearchCost is { quantity: > 0 } cost ? cost : null;
+
+    /// <summary>What a search for an opponent costs the player beyond the free ones; none for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost
     {
         get

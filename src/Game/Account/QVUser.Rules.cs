@@ -28,6 +28,7 @@ public partial class QVUser
     public int DailyChallengeWinStreak => Today(ServerDailyChallengeWinStreak);
     public int TaskRerollCount => Today(ServerTaskRerollCount);
     public int DrawsUsedToday => Today(ServerDrawsUsedToday);
+    public int StarBattlesToday => Today(TournamentBonusScore);
 
     public Dictionary<int, int> DailyMissionsAttempted => IsUpdateDateInThePast ? [] : ServerDailyMissionsAttempted;
 
@@ -57,7 +58,11 @@ public partial class QVUser
 
     public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;
     public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;
-    public bool UserHasActivatedPromotion(int promotionDesignId) => ActivatedPromotions.Contains(promotionDesignId);
+
+    /// <summary>Bought, and not yet offered anew.</summary>
+    public bool UserHasActivatedPromotion(int promotionDesignId) =>
+        ActivatedPromotions.Contains(promotionDesignId) && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
+
     public bool HasUnlockedShipDesign(int shipDesignId) => shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
     public bool HasUnlockedSkin(int skinSetId) => UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 

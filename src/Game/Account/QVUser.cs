@@ -84,6 +84,9 @@ public partial class QVUser : QVObject
     [OrNoDate] public DateTime BlockAuthAttemptsUntilDate { get; set; } = XmlValues.OriginDate;
     public int ChampionshipScore { get; set; }
     public int PurchaseRewardPoints { get; set; }
+
+    /// <summary>What the practice store gave, and when: see <see cref="StoreWeek"/>.</summary>
+    public string PracticeOrders { get; set; } = "";
     public int AllianceScore { get; set; }
     public int AllianceScoreAtStartOfDay { get; set; }
     public int Alignment { get; set; }

@@ -2,6 +2,8 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
+    public const int ShortestPassword = 5;
+
     // Passwords and tokens travel in the body: addresses are written to logs on their way.
 
     /// <summary>Gives this device the player of an account. The next start of the loading scene finds them.</summary>

@@ -12,13 +12,13 @@ public partial class UserManager
     {
         var response = new CollectDailyRewardResponse();
         Call("/UserService/CollectDailyReward2").With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
+            .Costs(SettingsManager.Instance.liveOps.PriceOf(reward, ShipManager.Instance.PlayerShip))
             .Read<QVMainCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
             .Read<QVMainItem>("Item", item =>
             {
                 response.Items.Add(item);
                 ShipManager.Instance.PlayerShip?.AddItemToShip(item);
             })
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
             .Read<QVUser>("User", newest => (user.ServerDailyRewardStatus, user.UpdateDate, user.UnlockedCharacterDesignIds) =
                 (newest.ServerDailyRewardStatus, newest.UpdateDate, newest.UnlockedCharacterDesignIds))
             .Send(failure => done?.Invoke(failure == null ? response : new CollectDailyRewardResponse(failure)));

@@ -39,6 +39,14 @@ public partial class UserManager : SingletonManager<UserManager>
         ResearchManager.Instance.HoldResearches();
         AchievementManager.Instance.HoldAchievements();
         TaskManager.Instance.HoldTasks();
+        SeasonManager.HoldSeason();
+        MissionManager.Instance.HoldMissions();
+        SituationManager.Instance.HoldSituations();
+        GalaxyManager.Instance.HoldStars();
+        GalaxyManager.Instance.HoldMarkers();
+        AllianceManager.Instance.HoldCollections();
+        SettingsManager.HoldModelUpdates();
+        MessageManager.HoldMessages();
         MessageManager.newMessageDelegate.Add(this, TakeFriendNews);
     }
 
@@ -98,6 +106,8 @@ public partial class UserManager : SingletonManager<UserManager>
     internal void Replace(QVUser newest)
     {
         if (!IsMine(newest)) return;
+        // Few replies carry the fleet.
+        if (newest.AllianceId == user.AllianceId) newest.Alliance ??= user.Alliance;
         user = newest;
         Refreshed.Raise();
     }
@@ -107,6 +117,7 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         if (!IsMine(newest)) return;
         user.MapAllDataFromUser(newest);
+        if (newest.Alliance != null || newest.AllianceId == 0) user.Alliance = newest.Alliance;
         Refreshed.Raise();
     }
 

@@ -1,24 +1,47 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How much is unread, and the lists behind it. Each is asked for only while it is empty.</summary>
+/// <summary>How much is unread, and what was said last.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>By message id.</summary>
-    public OrderedDictionary<int, QVMessage> marketMessageDict => Later.Answer(new OrderedDictionary<int, QVMessage>());
+    private const string FleetChatRead = "LastFleetChatReadDate", DateForm = "MM/dd/yyyy HH:mm:ss";
 
-    public static int GetInboxMessages() => Later.Answer(0);
-    public static int GetPrivateMessages() => Later.Answer(0);
-    public static int GetAnnouncementMessages() => Later.Answer(0);
-    public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) => Later.Answer();
-    public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) => Later.Answer();
-    public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) => Later.Answer();
+    /// <summary>From here on older announcements of the fleet count as read.</summary>
+    public static void MarkFleetChatRead()
+    {
+        Preferences.Current.SetString(FleetChatRead, SharedManager.CurrentTime().ToString(DateForm, CultureInfo.InvariantCulture));
+        Preferences.Current.Save();
+    }
+
+    /// <summary>Letters that wait; what only the scene of news shows isn't among them.</summary>
+    public static int GetInboxMessages() =>
+        Instance.inboxMessageDict.Values.Count(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
+
+    /// <summary>Over all friends.</summary>
+    public static int GetPrivateMessages() => UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
+
+    public static int GetAnnouncementMessages()
+    {
+        var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
+        var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        return Instance.allianceMessageDict.Values.Count(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.MessageDate > read);
+    }
+
+    public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>
+        type == MessageType.System && activity is ActivityType.DeviceLogin or ActivityType.ModelUpdate ? null
+        : StoreOf(type).Values.Where(message => message.ActivityType == activity).MaxBy(static message => message.MessageDate);
+
+    public QVMessage? GetLastPrivateMessageOfAFriend(int friendId) => privateMessageDict.Values
+        .Where(message => (message.UserId == friendId || message.ToUserId == friendId) && message.ActivityType != ActivityType.Unfriended).MaxBy(static message => message.MessageId);
 
     /// <summary>A gift in the fleet's chat that the player may take.</summary>
     public static bool HasFleetGiftMessage(out QVMessage? gift)
     {
-        gift = null;
-        return Later.Answer(false);
+        var player = UserManager.Instance.user.Id;
+        gift = Instance.allianceMessageDict.Values.FirstOrDefault(message => message.UserId != player && message.ActivityType == ActivityType.Gift
+            && message.GetCurrentFleetGiftQuantity() > 0 && !message.HasThisUserCollectedGift(player));
+        return gift != null;
     }
 }

@@ -1,16 +1,12 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
-/// <summary>News of tournaments and missions. They are shown one by one before the player reaches the ship, and lie in the inbox as well.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>In the order in which they came.</summary>
-    public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
-    public OrderedDictionary<int, QVMessage> inboxMessageDict { get; } = [];
-
     /// <summary>A mission that nobody has asked for waits to be taken.</summary>
     public bool HasSurpriseMission => importantMessageDict.Values.Any(static message => message.MessageType != MessageType.Tournament && MissionOf(message) != null);
+
+    public bool DoesUserHaveImportantMessage() =>
+        importantMessageDict.Values.Any(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.Actioned));
 
     /// <summary>The mission that a message offers, while it is to be had.</summary>
     public static MissionDesign? MissionOf(QVMessage message) =>
@@ -20,13 +16,5 @@ public sealed partial class MessageManager
     {
         importantMessageDict.Remove(message.MessageId);
         inboxMessageDict.Remove(message.MessageId);
-    }
-
-    /// <summary>The server never sends it again.</summary>
-    public void ActionMessage(int messageId) => Later.Answer();
-
-    private void Keep(QVMessage message)
-    {
-        if (importantMessageDict.TryAdd(message.MessageId, message)) inboxMessageDict[message.MessageId] = message;
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class MessageManager : SingletonManager<MessageManager>
     /// <summary>Each new message, and whether it was pushed.</summary>
     [PerSession(From = nameof(NewMessages))] public static partial Signal<(QVMessage Message, bool IsPusher)> newMessageDelegate { get; }
 
+    /// <summary>A list of this kind has come.</summary>
+    [PerSession(From = nameof(NewTypes))] public static partial Signal<MessageType> messagesUpdatedDelegate { get; }
+
     /// <summary>A new friend; none when the whole list is new.</summary>
     [PerSession(From = nameof(NewFriends))] public static partial Signal<QVFriend?> newFriendDelegate { get; }
 
@@ -18,6 +21,7 @@ public sealed partial class MessageManager : SingletonManager<MessageManager>
     [PerSession] public static partial bool BlockInboxAlertMessages { get; set; }
 
     private static Signal<(QVMessage Message, bool IsPusher)> NewMessages() => new();
+    private static Signal<MessageType> NewTypes() => new();
     private static Signal<QVFriend?> NewFriends() => new();
     private static Signal<int> NewIds() => new();
 }

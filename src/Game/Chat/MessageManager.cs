@@ -4,27 +4,99 @@ namespace Quorvane.Game;
 
 public sealed partial class MessageManager
 {
-    protected override void OnCreated() => PusherManager.Instance.eventReceivedDelegate.Add(this, HandlePusherMessage);
+    /// <summary>The connection broke: others went on talking.</summary>
+    private bool hasMissed;
+
+    protected override void OnCreated()
+    {
+        PusherManager.Instance.eventReceivedDelegate.Add(this, HandlePusherMessage);
+        PusherManager.Instance.eventPusherStateChanged.Add(this, state =>
+        {
+            if (state == PushState.Connected) return;
+            loadedChannels.Clear();
+            hasMissed |= state == PushState.WaitingToReconnect;
+        });
+        PusherManager.Instance.eventChannelsJoined.Add(this, () =>
+        {
+            if (hasMissed) AskForMissed();
+            hasMissed = false;
+        });
+    }
 
     public void HandlePusherMessage(PusherMessageObject news)
     {
         if (news.pusherMessage is { } message) AddNewMessage(message, isPusher: true);
     }
 
-    /// <summary>The one way into the game for every message.</summary>
-    public void AddNewMessage(QVMessage message, bool isPusher)
+    /// <summary>Messages that any reply brings, such as the goods of a purchase.</summary>
+    public static void HoldMessages()
     {
-        if (File(message, isPusher)) newMessageDelegate.Raise((message, isPusher));
+        Received.Take("Message", static xml => ParseXMLMessage(xml, isPusher: true));
+        Received.Take("Messages", static xml => ParseXMLMessages(xml));
     }
 
-    public void ResetInboxClaimQueue() => Later.Answer();
-    public void ResetInboxNotificationQueue() => Later.Answer();
+    public static void ParseXMLMessage(string xml, bool isPusher = false) => Instance.AddNewMessage(QVObject.Deserialize<QVMessage>(xml), isPusher);
+    public static void ParseXMLMessages(string xml, bool isPusher = false) => Instance.AddMessages(QVObject.DeserializeList<QVMessage>(xml), isPusher);
+
+    /// <summary>The one way into the game for every message.</summary>
+    public void AddNewMessage(QVMessage? message, bool isPusher)
+    {
+        if (message == null) return;
+        var isNews = File(ref message, isPusher);
+        if (isPusher && message.IsReward) inboxMessageNotificationQueue.Enqueue(message);
+        if (isNews) newMessageDelegate.Raise((message, isPusher));
+    }
+
+    private void AddMessages(List<QVMessage> messages, bool isPusher)
+    {
+        foreach (var message in messages) AddNewMessage(message, isPusher);
+        if (messages.Count > 0) messagesUpdatedDelegate.Raise(messages[0].MessageType);
+    }
 
     /// <summary>Puts it to the others of its kind. False for one that nobody needs to hear of again.</summary>
-    private bool File(QVMessage message, bool isPusher)
+    /// <param name="message">Becomes the one that is held already, which takes the newest values.</param>
+    private bool File(ref QVMessage message, bool isPusher)
     {
-        if (message is not { MessageId: > 0, MessageType: MessageType.Tournament or MessageType.Mission }) return Later.Answer(true);
-        Keep(message);
-        return true;
+        if (message.MessageId <= 0)
+        {
+            TakeTask(message);
+            return true;
+        }
+        switch (message.MessageType)
+        {
+            case MessageType.Public or MessageType.Global: return StoreOf(message.MessageType).TryAdd(message.MessageId, message);
+            case MessageType.Private:
+                if (!Keep(ref message)) return false;
+                if (isPusher) CountUnread(message);
+                return true;
+            case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate: return true;
+            case MessageType.System: return Keep(ref message);
+            case MessageType.Alliance: return Keep(ref message) || message.ActivityType == ActivityType.Gift;
+            case MessageType.Market:
+                Keep(ref message);
+                return true;
+            case MessageType.Tournament or MessageType.Mission:
+                if (importantMessageDict.TryAdd(message.MessageId, message)) inboxMessageDict[message.MessageId] = message;
+                return true;
+            default: return true;
+        }
+    }
+
+    private static void TakeTask(QVMessage message)
+    {
+        if (message is not { MessageType: MessageType.Task, ActivityType: ActivityType.ModelUpdate, ActivityArgument.Length: > 0 }) return;
+        if (message.Argument == nameof(AllianceTask)) TaskManager.Instance.ParseAllianceTask(message.ActivityArgument);
+        else TaskManager.Instance.ParseTaskDesign(message.ActivityArgument);
+    }
+
+    private static void CountUnread(QVMessage message)
+    {
+        var user = UserManager.Instance;
+        if (message.ToUserId != user.user.Id) return;
+        foreach (var friend in user.userFriends.Where(friend => friend.FriendUserId == message.UserId))
+        {
+            friend.UnreadMessages++;
+            friend.LastInteractionDate = SharedManager.CurrentTime();
+        }
     }
 }

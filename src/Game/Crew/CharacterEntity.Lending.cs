@@ -14,6 +14,7 @@ public partial class CharacterEntity
     /// <summary>The fleet was left.</summary>
     public void ForceDonationExpire()
     {
+        Character.DeploymentDate = SharedManager.CurrentTime().AddDays(-1);
         notification.OrNone()?.StopNotificationTimer();
         DonationTimerExpired();
     }
@@ -26,6 +27,13 @@ public partial class CharacterEntity
             RemoveDonatedCrew(true, null);
             return;
         }
+        if (CurrentRoom.IsAlive())
+        {
+            // Its place was the office.
+            CharacterManager.StoreCharacter(this);
+            GameController.CurrentUIManager?.UpdateUI();
+            return;
+        }
         Character.RoomId = 0;
         DestroyNotification();
         SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
@@ -34,7 +42,11 @@ public partial class CharacterEntity
 
     public virtual void RemoveDonatedCrew(bool destroy, RoomEntity? teleportTarget)
     {
-        if (destroy) shipEntity.OrNone()?.characterEntities.Remove(this);
+        if (destroy)
+        {
+            shipEntity.OrNone()?.characterEntities.Remove(this);
+            CharacterManager.Instance.RemoveCharacter(Character.CharacterId);
+        }
         if (CurrentRoom.OrNone() is { } room)
         {
             RunTeleportAnimation(destroy, teleportTarget);

@@ -9,6 +9,7 @@ public partial class CharacterEntity
     private const int UnitsForSpeed = 20;
 
     private GameTask? wanderTask;
+    private Tween? walk;
 
     /// <summary>It strolls, or waits to.</summary>
     [NotState] public bool wander { get; private set; }
@@ -32,7 +33,15 @@ public partial class CharacterEntity
         wander = false;
         wanderTask?.Stop();
         wanderTask = null;
+        StopWalk();
         SetLegsToIdle();
+    }
+
+    /// <summary>It stands somewhere else now: an old walk mustn't take it back.</summary>
+    public void StopWalk()
+    {
+        walk?.Stop();
+        walk = null;
     }
 
     protected virtual IEnumerator<Wait> BeginWanderTask(float delay)
@@ -58,7 +67,8 @@ public partial class CharacterEntity
         SwitchFacing(from.X > cell.localPos.X);
         (legs.active, legs.animTime) = (!Configuration.CrewWanderDisabled, 0.3f);
         var time = Math.Abs(from.X - cell.localPos.X) / speed;
-        Motion.Count(this, from.X, cell.localPos.X, time, x =>
+        StopWalk();
+        walk = Motion.Count(this, from.X, cell.localPos.X, time, x =>
         {
             if (wander) Position = new(x, Position.y);
         }).Then(SetLegsToIdle);

@@ -129,6 +129,7 @@ public partial class CharacterEntity : GameEntity
         if (_qvCharacter == null) return;
         if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
         if (wander) BeginWander(0);
+        if (trainingStatTask != null) StartTrainingStatGainChecker();
     }
 
     protected override void OnDestroyed() => wander = false;

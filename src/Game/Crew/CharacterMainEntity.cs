@@ -13,8 +13,8 @@ public partial class CharacterMainEntity : CharacterEntity
     /// <summary>On the ship only news is shown: who can reach the next level, and when an egg hatches.</summary>
     public override void UpdateUI()
     {
-        base.UpdateUI();
         if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+        base.UpdateUI();
         if (!Character.IsAvailable)
         {
             isEgg = true;

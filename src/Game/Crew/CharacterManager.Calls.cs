@@ -16,7 +16,7 @@ public partial class CharacterManager
     {
         QVMainCharacter? drawn = null;
         Taking(Call(DrawPath).With("drawDesignId", drawDesign.DrawDesignId).Checked(ServerCall.Time, drawDesign.DrawDesignId, Configuration.ChecksumKey).Token().Post(), member => drawn = member)
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Costs(drawDesign.Cost is { } cost ? new QVResourceGroup(cost) { quantity = CrewPrices.Draw(drawDesign, Ship) } : null)
             .Read<QVUser>("User", static news =>
             {
                 var user = UserManager.Instance.user;
@@ -36,7 +36,7 @@ public partial class CharacterManager
 
     /// <summary>To the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
-        Named("UpgradeCharacter", characterEntity.Character.CharacterId).Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
+        Named("UpgradeCharacter", characterEntity.Character.CharacterId).Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject()).Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
 
     /// <summary>Room 0 is the inventory.</summary>
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
@@ -48,9 +48,8 @@ public partial class CharacterManager
     public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
     {
         QVMainCharacter? merged = null;
-        Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post()
+        Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
             .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
             .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
     }
 
@@ -60,7 +59,6 @@ public partial class CharacterManager
         QVMainCharacter? better = null;
         Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId).With("consumingCharacterId", consumingCharacterId).Token().Post()
             .Read<QVMainCharacter>("Character", member => AddCharacter(better = member))
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
             .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
 
@@ -71,7 +69,7 @@ public partial class CharacterManager
     /// <summary>The egg hatches at once.</summary>
     public void SpeedUpMerge(int characterId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/SpeedUpEgg").With("characterId", characterId).With("clientTime", SharedManager.CurrentTime()).Token().Post()
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Send(endAction);
+            .Costs(GetCharacterByID(characterId) is { IsAvailable: false } egg ? SharedManager.GetSpeedUpCostWithConstructionTime((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject() : null).Send(endAction);
 
     /// <summary>Turns the favourite mark on or off.</summary>
     public void SetCharacterFlags(QVCharacter character, Action<QVServerMessage?, QVCharacter?>? endAction)

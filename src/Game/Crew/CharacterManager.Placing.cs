@@ -23,6 +23,7 @@ public partial class CharacterManager
     public void ResetCrewPosition(CharacterEntity? figure, ShipEntity ship, bool doNotRandomize)
     {
         if (!figure.IsAlive() || !figure.CurrentRoom.IsAlive()) return;
+        figure.StopWalk();
         figure.Object.SetParent(ship.characterLayer);
         figure.Object.LocalScale = Vector3.One;
         figure.CheckAndSetToOriginGrid(doNotRandomize);

@@ -1,16 +1,65 @@
+using System.Globalization;
+
 namespace Quorvane.Game;
 
-/// <summary>Ladders that players climb by winning.</summary>
+/// <summary>Challenges: those that run, the ladders that players climb by winning, and all calls about them.</summary>
 public partial class ChallengeManager : SingletonManager<ChallengeManager>
 {
+    public const int NoRank = -1;
+
+    private const int ManyUsers = 1000;
+
     /// <summary>Who stands where, by challenge and entry.</summary>
     public Dictionary<int, Dictionary<int, UserChallengeLadder>> userChallengeLaddersDict { get; } = [];
 
+    /// <summary>When a challenge's ladder was last asked for; kept for the panel that shows it.</summary>
+    public Dictionary<int, DateTime> lastUserChallengeUpdateDatesDict { get; } = [];
+
+    /// <summary>The player's rank in a challenge, and how many have one.</summary>
+    public Dictionary<int, int> challengeRankDict { get; } = [];
+    public Dictionary<int, int> challengeTotalUsersDict { get; } = [];
+
+    public static List<ChallengeDesign> AvailableChallenges => GetChallengeDesigns().FindAll(static design => design.IsAvailable);
+    public static List<ChallengeDesign> AvailableVisibleChallenges => GetChallengeDesigns().FindAll(static design => design.IsVisible);
+    public static List<ChallengeDesign> AvailableActiveChallenges => GetChallengeDesigns().FindAll(static design => design is { IsActive: true, IsVisible: true });
+
+    public static List<ChallengeDesign> GetChallengeDesigns() => [.. DesignTables.ChallengeDesigns.All];
+    public static List<ChallengeDesign> GetActiveGalaxyMapChallengeDesigns() => AvailableChallenges.FindAll(static design => design.ChallengeType == ChallengeType.GalaxyMap);
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);
+
+    /// <summary>Whether a challenge that leads to this achievement was completed.</summary>
+    public static bool AchievementSync(int achievementId) => GetChallengeDesigns().Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
+        && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User?.ChallengeWins >= design.ChallengeScoringArgument);
+
+    /// <summary>Brings the ladder of a challenge, and the player's place on it.</summary>
+    public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
+        Call("/ChallengeService/ListChallengeLadder").With("challengeDesignId", challengeDesignId).Token().Retry(1)
+            .Root(value =>
+            {
+                if (value("Rank") is { } rank) challengeRankDict[challengeDesignId] = Number(rank, NoRank);
+                if (value("TotalUsers") is { } total) challengeTotalUsersDict[challengeDesignId] = Number(total, ManyUsers);
+            })
+            .ReadList<UserChallengeLadder>("UserChallengeLadders", ladder =>
+            {
+                userChallengeLaddersDict.GetValueOrDefault(challengeDesignId)?.Clear();
+                ladder.ForEach(ParseUserChallengeLadder);
+            })
+            .Send(endAction);
 
     public void ParseUserChallengeLadder(UserChallengeLadder entry)
     {
         if (!userChallengeLaddersDict.TryGetValue(entry.ChallengeDesignId, out var ladder)) userChallengeLaddersDict[entry.ChallengeDesignId] = ladder = [];
         ladder[entry.UserChallengeLadderId] = entry;
     }
+
+    /// <summary>Another player may log in next.</summary>
+    public override void ClearData()
+    {
+        userChallengeLaddersDict.Clear();
+        lastUserChallengeUpdateDatesDict.Clear();
+        challengeRankDict.Clear();
+        challengeTotalUsersDict.Clear();
+    }
+
+    private static int Number(string text, int otherwise) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 }

@@ -2,14 +2,36 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The monthly tournament of the fleets.</summary>
+/// <summary>The monthly tournament of the fleets. Its calendar follows from the date, on both sides alike.</summary>
 public partial class TournamentManager : SingletonManager<TournamentManager>
 {
-    /// <summary>When this month's final phase begins; none while there are no tournaments.</summary>
-    public static DateTime? TournamentStartDate => Later.Answer<DateTime?>();
+    private const int DaysOfPhase = 7;
+
+    /// <summary>When this month's final phase begins.</summary>
+    public static DateTime TournamentStartDate => StartOf(Clock.Current.Utc);
 
     /// <summary>The fleets of the divisions fight for stars now.</summary>
-    public static bool IsLastTournamentPhase => TournamentStartDate <= SharedManager.CurrentTime();
+    public static bool IsLastTournamentPhase => FinalDays != 0 && CalculateCurrentPhase() == TournamentPhase.Finals;
+
+    /// <summary>In seconds.</summary>
+    public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
+
+    private static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
+    private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
+
+    /// <summary>Who has changed fleets in the finals waits for two days.</summary>
+    public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
+
+    public static TournamentPhase CalculateCurrentPhase()
+    {
+        var others = (int)Left.TotalSeconds - (FinalDays == 0 ? DaysOfPhase : FinalDays) * TimeSpan.SecondsPerDay;
+        return others < 0 ? TournamentPhase.Finals : (TournamentPhase)Math.Max(1, (int)TournamentPhase.Qualify - others / (DaysOfPhase * TimeSpan.SecondsPerDay));
+    }
+
+    /// <summary>A tournament ends with its month.</summary>
+    public static DateTime EndOf(DateTime date) => new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
+
+    public static DateTime StartOf(DateTime date) => EndOf(date).AddDays(-FinalDays);
 
     public static IReadOnlyDictionary<int, DivisionDesign> GetDivisionDesignDictionary() => DesignTables.DivisionDesigns.ById;
 }

@@ -5,12 +5,50 @@ namespace Quorvane.Game;
 public partial class QVAlliance : QVObject
 {
     public int AllianceId { get; set; }
-    public string AllianceName { get; set; } = "";
+    public string AllianceName { get; set => field = SharedManager.StripUnsupportedUnicodeChars(value); } = "";
     public int AllianceSpriteId { get; set; }
-    public int DivisionDesignId { get; set; }
-    public int Score { get; set; }
-    public int Credits { get; set; }
+    public int MinTrophyRequired { get; set; }
+    public int MinScoreContribution { get; set; }
+    public bool RequiresApproval { get; set; }
+    public int ChannelId { get; set; }
+    public int Trophy { get; set; }
+    public string AllianceCountryCode { get; set; } = "";
+    public string AllianceDescription { get; set => field = SharedManager.ParseLinebreaks(SharedManager.StripUnsupportedUnicodeChars(value)); } = "";
+    public bool EnableWars { get; set; }
+    public int NumberOfMembers { get; set; }
+
+    /// <summary>The place in the list of fleets. One that is known isn't taken back.</summary>
+    public int Ranking
+    {
+        get;
+        set
+        {
+            if (value > 0) field = value;
+        }
+    }
 
     /// <summary>Who logs in for the fleet's starbase; 0 while it has none.</summary>
     public int AllianceShipUserId { get; set; }
+
+    /// <summary>What can be spent aboard the starbase.</summary>
+    public int Credits { get; set; }
+
+    /// <summary>Until then nobody raids the starbase.</summary>
+    [OrNoDate] public DateTime ImmunityDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); } = XmlValues.OriginDate;
+
+    public int Score { get; set; }
+    public int DivisionDesignId { get; set; }
+    public int ChampionshipScore { get; set; }
+
+    /// <summary>In seconds; below 0 once it is over.</summary>
+    public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
+
+    /// <summary>The newest of the player's own fleet.</summary>
+    public QVMessage? LatestAllianceAnnouncement => MessageManager.Instance.allianceMessageDict.Values
+        .Where(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.AllianceId == AllianceId).MaxBy(static message => message.MessageId);
+
+    /// <summary>In a tournament's finals: the place among all fleets of divisions, by division and then score. Else 0.</summary>
+    public int AllianceRanking => AllianceId == 0 || !TournamentManager.IsLastTournamentPhase ? 0
+        : 1 + AllianceManager.Instance.GetTopAlliances().Where(static fleet => fleet.DivisionDesignId != 0)
+            .OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score).ToList().FindLastIndex(fleet => fleet.AllianceId == AllianceId);
 }

@@ -3,11 +3,18 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The map of the stars, and all calls about it.</summary>
-public partial class GalaxyManager
+public partial class GalaxyManager : SingletonManager<GalaxyManager>
 {
-    /// <summary>Adds and changes markers of the map.</summary>
-    public static void UpdateSystemMarkers(string xml) => Later.Answer();
+    public QVGalaxyMap galaxyMap { get; } = new();
 
-    /// <summary>Takes which markers the player has used.</summary>
-    public static void ParseUserMarkers(string xml) => Later.Answer();
+    /// <summary>What the map shows has changed: who chose another kind in the list of missions, for one.</summary>
+    [NotCopied] public Signal galaxyMapVisibilityUpdateDelegate { get; } = new();
+
+    /// <summary>Another player may log in next.</summary>
+    public override void ClearData()
+    {
+        galaxyMap.ClearAllGalaxyMarkers();
+        galaxyMap.ClearAllStarSystemDetails();
+        userMarkers.Clear();
+    }
 }

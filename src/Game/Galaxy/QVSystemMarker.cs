@@ -1,10 +1,60 @@
 namespace Quorvane.Game;
 
-/// <summary>Something that stands or moves on the galaxy map.</summary>
+/// <summary>Something that stands at a star of the map or flies between them: ore, a mission, a ship, a trader, a fleet war.</summary>
 [XmlName("StarSystemMarker")]
-public partial class QVSystemMarker : QVObject
+public partial class QVSystemMarker : QVObject, ITraveller
 {
     public int StarSystemMarkerId { get; set; }
+    public int MarkerDesignId { get; set; }
+
+    /// <summary>Where it is, or where it flies.</summary>
+    [XmlName("StarSystemId")] public int DestinationStarSystemId { get; set; }
+    public int FromStarSystemId { get; set; }
     public int NextStarSystemId { get; set; }
+    public int OriginStarSystemId { get; set; }
+    public int OriginNextStarSystemId { get; set; }
+    public int StarSystemMarkerGeneratorId { get; set; }
+    public List<int> ShipIds { get; set; } = [];
+    public int MarkerFlags { get; set; }
+    public MarkerType MarkerType { get; set; }
+    public MovementType MovementType { get; set; }
+    public string CostString { get; set; } = "";
+    public string RewardString { get; set; } = "";
+    public int MissionDesignId { get; set; }
+
+    /// <summary>The arrival at the destination.</summary>
+    [OrNoDate, XmlName("StarSystemArrivalDate")]
+    public DateTime NextStarSystemArrivalDate { get; set => field = XmlValues.WholeSecond(value); }
+
+    /// <summary>Until then it waits.</summary>
+    [OrNoDate] public DateTime TravelStartDate { get; set => field = XmlValues.WholeSecond(value); }
+
+    /// <summary>Without one it is never done.</summary>
+    [OrNoDate] public DateTime CompletionDate { get; set => field = XmlValues.WholeSecond(value); }
+    [OrNoDate] public DateTime ExpiryDate { get; set => field = XmlValues.WholeSecond(value); }
+    [OrNoDate] public DateTime LastUpdateDate { get; set => field = XmlValues.WholeSecond(value); }
+
+    /// <summary>By the player whose marker it is. For one of all players ask <see cref="IsCollected"/>.</summary>
+    [XmlName("IsCollected")] public bool IsCollectedLocal { get; set; }
+    public int SpriteId { get; set; }
+    public string Title { get; set; } = "";
+    public string Description { get; set; } = "";
+
+    /// <summary>In percent of a link's time.</summary>
+    public int TravelTimeMultiplier { get; set; }
+    public int CompletionOriginalValue { get; set; }
+    public int CompletionValueRemaining { get; set; }
+    public CompletionValueType CompletionValueType { get; set; }
+    [XmlName("Metadata")] public string MetadataString { get; set; } = "";
+
+    /// <summary>Offers that were bought from it. For a trader of all players ask <see cref="PurchaseFlags"/>.</summary>
+    [XmlName("PurchaseFlags")] public int ServerPurchaseFlags { get; set; }
     public int EngagementId { get; set; }
+    public string RequirementString { get; set; } = "";
+
+    /// <summary>Made by the game, for a mission that shows before its star is explored. The server doesn't know it.</summary>
+    [NotXml] public bool IsFakeMarker { get; set; }
+
+    double ITraveller.Pace => TravelTimeMultiplier / 100.0;
+    List<PathStep> ITraveller.FindWay(int from, int to) => GalaxyManager.FindOpenPath(from, to);
 }

@@ -8,6 +8,6 @@ public partial class QVUserStarSystem : QVObject
     public int UserId { get; set; }
     public int StarSystemId { get; set; }
 
-    /// <summary>0 to 100.</summary>
-    public double ExplorationPercentage { get; set; }
+    /// <summary>0 to 100, as it was when the ship last arrived or left.</summary>
+    public int ExplorationPercentage { get; set; }
 }

@@ -6,10 +6,13 @@ namespace Quorvane.Game;
 public interface IHomeScene
 {
     /// <summary>None in every other scene.</summary>
-    static IHomeScene? Current => GameController.CurrentSceneController as IHomeScene;
+    static IHomeScene? Current => GameController.CurrentSceneController is IGalaxyScene map ? map.Home : GameController.CurrentSceneController as IHomeScene;
 
     /// <summary>None until it is built.</summary>
     ShipMainEntity? playerShipEntity { get; }
+
+    /// <summary>All is built.</summary>
+    bool gameReady { get; }
 
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }

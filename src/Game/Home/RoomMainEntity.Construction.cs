@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Scaffold, countdown and end of a construction.</summary>
 public partial class RoomMainEntity
 {
+    private const int CommandCenter = 82;
+
     public void StartRoomConstructionTimer()
     {
         if (!timerText.IsAlive() || !IsAtWork) return;
@@ -30,6 +32,9 @@ public partial class RoomMainEntity
         ship.QVShip.ClearBonusHpCache();
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        if (canceled) return;
+        foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade]) TutorialManager.StepComplete(step);
+        if (design.RootRoomDesignId == CommandCenter) TutorialManager.StartAITutorial();
     }
 
     private void WatchConstruction()

@@ -45,6 +45,7 @@ public partial class RoomMainEntity
         if (updateResources) Add(design.ManufactureType, Math.Min(amount, space), ship);
         if (animate) SoundManager.Instance.PlaySound("collect.ogg");
         TakeAway(animate);
+        TutorialManager.StepComplete(TutorialStep.CollectMineral);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 

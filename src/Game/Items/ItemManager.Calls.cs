@@ -5,6 +5,7 @@ public partial class ItemManager
 {
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
+    /// <summary>Uses an item. Once the server has, it is gone here, too, and premium currency that it brought is there.</summary>
     /// <param name="targetId">The room, crew member or item that it is used on; 0 for none.</param>
     /// <param name="endDrawAction">Called for a crew member that came, and for every failure.</param>
     public void UseItem(int itemId, int quantity, int targetId, Action<List<QVResourceGroup>?, QVServerMessage?>? endAction,
@@ -14,7 +15,13 @@ public partial class ItemManager
         var brought = new QVActivateItem();
         QVMainCharacter? drawn = null;
         Changing(Call("/ItemService/ActivateItem4").With("itemId", itemId).With("quantity", quantity).With("targetId", targetId))
-            .Root(value => brought.result = value("result") ?? "")
+            .Root(value =>
+            {
+                brought.result = value("result") ?? "";
+                // Everything else comes with the reply's records.
+                if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity -= quantity;
+                UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+            })
             .ReadList<QVRoomAction>("RoomActions", rules => brought.RoomActions = rules).ReadList<QVCharacterAction>("CharacterActions", rules => brought.CharacterActions = rules)
             .Read<QVMainCharacter>("Character", member =>
             {
@@ -44,7 +51,9 @@ public partial class ItemManager
         Changing(Call("/ItemService/CombineItem4").With("itemIds", itemIds).With("itemDesignId", itemDesignId).With("quantity", quantity))
             .Read<QVMainItem>("Item", item =>
             {
-                if (Ship?.AddItemToShip(item) is { } held) items.Add(held);
+                if (Ship?.AddItemToShip(item) is not { } held) return;
+                items.Add(held);
+                if (held.Quantity < 1) Ship.TakeOff(held);
             })
             .Send(failure =>
             {
@@ -59,8 +68,11 @@ public partial class ItemManager
         QVCharacter? changed = null;
         Call("/ItemService/ConsumeItem2").With("itemId", itemId).With("quantity", quantity).With("characterId", characterId)
             .Checked(ServerCall.Time, itemId, quantity, characterId, Configuration.ChecksumKey).Token().Post()
-            .Read<QVMainCharacter>("Character", member => changed = member)
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
+            .Read<QVMainCharacter>("Character", member =>
+            {
+                changed = member;
+                if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity -= quantity;
+            })
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
             .Send(failure => endAction?.Invoke(failure, changed));
     }
@@ -75,7 +87,7 @@ public partial class ItemManager
             .With("targetItemDesignString", targetItemDesignString), endAction);
 
     public void GiftItem(int itemId, int userId, Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByTime().Token().Post().Send(endAction);
+        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByLogin().Token().Post().Send(endAction);
 
     public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
         Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Send(endAction);
@@ -86,6 +98,7 @@ public partial class ItemManager
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
         Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId).With("quantity", quantity)
             .Checked(ServerCall.Time, roomId, itemId, quantity, Configuration.ChecksumKey).Token().Post()
+            .Costs(Ship?.GetItemByItemId(itemId)?.ItemDesign?.ManufactureCost is { } cost ? new QVResourceGroup(cost) { quantity = cost.quantity * quantity } : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Send(failure => endAction?.Invoke(failure, rooms, items));
     }

@@ -1,25 +1,72 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Missions, and all calls about them.</summary>
+/// <summary>Which missions there are for the player. Their steps and calls stand in the other files of this class.</summary>
 public partial class MissionManager : SingletonManager<MissionManager>
 {
-    /// <summary>What the running mission offers next.</summary>
-    private readonly List<QVMissionEvent> missionEventsList = [];
-
-    public Dictionary<int, QVMissionEvent> completedMissionEventDict { get; } = [];
+    /// <summary>Offered at every star that has missions, until it is completed.</summary>
+    private const int FirstMission = 1;
 
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
+    public static List<MissionDesign> GetSinglePlayMissions() => GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
 
-    public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
-    public void ClearMissionEvents() => missionEventsList.Clear();
-    public void ParseCompletedMissionEvent(QVMissionEvent completed) => completedMissionEventDict[completed.MissionEventId] = completed;
+    /// <summary>All of them when none is for this level.</summary>
+    public static List<MissionDesign> GetMissionsAtLevel(int level)
+    {
+        var all = GetAllMissionDesigns();
+        return all.FindAll(mission => mission.MinShipLevel <= level && level <= mission.MaxShipLevel) is { Count: > 0 } found ? found : all;
+    }
 
-    /// <summary>Opens the scene of a mission that was offered. False when there is none.</summary>
-    public static bool OpenSurpriseMission(MissionDesign mission, int messageId) => Later.Answer(false);
+    /// <summary>Without what is found by exploring.</summary>
+    public static List<MissionDesign> GetAllMissionDesignsForSystem(int starSystemId) =>
+        starSystemId < 1 ? [] : GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType != MissionDesignType.Exploration);
 
-    /// <summary>The player has done what an event of the running mission asks for.</summary>
-    public void CompleteMissionEvent(QVMissionEvent missionEvent) => Later.Answer();
+    /// <summary>None for who is at the fleet's starbase.</summary>
+    public List<MissionDesign> GetAllValidMissions() => CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
+
+    public MissionDesign? GetValidMissionByType(MissionDesignType type) => GetAllValidMissions().Find(mission => mission.MissionType == type);
+
+    public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
+        GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
+
+    /// <param name="revert">Those for which the ship is still too small, in place of those that it can play.</param>
+    public List<MissionDesign> GetValidMissionsFromList(List<MissionDesign> missions, bool revert)
+    {
+        var (player, level) = (CurrentPlayer.Instance, CurrentPlayer.Instance.ShipLevel);
+        var completed = player.User?.CompletedMissionDesignIds ?? [];
+        return missions.FindAll(mission => mission.MinShipLevel > level == revert && mission.MaxShipLevel >= level && mission.MissionType != MissionDesignType.Surprise
+            && (!mission.IsHiddenUnlessMet || MissionConditionsCheck(mission.Condition)) && !(mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
+            && (mission.RequiredMissionDesignId == 0 || completed.Contains(mission.RequiredMissionDesignId)) && Availability.IsWithin(mission.AvailableFrom, mission.AvailableTo)
+            && !(mission.IsSinglePlay && completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId)));
+    }
+
+    /// <summary>Tells at once.</summary>
+    public void GetValidMissionsForSystem(int starSystemId, QVSDownloadObjectCompletionHandler<List<MissionDesign>> handler, bool revert) =>
+        handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
+
+    public static bool MissionConditionsCheck(string condition) => CurrentPlayer.Instance.Meets(condition);
+
+    /// <summary>The older form, one condition alone: "isVip=1", "originalRaceId=2".</summary>
+    public static bool VerifyMissionCondition(string condition)
+    {
+        var parts = condition.Split('=');
+        return parts[0] switch
+        {
+            "isVip" => parts[^1] != "0" == (CurrentPlayer.Instance.User?.IsVIP ?? false),
+            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var race) ? race : 0),
+            _ => true,
+        };
+    }
+
+    private List<MissionDesign> ValidAt(int starSystemId, bool revert)
+    {
+        var here = CurrentPlayer.Instance.IsAtStarbase ? [] : GetAllMissionDesignsForSystem(starSystemId);
+        if (here.Count == 0) return [];
+        var valid = GetValidMissionsFromList(here, revert);
+        if (!revert && GetMissionDesignById(FirstMission) is { } first && !valid.Contains(first) && CurrentPlayer.Instance.User?.CompletedMissionDesignIds.Contains(FirstMission) != true) valid.Add(first);
+        return [.. valid.OrderByDescending(static mission => mission.IsSinglePlay)];
+    }
 }

@@ -41,8 +41,14 @@ public class CurrentPlayer
         }
     }
 
-    /// <summary>0 to 100.</summary>
-    public virtual double ExploredPercentage(int starSystemId) => Ship?.UserStarSystems?.Find(system => system.StarSystemId == starSystemId)?.ExplorationPercentage ?? 0;
+    /// <summary>Of the season that runs: until the server tells of the new one, the game still holds the old one's.</summary>
+    public int SeasonPoints => User?.UserSeason is { } own && own.SeasonDesignId == ActiveSeason?.SeasonDesignId ? own.Points : 0;
+
+    /// <summary>0 to 100, as it is now. Who comes with a starbase knows every star.</summary>
+    public virtual double ExploredPercentage(int starSystemId) => IsAtStarbase ? 100 : Ship?.ExploredPercentage(starSystemId) ?? 0;
+
+    /// <summary>Whether a set of skins is the player's.</summary>
+    public virtual bool HasSkin(int skinSetId) => UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 
     /// <summary>Whether the player owns fewer of an item, a room or a crew member than the limit.</summary>
     public virtual bool OwnsFewer(CurrencyType kind, int designId, int limit) => kind switch

@@ -18,6 +18,7 @@ public sealed partial class AchievementManager
             achievements.Clear();
             ParseAchievements(xml);
         });
+        Received.Take("Achievements", ParseAchievements);
     }
 
     public override void ClearData() => achievements.Clear();
@@ -35,17 +36,9 @@ public sealed partial class AchievementManager
         Call("/AchievementService/ListAchievementsOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
     /// <summary>The reward comes aboard, and the next step opens.</summary>
-    public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done)
-    {
-        var gains = new RewardHelper.Gains();
-        gains.Read(Call("/AchievementService/CollectAchievement").With("achievementKey", achievementKey).Post().Token())
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
-            .Send(failure =>
-            {
-                gains.Apply();
-                done?.Invoke(failure);
-            });
-    }
+    public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>
+        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").With("achievementKey", achievementKey).Post().Token())
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 
     /// <summary>Asks the server to count again.</summary>
     public void SyncAchievementProgress(int achievementId, QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>

@@ -32,7 +32,8 @@ public static class AchievementProgress
             AchievementType.Research => ResearchManager.GetTotalCompletedResearch(),
             AchievementType.Collection => ship.Characters.Where(member => member.CharacterDesign?.CollectionDesignId == design.AchievementGoal).DistinctBy(static member => member.CharacterDesign!.RootCharacterDesignId).Count(),
             AchievementType.AI => Highest(ship, RoomType.Command, ItemType.None),
-            AchievementType.Explorer => ship.UserStarSystems?.Count(static system => system.ExplorationPercentage > 0) ?? 0,
+            AchievementType.Explorer => GalaxyManager.GetTotalExploredSystems(),
+            AchievementType.Challenge => ChallengeManager.AchievementSync(design.AchievementDesignId) ? 1 : 0,
             _ => 0,
         };
     }

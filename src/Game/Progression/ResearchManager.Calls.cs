@@ -11,7 +11,7 @@ public partial class ResearchManager
     public void AddResearch(int researchDesignId, string researchStartDate, Action<QVServerMessage?, QVResearch?>? done)
     {
         QVResearch? begun = null;
-        Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token()
+        Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token().Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
             .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
     }
 
@@ -20,27 +20,38 @@ public partial class ResearchManager
         Call("/ResearchService/CancelResearch").With("researchId", researchId).Post().Token()
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem).Send(done);
 
-    public void RushResearch(int researchId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("SpeedUpResearchUsingCredits", researchId).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
+    public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Rush("SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(Rushed(research, done));
 
     /// <summary>Spends what the gauge holds, at most what is left.</summary>
-    public void RushResearchBoostGauge(int researchId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("SpeedUpResearchUsingBoostGauge", researchId).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
+    public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Rush("SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
         {
             var own = UserManager.Instance.user;
             (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
-        }).Send(done.Invoke);
+        }).Send(Rushed(research, done));
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
         Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);
 
     /// <summary>The research comes before its items: they take the place of older ones, also in queues.</summary>
-    private ServerCall Rush(string action, int researchId) => Call("/ResearchService/" + action).With("researchId", researchId).Post().Token()
+    private ServerCall Rush(string action, QVResearch rushed) => Call("/ResearchService/" + action).With("researchId", rushed.ResearchId).Post().Token()
         .Read<QVResearch>("Research", research =>
         {
             if (Take(research) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
         })
         .Read<QVMainItem>("Item", AddItem);
+
+    /// <summary>While the answer is on its way the research doesn't end by itself; then it may, whoever asked.</summary>
+    private static Action<QVServerMessage?> Rushed(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done)
+    {
+        research.rushedResearch = true;
+        return failure =>
+        {
+            research.rushedResearch = false;
+            done.Invoke(failure);
+        };
+    }
 
     private static void AddItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);
 }

@@ -6,16 +6,20 @@ namespace Quorvane.Game;
 /// <summary>Rewards against the player's stores, and aboard once the server has given them.</summary>
 public static class RewardHelper
 {
-    /// <summary>What a reply brings, to be taken aboard once it was read whole: items first, then rooms, then crew.</summary>
+    /// <summary>What a reply brings. It comes aboard once the reply was read whole: items first, then rooms, then crew.</summary>
     public sealed class Gains
     {
         private readonly List<QVItem> items = [];
         private readonly List<QVRoom> rooms = [];
         private readonly List<QVCharacter> crew = [];
 
-        public ServerCall Read(ServerCall call) => call.Read<QVMainItem>("Item", items.Add).Read<QVMainRoom>("Room", rooms.Add).Read<QVMainCharacter>("Character", crew.Add);
+        public bool HasItems => items.Count > 0;
+        public bool HasRooms => rooms.Count > 0;
+        public bool HasCrew => crew.Count > 0;
 
-        public void Apply()
+        public ServerCall Read(ServerCall call) => call.Read<QVMainItem>("Item", items.Add).Read<QVMainRoom>("Room", rooms.Add).Read<QVMainCharacter>("Character", crew.Add).Then(TakeAboard);
+
+        private void TakeAboard()
         {
             ProcessRewards(items);
             if (rooms.Count > 0) ProcessRewards(rooms);

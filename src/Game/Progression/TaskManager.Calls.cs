@@ -9,20 +9,13 @@ public partial class TaskManager
     public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);
     public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTasks"), done);
 
-    public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done)
-    {
-        var gains = new RewardHelper.Gains();
-        gains.Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token()).Read<QVUser>("User", static news =>
+    public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
+        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token()).Read<QVUser>("User", static news =>
         {
             var user = UserManager.Instance.user;
             (user.UpdateDate, user.Credits, user.PurchaseRewardPoints) = (news.UpdateDate, news.Credits, news.PurchaseRewardPoints);
             (user.TotalRewardPoints, user.UsedRewardPoints, user.TournamentRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints, news.TournamentRewardPoints);
-        }).Send((message, success, code) =>
-        {
-            gains.Apply();
-            done?.Invoke(message, success, success ? ErrorCode.NoError : code);
-        });
-    }
+        }).Send(done);
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         call.Post().Token().Read<QVUser>("User", static news => UserManager.Instance.user.MapAllDataFromUser(news)).Send(done.Invoke);

@@ -21,8 +21,11 @@ public partial class TaskManager
     {
         Designs.Current.Add(id => tasks.GetValueOrDefault(id), () => tasks.Values);
         Designs.Current.Add(id => allianceTasks.GetValueOrDefault(id), () => allianceTasks.Values);
-        DataUnionManager.HoldPlayerData("Tasks", xml => () => ParseTasks(xml));
-        DataUnionManager.HoldPlayerData("AllianceTasks", xml => () => ParseAllianceTasks(xml));
+        Received.Take("Tasks", ParseTasks);
+        Received.Take("AllianceTasks", ParseAllianceTasks);
+        Received.TakePushed("Task", ParseTask);
+        Received.TakePushed("AllianceTask", ParseAllianceTask);
+        Received.TakePushed("TaskDesign", ParseTaskDesign);
     }
 
     /// <summary>Another player may log in next.</summary>

@@ -26,7 +26,7 @@ public partial class TaskManager : SingletonManager<TaskManager>
     /// <summary>What can still be done first, and of it what has come furthest.</summary>
     public static List<QVTask> GetSeasonTaskByTaskCategory(int seasonDesignId, TaskCategory category) =>
     [
-        .. GetAllTasks().Where(task => task.TaskDesign is { } design && design.SeasonDesignId == seasonDesignId && design.TaskCategory == category && !task.HasExpired)
+        .. GetAllTasks().Where(task => task.TaskDesign is { } design && (design.SeasonDesignId == 0 || design.SeasonDesignId == seasonDesignId) && design.TaskCategory == category && !task.HasExpired)
             .OrderBy(static task => task.Collected).ThenByDescending(static task => task.IsAvailable).ThenByDescending(static task => task.ProgressValue),
     ];
 

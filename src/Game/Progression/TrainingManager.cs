@@ -25,7 +25,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     public void AddTraining(int trainingDesignId, int characterId, string trainingStartDate, Action<QVCharacter?, QVServerMessage?>? done)
     {
         QVCharacter? trained = null;
-        Call("/TrainingService/AddTraining").With("trainingDesignId", trainingDesignId).With("characterId", characterId).With("trainingStartDate", trainingStartDate).Post().Token()
+        Call("/TrainingService/AddTraining").With("trainingDesignId", trainingDesignId).With("characterId", characterId).With("trainingStartDate", trainingStartDate).Post().Token().Costs(GetTrainingDesignById(trainingDesignId)?.Cost)
             .Read<QVMainCharacter>("Character", member => trained = member).Send(failure => done?.Invoke(trained, failure));
     }
 
@@ -37,9 +37,10 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     /// <summary>What was gained stays, and half of the price comes back.</summary>
     public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("CancelTraining", characterId, done);
 
-    /// <summary>The caller has taken the price off the balance.</summary>
+    /// <summary>For the price of what is left by now.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
-        Ask("SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate));
+        Ask("SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate)
+            .Costs(CharacterManager.Instance.GetCharacterByID(characterId) is { TrainingTimeRemaining: > 0 and var left } ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject() : null));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("SpeedUpTrainingUsingBoostGauge", characterId, done, null, static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
@@ -57,8 +58,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
                 prepare?.Invoke(member);
                 trained = member;
             })
-            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements);
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item));
         (more?.Invoke(call) ?? call).Send(failure => done?.Invoke(trained, false, null, failure));
     }
 }

@@ -21,10 +21,13 @@ public partial class QVMainRoom
     public virtual double ManufactureTimeRemaining => ManufactureQvItem != null && ManufactureDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 
-    /// <summary>Puts all finished units aboard. A room that is stored or being rebuilt makes none.</summary>
+    /// <summary>It goes on while the room is upgraded, but not in store.</summary>
+    public bool BuildsAmmunition => RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
+
+    /// <summary>Puts all finished units aboard.</summary>
     public virtual void UpdateManufactureQueue()
     {
-        while (RoomStatus == RoomStatus.Normal && ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
+        while (BuildsAmmunition && ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
     }
 
     /// <summary>Takes a unit out of the queue that is finished by a date; the next one begins at once.</summary>

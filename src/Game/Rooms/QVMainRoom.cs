@@ -12,6 +12,21 @@ public partial class QVMainRoom : QVRoom
         set => ManufactureString = XmlValues.Write(value) ?? "";
     }
 
+    /// <summary>
+    /// The room is what it was to become, and works from the moment on at which that was due. True when it has another design now.
+    /// </summary>
+    public bool FinishConstruction(DateTime now)
+    {
+        var (end, before) = (ConstructionEnd, RoomDesignId);
+        // A design that the tables no longer hold ends nowhere.
+        if (Designs.Find<RoomDesign>(UpgradeRoomDesignId) is { } target) RoomDesignId = target.RoomDesignId;
+        if (RoomStatus != RoomStatus.Inventory) RoomStatus = RoomStatus.Normal;
+        (UpgradeRoomDesignId, UpgradeToRoomDesign, MissileDesign) = (0, null, null);
+        // Ammunition was built meanwhile.
+        if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = end < now ? end : now;
+        return RoomDesignId != before;
+    }
+
     /// <summary>What waits to be collected after a battle.</summary>
     public List<QVResourceGroup> SalvageItems => RewardText.Read(SalvageString);
 }

@@ -45,6 +45,8 @@ public partial class QVRoom
 
     public int TotalDefenceBonus => defenceEnhance + tempDefence + (RoomDesign?.DefaultDefenceBonus ?? 0);
 
+    public DateTime ConstructionEnd => ConstructionStartDate.AddSeconds(UpgradeToRoomDesign?.ConstructionTime ?? 0);
+
     public double ConstructionTimeElapsed => (SharedManager.CurrentTime(true) - ConstructionStartDate).TotalSeconds;
 
     /// <summary>In seconds. Ships of missions are always finished.</summary>

@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// <summary>Smoke of a new construction, the circles of a weapon's range, and what a printer has made.</summary>
 public partial class RoomEntity
 {
-    private const float RangeScale = 20f / Hundredths;
-
     public virtual void CreateBuildSmokeParticles()
     {
         if (Templates.Current.Find("SmokeParticleObjectNew") is { } template) MakeParticles(template);
@@ -44,7 +42,7 @@ public partial class RoomEntity
         if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= 100) return;
         if (!resourceObject.IsAlive())
         {
-            resourceObject = Templates.Current.Get("ItemMainObject").Make(ship.characterLayer);
+            resourceObject = Templates.Current.Get("PrinterCrate").Make(ship.characterLayer);
             resourceObject.Name = Object.Name + "PrintedVorazirItem";
             resourceObject.SetImageSprite(SpriteDesign.ByKey(design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"), nativeSize: false);
         }
@@ -79,7 +77,7 @@ public partial class RoomEntity
             marker = Templates.Current.Get("CircleAreaEffect").Make(ship.prefabLayer);
         }
         marker.Active = active && range > 0;
-        marker.Get<CircleTarget>()!.Radius = range * RangeScale;
+        marker.Get<CircleTarget>()!.Radius = range;
         marker.Position = Object.Position;
     }
 }

@@ -17,7 +17,7 @@ public partial class RoomManager
     public void BuyRoom(int roomDesignID, int column, int row, string constructionStartDate, int roomId, ShipMainEntity shipEntity,
         Action<QVServerMessage?, RoomEntity?>? endAction, RoomEntity? roomEntity) =>
         Call("/RoomService/BuyRoom2").With("roomDesignId", roomDesignID).With("column", column).With("row", row)
-            .With("constructionStartDate", constructionStartDate).Post().Token()
+            .With("constructionStartDate", constructionStartDate).Post().Token().Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
             .Read<QVMainRoom>("Room", bought =>
             {
                 if (shipEntity.roomEntities.Find(other => other.Room is { Locked: true } room && room.RoomId == roomId) is not { Room: { } held }) return;
@@ -26,12 +26,11 @@ public partial class RoomManager
                 held.RoomActions = bought.RoomActions;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));
             })
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements)
             .Send(message => endAction?.Invoke(message, roomEntity));
 
     public void UpgradeRoom(int roomId, int upgradeRoomDesignId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post().Token()
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Send(endAction);
+            .Costs(Designs.Find<RoomDesign>(upgradeRoomDesignId) is { } next ? RoomPrices.Change(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign, next) : null).Send(endAction);
 
     /// <summary>The room stands there already; only its production may begin anew.</summary>
     public void MoveRoom(QVRoom qvRoom, int row, int column, Action<QVServerMessage?>? endAction) =>

@@ -13,9 +13,9 @@ public partial class RoomManager
             .Read<QVMainRoom>("Room", rooms.Add).Send(message => endAction?.Invoke(message, rooms));
     }
 
-    /// <summary>Finishes a room's whole queue for premium currency, which the caller has done already.</summary>
-    public void RushMissileBuild(int roomId) =>
-        Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", roomId).Post().Token().Send(AlertController.ReloadOnFailure);
+    /// <summary>Finishes a room's whole queue for premium currency. The caller shows that, afterwards.</summary>
+    public void RushMissileBuild(QVMainRoom room) => Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", room.RoomId).Post().Token()
+        .Costs(SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject()).Send(AlertController.ReloadOnFailure);
 
     /// <summary>Replaces all that is fitted to a room.</summary>
     public void UpdateItemsForRoom(int roomId, string itemIds) =>

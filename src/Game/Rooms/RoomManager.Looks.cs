@@ -68,7 +68,7 @@ public partial class RoomManager
 
     private static void Show((Skin? Skin, RoomDesignSprite? Own) found, ref SpriteDesign? sprite, ref QVAnimation? animation)
     {
-        if (found.Skin is { } skin) (sprite, animation) = (skin.Sprite, skin.Animation);
+        if (found.Skin is { } skin) (sprite, animation) = (skin.Sprite, skin.Animation ?? animation);
         if (sprite != null || found.Own is not { } own) return;
         sprite = own.Sprite;
         if (own.AnimationId != 0) animation = AnimationManager.GetAnimationByID(own.AnimationId);
@@ -76,7 +76,7 @@ public partial class RoomManager
 
     private static void Play((Skin? Skin, RoomDesignSprite? Own) found, ref QVAnimation? animation, bool alsoOwn)
     {
-        if (found.Skin is { } skin) animation = skin.Animation;
+        if (found.Skin?.Animation is { } worn) animation = worn;
         if (alsoOwn) animation ??= AnimationManager.GetAnimationByID(found.Own?.AnimationId ?? 0);
     }
 

@@ -10,13 +10,16 @@ public partial class RoomManager
 
     public RearmCompleteDelegate? rearmCompleteDelegate;
 
-    public void RefillRoom(int roomId) =>
-        Call("/RoomService/Refill2").With("roomId", roomId).Checked(roomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token().Send(AlertController.ReloadOnFailure);
+    /// <summary>For its price, or for premium currency where a room charges by itself.</summary>
+    public void RefillRoom(QVRoom room) => Call("/RoomService/Refill2").With("roomId", room.RoomId).Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        .Costs(RoomPrices.Refill(room) ?? SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
+        .Send(AlertController.ReloadOnFailure);
 
     /// <summary>Tells how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>
         Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount).With("collectDate", collectDate)
-            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token().Send(AlertController.ReloadOnFailure);
+            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token()
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(AlertController.ReloadOnFailure);
 
     /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
@@ -40,6 +43,7 @@ public partial class RoomManager
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVMainItem>());
         Call("/RoomService/RebuildAmmo3").With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+            .Costs(ShipManager.Instance.PlayerShip is { } ship ? new RearmPlan(ship).Price(ammoCategory) : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Send(message =>
             {

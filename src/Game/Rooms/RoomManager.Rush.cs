@@ -12,15 +12,16 @@ public partial class RoomManager
             return;
         }
         if (roomEntity.Room is not { RoomStatus: RoomStatus.Building or RoomStatus.Upgrading } room) return;
-        UserManager.Vorazir -= rushCost.quantity;
+        RushRoomConstruction(room.RoomId, new(Object, error => RushRoomConstructionComplete(error, endAction)));
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         roomEntity.StopRoomConstructionTimer();
         roomEntity.ConstructionFinished(canceled: false);
-        RushRoomConstruction(room.RoomId, new(Object, error => RushRoomConstructionComplete(error, endAction)));
     }
 
     public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
-        Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token().Send(endAction.Invoke);
+        Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
+            .Costs(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room ? SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true).ToVorazirObject() : null)
+            .Send(endAction.Invoke);
 
     public static void RushRoomConstructionComplete(QVServerMessage? error, Action? endAction)
     {

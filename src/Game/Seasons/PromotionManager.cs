@@ -1,10 +1,63 @@
 namespace Quorvane.Game;
 
+/// <summary>Offers, deals and the levels of loyal customers.</summary>
 public sealed partial class PromotionManager : SingletonManager<PromotionManager>
 {
+    /// <summary>Kept until something changes what the player may buy: many panels ask.</summary>
+    private List<QVPromotionDesign>? valid;
+
     public static QVPromotionDesign? GetPromotionDesignByID(int id) => DesignTables.PromotionDesigns.Find(id);
-    public static List<QVPromotionDesign> GetPromotionDesignList() => [.. DesignTables.PromotionDesigns.All];
+    public static List<QVPromotionDesign> GetPromotionDesignList() => [.. Designs.All<QVPromotionDesign>()];
+    public static List<QVPromotionDesign> GetPromotionDesigns() => GetPromotionDesignList();
+
+    /// <summary>Whether the player hasn't bought it.</summary>
+    public static bool CheckPromoIsValid(int promotionDesignId) => !UserManager.Instance.user.UserHasActivatedPromotion(promotionDesignId);
+
+    /// <summary>What the player can have now, in its order.</summary>
+    public List<QVPromotionDesign> GetAllValidPromotions() => valid ??=
+    [
+        .. DesignTables.PromotionDesigns.All
+            .Where(static design => CheckPromoIsValid(design.PromotionDesignId) && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
+            .OrderBy(static design => design.OrderIndex),
+    ];
+
+    public QVPromotionDesign? GetValidPromotion() => GetAllValidPromotions().FirstOrDefault();
+
+    /// <summary>Only the first counts.</summary>
+    public bool HasValidPromotion(bool includeVip) => GetValidPromotion() is { } first && first.PromotionType != PromotionType.WebPromotion && (includeVip || first.PromotionType != PromotionType.VIP);
+
+    public QVPromotionDesign? GetValidSplashPromotion() => GetAllValidPromotions().Find(static design => (design.Flags & (int)PromotionDesignFlag.ShowSplash) != 0);
+    public QVPromotionDesign? GetValidDailySalePromotion() => FirstOf(PromotionType.DailyDealOffer);
+    public QVPromotionDesign? GetValidValueOfferPromotion() => FirstOf(PromotionType.ValueOffer);
+    public QVPromotionDesign? GetValidSpecialPromotion() => FirstOf(PromotionType.Offer);
 
     /// <summary>The highest level of a loyal customer that the player has reached.</summary>
     public QVPromotionDesign? GetCurrentVipLevel() => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+
+    /// <summary>The lowest that the player hasn't reached.</summary>
+    public QVPromotionDesign? GetNextVipLevel() => DesignTables.PromotionDesigns.All.Where(static design => design.PromotionType == PromotionType.VIP).OrderBy(static design => design.OrderIndex)
+        .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip, UserManager.Instance.user, design.RequirementString));
+
+    /// <summary>To be called when the player has bought something, or is another one.</summary>
+    public void ResetPromotionCache() => valid = null;
+
+    public override void ClearData() => ResetPromotionCache();
+
+    /// <summary>The picture that stands for an offer: its crew first, then its items.</summary>
+    /// <param name="characterProfile">Crew shows its face, which may have to be fetched first.</param>
+    public static void GetFirstRewardSpriteOfPromotion(QVPromotionDesign? design, bool characterProfile, Action<SpriteDesign?> del)
+    {
+        var first = design?.Rewards.OrderBy(static reward => reward.resourceType switch { CurrencyType.Character => 0, CurrencyType.Item => 1, _ => 2 }).FirstOrDefault();
+        if (first == null || !characterProfile || first.resourceType != CurrencyType.Character) del(first?.GetSpriteForReward());
+        else if (Face() is { EngineSprite: not null } face) del(face);
+        else CharacterManager.Instance.FetchCharacterImageAsset(first.resourceId, () => del(Face()));
+
+        SpriteDesign? Face() => CharacterManager.GetCharacterDesignByID(first.resourceId)?.ProfileSprite;
+    }
+
+    /// <summary>Lets the server tidy up what counts as bought.</summary>
+    public void FixUserPromotions(QVSDownloadCompletionHandler? handler) =>
+        Call("/PromotionService/FixUserPromotions").Token().Post().Read<QVUser>("User", static newest => UserManager.Instance.user.MapPromotionDataFromUser(newest)).Send(handler);
+
+    private QVPromotionDesign? FirstOf(PromotionType type) => GetAllValidPromotions().Find(design => design.PromotionType == type);
 }

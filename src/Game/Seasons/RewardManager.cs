@@ -1,7 +1,33 @@
 namespace Quorvane.Game;
 
-/// <summary>Rewards that wait for players who reach them.</summary>
+/// <summary>Rewards that wait for players who reach them: the cards of the season's pass and the tournament's store.</summary>
 public partial class RewardManager : SingletonManager<RewardManager>
 {
+    public static List<RewardDesign> GetRewardDesignList() => [.. DesignTables.RewardDesigns.All];
     public static RewardDesign? GetRewardDesignById(int id) => DesignTables.RewardDesigns.Find(id);
+
+    /// <summary>The cards of a season in the order of their steps.</summary>
+    public static List<RewardDesign> GetAllRewardDesignsForSeason(int seasonDesignId) =>
+        [.. DesignTables.RewardDesigns.All.Where(reward => reward.SeasonDesignId == seasonDesignId).OrderBy(static reward => reward.BattlePassTierIndex)];
+
+    public static int SeasonRewardCount(int seasonId) => GetAllRewardDesignsForSeason(seasonId).Count;
+
+    /// <summary>What so many points reach in the season that runs, taken or not.</summary>
+    public static List<RewardDesign> GetAllRewardDesignsForPoints(int point) => SeasonManager.CurrentActiveSeasonDesign is { } season
+        ? GetAllRewardDesignsForSeason(season.SeasonDesignId).FindAll(reward => reward.PassPoints <= point) : [];
+
+    /// <summary>What the player can take now.</summary>
+    public static List<RewardDesign> GetCurrentCollectableRewardDesignsForActiveSeason() => GetRewardDesignList().FindAll(static reward => reward.IsCollectable);
+
+    /// <summary>Buys a reward, or takes a card of the pass.</summary>
+    /// <param name="endAction">What went wrong, and whether items, crew and rooms have come.</param>
+    public void PurchaseRewardDesign(RewardDesign design, Action<QVServerMessage?, bool, bool, bool>? endAction)
+    {
+        var gains = new RewardHelper.Gains();
+        gains.Read(Call("/RewardService/BuyReward2").With("rewardDesignId", design.RewardDesignId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post())
+            .Costs(design.IsBattlePassReward ? null : new QVResourceGroup(CurrencyType.Points, design.StorePrice, 0))
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .ReadText("Research", ResearchManager.Instance.ParseResearch)
+            .Send(failure => endAction?.Invoke(failure, gains.HasItems, gains.HasCrew, gains.HasRooms));
+    }
 }

@@ -5,9 +5,79 @@ namespace Quorvane.Game;
 /// <summary>Seasons and their passes.</summary>
 public partial class SeasonManager : SingletonManager<SeasonManager>
 {
+    /// <summary>The points that the player has seen on the pass.</summary>
+    public const string USER_BATTLE_PASS_POINT_KEY = "BattlePassPoint";
+
+    /// <summary>The staff may look at another season; 0 for none.</summary>
+    [PerSession] public static partial int SeasonDesignIdOverride { get; set; }
+
     /// <summary>The one that runs now.</summary>
-    public static SeasonDesign? CurrentActiveSeasonDesign => Later.Answer<SeasonDesign?>();
-    public static SeasonDesign? NextSeasonDesign => Later.Answer<SeasonDesign?>();
+    public static SeasonDesign? CurrentActiveSeasonDesign => GetSeasonDesignById(SeasonDesignIdOverride) ?? CurrentPlayer.Instance.ActiveSeason;
+
+    public static SeasonDesign? NextSeasonDesign =>
+        DesignTables.SeasonDesigns.All.Where(static season => season.FromDate > Clock.Current.Utc && season.EndDate > Clock.Current.Utc).MinBy(static season => season.FromDate);
+
+    /// <summary>The player's in the season that runs.</summary>
+    public static int Points => CurrentPlayer.Instance.SeasonPoints;
+
+    /// <summary>Those of the day that the player has done.</summary>
+    public static int CompletedDailyTasksInCurrentSeason => CurrentActiveSeasonDesign is not { } season ? 0
+        : TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDaily)
+            .Concat(TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDailyReroll)).Count(static task => task.Collected);
+
+    /// <summary>The player's progress comes with any answer.</summary>
+    internal static void HoldSeason() => Received.Take("Seasons", static xml =>
+    {
+        var user = UserManager.Instance.user;
+        foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id)) (user.UserSeason ??= new UserSeason()).MapFromClient(season);
+    });
 
     public static SeasonDesign? GetSeasonDesignById(int id) => DesignTables.SeasonDesigns.Find(id);
+
+    /// <summary>What a card asks for.</summary>
+    public static int GetPoint(RewardDesign? rewardDesign) => rewardDesign?.PassPoints ?? 0;
+
+    /// <summary>The first card above the player's points; none after the last.</summary>
+    public static RewardDesign? GetNextUnlockSeasonReward(out int remainPoint)
+    {
+        var next = CurrentActiveSeasonDesign is { } season ? RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId).Find(static reward => reward.PassPoints > Points) : null;
+        remainPoint = next == null ? 0 : next.PassPoints - Points;
+        return next;
+    }
+
+    /// <summary>What the pass showed last; 0 the first time, which counts as shown. Points only grow: more than there are belong to another season or player.</summary>
+    public static int GetLastCachedUserPoint()
+    {
+        if (Preferences.Current.HasKey(USER_BATTLE_PASS_POINT_KEY)) return Preferences.Current.GetInt(USER_BATTLE_PASS_POINT_KEY) is var kept && kept <= Points ? kept : 0;
+        CacheLatestUserPoint();
+        return 0;
+    }
+
+    public static void CacheLatestUserPoint()
+    {
+        Preferences.Current.SetInt(USER_BATTLE_PASS_POINT_KEY, Points);
+        Preferences.Current.Save();
+    }
+
+    public static bool HasNewRewardUnlocked() => RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
+
+    /// <summary>Buys the points that the next card takes.</summary>
+    public void RushToNextTier(Action<QVServerMessage?>? endAction) =>
+        Call("/SeasonService/RushToNextTier").Token().Post().Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0))
+            .Read<QVUser>("User", static newest =>
+            {
+                UserManager.Instance.TakeNewest(newest);
+                GameController.CurrentUIManager?.UpdateUI();
+            })
+            .Send(endAction);
+
+    /// <summary>In Vorazir, for the way to the next card.</summary>
+    public static int RushCost
+    {
+        get
+        {
+            GetNextUnlockSeasonReward(out var missing);
+            return missing * CurrentPlayer.Instance.Settings.RushTierCost;
+        }
+    }
 }

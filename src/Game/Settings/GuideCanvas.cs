@@ -45,10 +45,13 @@ public sealed class GuideCanvas : Component
     }
 
     /// <summary>Panels lie in the window, rooms and crew in the world before the camera.</summary>
-    private static Vector2 OnScreen(SceneObject thing)
+    private static Vector2 OnScreen(SceneObject thing) => OnScreen(thing, thing.Rect.Center);
+
+    /// <summary>A point of the thing's own.</summary>
+    internal static Vector2 OnScreen(SceneObject thing, Vector2 place)
     {
-        var point = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
-        var camera = Canvas.RootOf(thing) == null ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
+        var point = thing.ToWorldPoint(new Vector3(place, 0));
+        var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World } ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
         return camera?.ToScreen(point) ?? new Vector2(point.X, point.Y);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
-        if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.GoBack();
+        if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.BackButtonPressed();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();
     }
 }

@@ -20,9 +20,9 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>A text field has the focus: keys are letters now.</summary>
     public static bool IsTyping => PointerRouter.Current.Selected.OrNone()?.Get<ITakesKeys>() != null;
 
-    public static bool GetButton(string action) => Test(action, Input.Current.IsHeld, Input.Current.IsButtonHeld);
-    public static bool GetButtonDown(string action) => Test(action, Input.Current.WentDown, Input.Current.ButtonWentDown);
-    public static bool GetButtonUp(string action) => Test(action, Input.Current.WentUp, Input.Current.ButtonWentUp);
+    public static bool GetButton(string action) => Test(action, static key => Input.Current.IsHeld(key), static button => Input.Current.IsButtonHeld(button));
+    public static bool GetButtonDown(string action) => Test(action, static key => Input.Current.WentDown(key), static button => Input.Current.ButtonWentDown(button));
+    public static bool GetButtonUp(string action) => Test(action, static key => Input.Current.WentUp(key), static button => Input.Current.ButtonWentUp(button));
 
     /// <summary>-1, 0 or 1.</summary>
     public static int GetAxis(string axis) =>
@@ -112,13 +112,11 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         return record;
     }
 
-    private static bool Test(string action, Func<Key, bool> key, Func<int, bool> button)
-    {
-        if (!Input.Current.AnythingHeld || IsTyping || !Instance.Map.TryGetValue(action, out var record)) return false;
-        return All(record.Primary) || All(record.Secondary);
+    private static bool Test(string action, Func<Key, bool> key, Func<int, bool> button) =>
+        Input.Current.AnythingHeld && !IsTyping && Instance.Map.TryGetValue(action, out var record) && (All(record.Primary, key, button) || All(record.Secondary, key, button));
 
-        bool All(Key[] chord) => chord.Length > 0 && Array.TrueForAll(chord, one => (int)one is >= FirstMouseButton and < FirstMouseButton + 4 ? button((int)one - FirstMouseButton) : key(one));
-    }
+    private static bool All(Key[] chord, Func<Key, bool> key, Func<int, bool> button) =>
+        chord.Length > 0 && Array.TrueForAll(chord, one => (int)one is >= FirstMouseButton and < FirstMouseButton + 4 ? button((int)one - FirstMouseButton) : key(one));
 
     private const int FirstMouseButton = 323;
 }

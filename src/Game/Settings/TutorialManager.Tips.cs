@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Short hints, each told once to an account when its subject comes up.</summary>
@@ -15,6 +17,21 @@ public static partial class TutorialManager
         [TutorialTip.Teleport] = "You've built a teleporter! You can now board enemy ships by dragging crew to enemy rooms or setting AI commands.",
         [TutorialTip.Condition] = "TIP: AI is created using Conditions and Actions. The action only runs when condition is satisfied. This is like the 'if' command in C.",
         [TutorialTip.Action] = "TIP: Use AI Actions to determine what to target, how much power to use, etc. Action only runs when condition is satisfied.",
+        [TutorialTip.WelcomeGalaxyMap] = "Welcome to the galaxy map. You can try some missions at your current system or tap on a different system to travel there.",
+        [TutorialTip.FirstTravel] = "This is a nearby system. You can tap travel to travel here.",
+        [TutorialTip.FirstExploration] = "You have arrived at a new system! Our scanners will automatically explore for points of interest.",
+        [TutorialTip.FirstTravelStarting] = "Your ship is travelling on a hyperspace pathway to another star system. Tap the PvP button to engage in PVP battles while travelling.",
+        [TutorialTip.SystemInfrastructure] = "This is the Infrastructure details of this Star System. Here you can collect rewards from the various Infrastructure available in this star system. They can be invested or upgraded from the Starbase.",
+        [TutorialTip.SystemDefenses] = "To assist with defending the Star System against enemy attacks, ships can be constructed or assigned to the system garrison, which will automatically participate in any Engagements initiated on this system.",
+        [TutorialTip.JoinEngagement] = "Engagements are a special form of large scale battles between multiple ships from two opposing forces. Work with your allies to defeat the opponents to collect the spoils! Tap the info button for more information.",
+        [TutorialTip.FleetWar] = "By controlling the Starbase, you can initiate an Invasion or Raid event for your Fleet on any unclaimed or enemy-controlled Star System.",
+        [TutorialTip.ChatChannels] = "Public chat is localized to your selected language by default. You can switch to the Global channel to chat internationally if you wish.",
+        [TutorialTip.RemoveRoom] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left.",
+        [TutorialTip.RemoveCrew] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left.",
+        [TutorialTip.DonateTroop] = "TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room.",
+        [TutorialTip.Tournament] = "Hi again Captain! You can now participate in Monthly Tournaments. Tap Tournament info to see prizes.",
+        [TutorialTip.FleetCouncil] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community.",
+        [TutorialTip.Account] = "TIP: If you ever want to restart the game, simply REGISTER your account and then tap New Account.",
         [TutorialTip.DropShip] = "TIP: Look! It's a Dropship! They deliver different goods to your Starship daily!",
         [TutorialTip.PaintShop] = "TIP: You can paint your ship in the Shipyard!",
         [TutorialTip.RepairReactor] = "TIP: One of your rooms has taken damage. You can drag a crew to the damaged room to repair it.",
@@ -37,9 +54,12 @@ public static partial class TutorialManager
         [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport, [RoomType.Training] = TutorialTip.Gym,
     };
 
+    /// <summary>A tip is on the overlay.</summary>
+    [PerSession] private static partial bool showingTip { get; set; }
+
     /// <summary>It was told already, or something else is being explained.</summary>
     public static bool CheckTutorialTip(TutorialTip tip) => UserManager.Instance.user is var user
-        && (user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || (user.TipStatus & Bit(tip)) != 0);
+        && (tipsSkipped || user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || (user.TipStatus & Bit(tip)) != 0);
 
     public static void ShowTip(TutorialTip tip)
     {

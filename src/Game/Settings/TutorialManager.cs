@@ -2,34 +2,120 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Leads new players through their first minutes.</summary>
+/// <summary>
+/// Leads new players through their first minutes, and those with a Command Center through its use: one step after another, each
+/// with what it is about lit and all else dark. What is said stands in <see cref="TutorialPhases"/>, where in marks.
+/// </summary>
 public static partial class TutorialManager
 {
-    public static bool TutorialCompleted => Later.Answer(true);
+    private const int CommandCenter = 82, FirstFreeLevel = 4, LastLevel = 9;
 
-    /// <summary>The player may use everything on the screen.</summary>
-    public static bool TutorialUIUnlocked => TutorialCompleted;
+    /// <summary>The step that runs or has run last.</summary>
+    [PerSession] private static partial TutorialStep step { get; set; }
 
-    /// <summary>It is going on.</summary>
-    public static bool tutorialing => Later.Answer(false);
+    /// <summary>Steps may begin.</summary>
+    [PerSession] public static partial bool tutorialing { get; private set; }
 
-    public static TutorialStep currentStep => Later.Answer(TutorialStep.EndPhase);
+    /// <summary>The player's progress is known. Before that nothing is held back.</summary>
+    [PerSession] private static partial bool isKnown { get; set; }
+    [PerSession] public static partial bool tutorialSkipped { get; private set; }
+    [PerSession] public static partial bool tipsSkipped { get; private set; }
+
+    public static TutorialStep CurrentStep
+    {
+        get => step;
+        set
+        {
+            Log.Info($"Current Tutorial Step set to: {value}({(int)value})");
+            step = value;
+        }
+    }
+
+    public static TutorialStep currentStep => isKnown ? step : TutorialStep.EndPhase;
+
+    public static TutorialStep LastTutorialStep => FeatureManager.showAITutorial ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;
+
+    public static bool TutorialCompleted
+    {
+        get
+        {
+            if (!isKnown || tutorialSkipped) return true;
+            var reached = Math.Max((int)step, UserManager.Instance.user.TutorialStatus);
+            return Level < FirstFreeLevel ? reached >= (int)TutorialStep.EndPhase : FeatureManager.showAITutorial && !CanRunAITutorial || reached >= (int)LastTutorialStep;
+        }
+    }
+
+    /// <summary>The display feels the pointer. In a lesson the overlay says what of it can be pressed; between two all works.</summary>
+    public static bool TutorialUIUnlocked => TutorialCompleted || tutorialing;
+
+    public static bool CanRunAITutorial => step is >= TutorialStep.EndPhase and < TutorialStep.EndAITutorial && Ship?.Rooms.Any(static room =>
+        room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading, RoomDesign.RootRoomDesignId: CommandCenter }) == true;
+
+    public static bool IsEndPhaseSatisfied => tutorialSkipped || step >= TutorialStep.EndPhase && Level is 2 or 3 || !(step < LastTutorialStep && CanRunAITutorial) && Level >= FirstFreeLevel;
 
     /// <summary>Camera and selection stand still.</summary>
-    public static bool ScreenLock => Later.Answer(false);
-    public static bool ShortcutsDisabled => Later.Answer(false);
+    public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
+
+    /// <summary>Escape would lead out of a lesson.</summary>
+    public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
+        && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
+
+    private static QVMainShip? Ship => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
+    private static int Level => Ship?.ShipDesign?.ShipLevel ?? 1;
 
     /// <summary>Goes on where the player left off.</summary>
-    public static void LaunchTutorial() => Later.Answer();
+    public static void LaunchTutorial()
+    {
+        if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep || step >= TutorialStep.EndPhase && !CanRunAITutorial) return;
+        StartTutorial();
+        BroadcastDoTutorial();
+        // A start without a step must not stay dark.
+        CheckVisibility(step);
+    }
 
-    /// <summary>The player has done what a step asks for.</summary>
-    public static void StepComplete(TutorialStep step) => Later.Answer();
+    /// <summary>There is a Command Center to be explained.</summary>
+    public static void StartAITutorial()
+    {
+        if (!isKnown || tutorialSkipped || step is < TutorialStep.EndPhase or >= TutorialStep.EndAITutorial || Level is < FirstFreeLevel or > LastLevel) return;
+        CurrentStep = TutorialStep.EndPhase;
+        StartTutorial();
+        BroadcastDoTutorial();
+    }
 
-    /// <summary>The player has left the situation of a step: its lesson begins anew.</summary>
-    public static void DropTutorialStep(TutorialStep dropStep) => Later.Answer();
+    /// <summary>All marks ask for their steps.</summary>
+    public static void BroadcastDoTutorial()
+    {
+        if (tutorialing) World.Current.FindAll<TutorialObject>().ForEach(static mark => mark.runCallTutorial());
+    }
 
-    public static void FadeOutTutorial() => Later.Answer();
+    public static void SwitchOffTutorial()
+    {
+        tutorialing = false;
+        Overlay()?.Hide();
+    }
+
+    /// <summary>The guide leaves.</summary>
+    public static void FadeOutTutorial()
+    {
+        if (tutorialing || showingTip) Overlay()?.Leave();
+    }
+
+    /// <summary>The view flies elsewhere.</summary>
+    public static void HideTutorialElements() => Overlay()?.Leave();
+
+    /// <summary>Another player begins.</summary>
+    public static void ResetStates()
+    {
+        Overlay()?.Hide();
+        (isKnown, tutorialing, showingTip, tutorialSkipped, tipsSkipped, step) = (false, false, false, false, false, TutorialStep.None);
+    }
 
     /// <summary>No arrow of the old scene points into the next one.</summary>
-    public static void SceneChangedResetTutorialState() => Later.Answer();
+    public static void SceneChangedResetTutorialState() => Overlay()?.Hide();
+
+    private static void StartTutorial()
+    {
+        (tutorialing, isCurrentPhaseEnd, isUnread) = (true, true, false);
+        Log.Info("Tutorial Started");
+    }
 }

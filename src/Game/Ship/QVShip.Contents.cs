@@ -74,6 +74,12 @@ public partial class QVShip
         character.EquippedItems = worn;
     }
 
+    /// <summary>A piece of gear is gone: nobody wears it any more.</summary>
+    public void TakeOff(QVItem item)
+    {
+        foreach (var wearer in Characters.Where(member => member.IsWearingItem(item.ItemId))) wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);
+    }
+
     /// <summary>Takes an item's new values. Only the player's ship takes new items.</summary>
     public virtual QVItem? AddItemToShip(QVItem item)
     {

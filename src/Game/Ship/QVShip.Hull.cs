@@ -39,9 +39,12 @@ public partial class QVShip
     public double HpAt(DateTime now)
     {
         if (ShipDesign is not { } design) return 0;
-        var mended = design.RepairTime > 0 ? (now - UpdateDate).TotalSeconds / design.RepairTime * Hundredths : 0;
+        var mended = design.RepairTime > 0 && now > UpdateDate ? (now - UpdateDate).TotalSeconds / design.RepairTime * Hundredths : 0;
         return Math.Max(0, Math.Min(InitialHP + mended, MaxHp)) / Hundredths;
     }
+
+    /// <summary>In premium currency: one for each point that is missing.</summary>
+    public int RepairPrice(DateTime now) => (int)Math.Ceiling(MaxHp / Hundredths - HpAt(now));
 
     /// <summary>Makes the hull whole.</summary>
     public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / Hundredths, SharedManager.CurrentTime());

@@ -8,9 +8,11 @@ public partial class QVShip
 
     public bool CanBecome(ShipDesign next, QVUser owner)
     {
-        if (ShipDesign is not { } now || !IsOffered(next, owner) || !QVResearch.IsCompleted(next.RequiredResearchDesignId)) return false;
-        return next.ShipLevel == now.ShipLevel || owner.HasUnlockedShipDesign(next.ShipDesignId) || next.RequiredShipDesignId == now.ShipDesignId
-            || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel;
+        if (ShipDesign is not { } now || !IsOffered(next, owner)) return false;
+        // Whoever had it, or what the present one is built on, may always go back.
+        if (HullOffer.For(owner, now, next).IsOwned) return true;
+        return QVResearch.IsCompleted(next.RequiredResearchDesignId) && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId
+            || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel);
     }
 
     /// <summary>Whether the yard shows it, even if something is still missing.</summary>

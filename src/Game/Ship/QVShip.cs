@@ -54,13 +54,16 @@ public partial class QVShip : QVObject
         set => UsedStickers = StickerText.Read(value);
     }
 
-    public int OriginStarSystemId { get; set; }
-    public int OriginNextStarSystemId { get; set; }
+    /// <summary>Where every ship begins.</summary>
+    public const int FirstStar = 1;
+
+    public int OriginStarSystemId { get; set; } = FirstStar;
+    public int OriginNextStarSystemId { get; set; } = FirstStar;
 
     /// <summary>Where the journey ends, or where the ship is.</summary>
-    [XmlName("StarSystemId")] public int DestinationStarSystemId { get; set; }
-    public int FromStarSystemId { get; set; }
-    public int NextStarSystemId { get; set; }
+    [XmlName("StarSystemId")] public int DestinationStarSystemId { get; set; } = FirstStar;
+    public int FromStarSystemId { get; set; } = FirstStar;
+    public int NextStarSystemId { get; set; } = FirstStar;
     [OrNoDate, XmlName("StarSystemArrivalDate")]
     public DateTime NextStarSystemArrivalDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int PowerScore { get; set; }

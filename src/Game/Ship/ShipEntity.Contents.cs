@@ -30,10 +30,16 @@ public partial class ShipEntity
     {
         foreach (var member in QVShip.Characters)
         {
+            // Their day ended while nobody looked.
+            if (member.IsBorrowedCrew && member.DeploymentExpired) continue;
+            if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId) member.RoomId = 0;
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
                 foreach (var room in roomEntities.Where(room => room.Room?.RoomId == member.RoomId).ToList())
-                    CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del, false);
+                    {
+                    var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del, false);
+                    if (member.IsBorrowedCrew || member.IsOwnCrewDonatedToFleet) figure.Get<CharacterEntity>()?.StartDonationTimer();
+                }
             }
             else if (inventory != null && !UserManager.stationLogin) CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
         }

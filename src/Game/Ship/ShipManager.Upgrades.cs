@@ -4,10 +4,10 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     /// <summary>To a ship of another level.</summary>
-    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId).Send(end);
+    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId).Costs(PriceOf(shipDesignId)).Send(end);
 
     /// <summary>To another ship of the same level.</summary>
-    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/TransformShip", "shipDesignId", shipDesignId).Send(end);
+    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/TransformShip", "shipDesignId", shipDesignId).Costs(PriceOf(shipDesignId)).Send(end);
 
     /// <summary>Finishes it for premium currency; the game starts anew then.</summary>
     public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) => Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
@@ -30,6 +30,8 @@ public partial class ShipManager
             .Send(failure => end?.Invoke(failure, failure != null || restartGame));
     }
 
-    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Field("accessToken", Login.AccessToken)
-        .ReadText("Achievements", AchievementManager.Instance.ParseAchievements);
+    private static IReadOnlyList<QVResourceGroup>? PriceOf(int shipDesignId) =>
+        Designs.Find<ShipDesign>(shipDesignId) is { } next ? HullOffer.For(UserManager.Instance.user, Instance.PlayerShip?.ShipDesign, next).Cost : null;
+
+    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Field("accessToken", Login.AccessToken);
 }

@@ -47,7 +47,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
     /// <summary>A new player's first ship.</summary>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
         Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race).Field("shipDesignId", shipDesignId).Field("accessToken", Login.AccessToken)
-            .ReadText("Achievements", AchievementManager.Instance.ParseAchievements).Read<QVMainShip>("Ship", ship =>
+            .Read<QVMainShip>("Ship", ship =>
             {
                 ship.ReadMask();
                 ResetPlayerShip(ship);

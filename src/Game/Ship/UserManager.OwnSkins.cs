@@ -39,14 +39,23 @@ public partial class UserManager
     public void SetAmmoSkins(int id, int skinSetId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Field("accessToken", Login.AccessToken).Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
-    /// <summary>Buys a set, or takes a free one. Whoever asks takes the price off.</summary>
+    /// <summary>Buys a set, or takes a free one.</summary>
     public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/PurchaseSkin").With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
-            .Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Send(failure =>
+            .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Send(failure =>
             {
                 if (endAction != null) endAction(failure);
                 else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
             });
+
+    /// <summary>How often each set was sold by now.</summary>
+    public void DownloadSkinSales(Action done) =>
+        Call("/UserService/ListSkinSetSales").ReadList<SkinSet>("SkinSets", static sets => sets.ForEach(TakeSales)).Then(done).Send();
+
+    private static void TakeSales(SkinSet sold)
+    {
+        if (Designs.Find<SkinSet>(sold.SkinSetId) is { } set) set.PurchaseCount = sold.PurchaseCount;
+    }
 
     private Action PrepareUserSkins(string xml)
     {

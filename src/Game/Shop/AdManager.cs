@@ -2,16 +2,80 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Videos that players watch for a reward.</summary>
+/// <summary>
+/// Adverts that players watch for a reward. The server is told first what the next one pays for, and pays it when it was seen.
+/// There are no outside offers here, and nobody is told who plays.
+/// </summary>
 public static partial class AdManager
 {
-    public static bool AdReady => Later.Answer(false);
+    public const string DontShow = "DontShowAdRewardNotification";
 
-    /// <summary>A video was watched to its end.</summary>
+    public static bool AdReady => FeatureManager.enableRewardedVideoAds && OutsideServices.Adverts.IsLoaded;
+
+    /// <summary>From the wish to see one until it is paid or given up: buttons that offer more of them wait.</summary>
+    [PerSession] public static partial bool IsAdShowing { get; private set; }
+
+    /// <summary>A video was watched to its end, and paid.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
-    /// <summary>VIP players get the reward at once.</summary>
-    public static void ShowVideoAd(RewardVideoIntention intention, int argument) => Later.Answer();
+    /// <summary>Asks once whether adverts may be shown. Members need none: they get the reward at once.</summary>
+    public static void ShowVideoAd(RewardVideoIntention intention, int argument)
+    {
+        var isMember = UserManager.Instance.user.IsVIP;
+        if (IsAdShowing || !isMember && !AdReady) return;
+        IsAdShowing = true;
+        if (isMember) UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument), failure => Finish(intention, failure));
+        else if (Preferences.Current.GetInt("ConsentAcquired") == 1) Announce(intention, argument);
+        else CheckConsent(isAllowed =>
+        {
+            if (isAllowed) Announce(intention, argument);
+            else IsAdShowing = false;
+        });
+    }
+
+    public static void CheckConsent(Action<bool>? endAction) => AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
+
+    private static void Announce(RewardVideoIntention intention, int argument) => UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
+    {
+        IsAdShowing = isTaken;
+        if (!isTaken) return;
+        AnalyticsHelper.LogEvent("watch_ad_request", ("intention", intention.ToString()), ("argument", argument));
+        OutsideServices.Adverts.Show(isSeen =>
+        {
+            if (isSeen) UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure));
+            else IsAdShowing = false;
+        });
+    });
+
+    private static void Finish(RewardVideoIntention intention, QVServerMessage? failure)
+    {
+        IsAdShowing = false;
+        if (failure != null)
+        {
+            AlertController.ShowRefusal(failure);
+            return;
+        }
+        // Who has the hull mended is told by the panel that offered it.
+        if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
+        RewardVideoComplete.Raise(intention);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    private static string Thanks(RewardVideoIntention intention) => intention switch
+    {
+        RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{"Thank you for supporting us.".Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
+        RewardVideoIntention.Vorazir => "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
+        RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture, "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
+            SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),
+        _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
+    };
+
+    /// <summary>Who doesn't want to read it again says so there.</summary>
+    private static void TellReward(string text)
+    {
+        if (Preferences.Current.GetInt(DontShow) == 1) return;
+        AlertController.ShowAlert("Quorvane Ads".Translate(), text, checkBoxAction: static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0), checkBoxMessage: "Don't show this again".Translate());
+    }
 
     private static Signal<RewardVideoIntention> NewSignal() => new();
 }

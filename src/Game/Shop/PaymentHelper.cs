@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>Checks prices against what the player has, offers what is missing for premium currency, and takes prices off the shown balances.</summary>
-public sealed class PaymentHelper : SingletonManager<PaymentHelper>
+public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 {
     private static readonly ImmutableArray<int> Packs = [500, 1200, 2500, 6500, 14000];
 
@@ -68,25 +68,6 @@ public sealed class PaymentHelper : SingletonManager<PaymentHelper>
         afterAction?.Invoke(result);
     }
 
-    /// <summary>Adds to the shown balances.</summary>
-    public static void MakeADeposit(CurrencyType currency, int amount)
-    {
-        if (UserManager.stationLogin)
-        {
-            if (currency == CurrencyType.Vorazir) UserManager.Vorazir += amount;
-            else UserManager.Supplies += amount;
-            return;
-        }
-        switch (currency)
-        {
-            case CurrencyType.Gas when ShipManager.Instance.PlayerShip is { } ship: ship.TotalGas += amount; break;
-            case CurrencyType.Mineral when ShipManager.Instance.PlayerShip is { } ship: ship.TotalMinerals += amount; break;
-            case CurrencyType.Vorazir: UserManager.Vorazir += amount; break;
-            default: return;
-        }
-        AnalyticsHelper.LogEvent(currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", _ => "vorazir_gained" }, "amount", amount);
-    }
-
     public static int GetVorazirAmountForStoreProduct(string productId) => PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
     public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
@@ -95,7 +76,7 @@ public sealed class PaymentHelper : SingletonManager<PaymentHelper>
 
     private static void PurchaseResourceWithVorazir(QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> successAction, bool ignoreServerCall)
     {
-        var lack = new QVResourceGroup(cost) { quantity = CurrencyLackAmount(cost) };
+        var lack = new QVResourceGroup(cost) { quantity = CurrencyLackAmount(cost), resourceType = PaidIn(cost.resourceType) };
         var price = SharedManager.GetVorazirRequiredToPurchaseResources(lack).ToVorazirObject();
         AlertController.ShowMissingResourceOptionPanel("Not enough resources".Translate(), lack, price, () => SharedManager.ConvertVorazirToResource(lack, price, successAction, ignoreServerCall));
     }
@@ -110,34 +91,5 @@ public sealed class PaymentHelper : SingletonManager<PaymentHelper>
         afterAction.Invoke(result);
         if (result?.error == null && Configuration.firebaseAvailable)
             AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Currency"), ("item_name", cost.resourceType.ToString()), ("Amount", cost.quantity.ToString(CultureInfo.InvariantCulture)));
-    }
-
-    /// <summary>At a starbase everything but premium currency is paid in supplies.</summary>
-    private static int Held(QVResourceGroup cost) => cost.resourceType switch
-    {
-        CurrencyType.Vorazir => UserManager.Vorazir,
-        _ when UserManager.stationLogin => UserManager.Supplies,
-        CurrencyType.Gas => ShipManager.Instance.PlayerShip?.TotalGas ?? 0,
-        CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
-        CurrencyType.Points or CurrencyType.PurchasePoints => UserManager.Instance.user.Points,
-        CurrencyType.Item => Available(cost.resourceId),
-        _ => 0,
-    };
-
-    private static int Available(int itemDesignId) => (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(itemDesignId) as QVMainItem)?.QuantityAvailable ?? 0;
-
-    private static bool Take(QVResourceGroup cost)
-    {
-        if (Held(cost) < cost.quantity) return false;
-        switch (cost.resourceType)
-        {
-            case CurrencyType.Vorazir: UserManager.Vorazir -= cost.quantity; return true;
-            case var _ when UserManager.stationLogin: UserManager.Supplies -= cost.quantity; return true;
-            case CurrencyType.Gas: ShipManager.Instance.PlayerShip!.TotalGas -= cost.quantity; return true;
-            case CurrencyType.Mineral: ShipManager.Instance.PlayerShip!.TotalMinerals -= cost.quantity; return true;
-            case CurrencyType.Points or CurrencyType.PurchasePoints: UserManager.Instance.user.UsedRewardPoints += cost.quantity; return true;
-            case CurrencyType.Item: ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(cost.resourceId)!.Quantity -= cost.quantity; return true;
-            default: return false;
-        }
     }
 }

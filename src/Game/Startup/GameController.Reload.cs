@@ -6,6 +6,7 @@ public static partial class GameController
     /// <param name="stationLogin">The next login is to the fleet's starbase.</param>
     public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true)
     {
+        TutorialManager.SwitchOffTutorial();
         MessageManager.Instance.ResetInboxClaimQueue();
         MessageManager.Instance.ResetInboxNotificationQueue();
         if (resetFeatureManager)
@@ -25,6 +26,7 @@ public static partial class GameController
         UserManager.Instance.StopHeartbeatCheck(true);
         AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
+        AlertController.HideDisconnectPanel();
 
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));

@@ -25,7 +25,7 @@ public static partial class HintsHelper
         "Bug 9999 : Engineer 0",
         "Don't forget to tell your mum how awesome Quorvane is...",
         "If you didn't turn on push notifications, you're missing out...",
-        Addresses.Of("WebSite") + " - tell your friends to go there",
+        .. SharedManager.HasWebSite ? [Addresses.Of("WebSite") + " - tell your friends to go there"] : Array.Empty<string>(),
         "The shield system can effectively counter most energy weapons",
         "Assigning power to ship engines allows your ship to dodge projectiles",
         "Send away teams using the teleport system",

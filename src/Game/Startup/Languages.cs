@@ -53,7 +53,7 @@ internal static class Languages
         new("tr", "Turkish", "tr", "tr", "tr-TR"),
         new("uk", "", "uk", "uk", "uk-UA"),
         new("vi", "Vietnamese", "vi", "vi", "vi-VN"),
-        new("sv", "Swedish", "", "", ""),
+        new("sv", "Swedish", "sv", "sv-SE", "sv-SE"),
     }.ToDictionary(static l => l.ServerKey);
 
     /// <summary>The device's country, as "CN". Asked of the installed culture: the game's own has none.</summary>

@@ -32,6 +32,9 @@ public interface UIManagerInterface
 
     IServerLoadIcon? GetServerLoadIcon() => null;
     void UpdateAllResourcePanels() { }
+
+    /// <summary>Only what there is to spend.</summary>
+    void UpdateResourcePanel() { }
     void HandleEscapeButtonPress() { }
     void HandleEnterButtonPress() { }
     void HandleBackspaceButtonPress() { }

@@ -27,11 +27,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     public void FindFriends()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var search = MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", Object.Parent)?.Get<SearchUsersMenuPanel>();
-        if (search == null) return;
-        search.actionButtonText = "+Add".Translate();
-        search.actionDelegate = static player => UserManager.Instance.AddFriend(player.Id);
-        search.ShowMenu();
+        SearchUsersMenuPanel.FindFriends(Object.Parent);
     }
 
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => Refresh());

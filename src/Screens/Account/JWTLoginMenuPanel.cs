@@ -63,7 +63,10 @@ public sealed class JWTLoginMenuPanel : MenuPanel
 
     protected override void OnKey(Key key)
     {
-        if (!isFocused || !AlertController.IsInputAvailable || !loginButton.Interactable) return;
+        if (!isFocused || !AlertController.IsInputAvailable) return;
+        // The panel has the key, also while it waits for an answer.
+        AlertController.UpdateInputDelayDate();
+        if (!loginButton.Interactable) return;
         if (key is Key.Return or Key.KeypadEnter) ConfirmLogin();
         else if (key == Key.Escape) NewAccountPressed();
     }

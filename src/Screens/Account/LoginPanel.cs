@@ -42,9 +42,8 @@ public sealed class LoginPanel : Component, ILoginPanel
         group.Interactable = true;
         if (success)
         {
-            SharedManager.ClearPlayerPrefVersionNumbers();
             Object.Active = false;
-            GameController.CurrentSceneController?.LoadNextScene("LoadingScene");
+            GameController.ChangePlayer();
             return;
         }
         AlertController.ShowAlert("Oops".Translate(), message, isError: true);

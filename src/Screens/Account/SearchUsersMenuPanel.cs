@@ -14,6 +14,15 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
+    /// <summary>Whoever is chosen is asked to be a friend.</summary>
+    public static void FindFriends(SceneObject? parent)
+    {
+        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>() is not { } search) return;
+        search.actionButtonText = "+Add".Translate();
+        search.actionDelegate = static player => UserManager.Instance.AddFriend(player.Id);
+        search.ShowMenu();
+    }
+
     public override void ShowMenu()
     {
         base.ShowMenu();

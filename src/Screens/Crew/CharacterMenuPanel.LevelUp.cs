@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public partial class CharacterMenuPanel
 {
     public CostButton upgradeButton = null!;
+    public SceneObject gearButtons = null!;
     public Button removeAllButton = null!;
     public Button consumeButton = null!;
 
@@ -24,6 +25,7 @@ public partial class CharacterMenuPanel
     private void ShowUpgradeButton(QVCharacter crew)
     {
         upgradeButton.Interactable = IsReady(crew);
+        TutorialObject.Mark(upgradeButton.Object, TutorialStep.TapCharacterUpgradeButton);
         GuideObject.Mark(upgradeButton.Object, GuideEvent.ProfileUpgradeButtonClicked, GuideController.Instance.LeadsTo(Entity));
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))

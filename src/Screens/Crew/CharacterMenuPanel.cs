@@ -20,14 +20,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     [LivesWithOwner]
     private CharacterEntity? Entity => selectedCrew.OrNone()?.Get<CharacterEntity>();
 
-    public static void Open(SceneObject crew)
-    {
-        var panel = MenuPanelController.CreateMenuPanel("CharacterMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
-        if (panel?.Get<CharacterMenuPanel>() is not { } menu) return;
-        panel.Active = true;
-        menu.selectedCrew = crew;
-        menu.ShowMenu();
-    }
+    public static void Open(SceneObject crew) => MenuPanelController.Open<CharacterMenuPanel>(menu => menu.selectedCrew = crew);
 
     public void Show(SceneObject selected) => selectedCrew = selected;
 
@@ -56,7 +49,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     {
         base.ShowTab(tabIndex, playSound);
         upgradeButton.Object.Active = tabIndex == Profile && CanBeUpgradedHere;
-        removeAllButton.Object.Active = tabIndex == Equipment;
+        gearButtons.Active = tabIndex == Equipment;
         consumeButton.Object.Active = tabIndex == Merge;
     }
 
@@ -66,7 +59,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         if (Entity is not { Character: var crew }) return;
         head.Show(crew);
         ShowUpgradeButton(crew);
-        sheet.Show(crew, showsNextLevel: IsReady(crew));
+        sheet.Show(crew, canLevelUp: IsReady(crew));
         removeAllButton.Interactable = !crew.IsBorrowedCrew && crew.EquippedItems.Count > 0;
         consumeButton.Interactable = merge.CanMerge;
     }
@@ -96,6 +89,13 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
             if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
             if (!IsDestroyed && Entity is { Character: var crew }) head.Show(crew);
         });
+    }
+
+    /// <summary>The same gear with more room for it.</summary>
+    private void ShowEquipMenu()
+    {
+        CharacterInventoryMenuPanel.selectedCrew = selectedCrew;
+        MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
     }
 
     private void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.CharacterMenu);

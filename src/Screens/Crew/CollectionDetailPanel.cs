@@ -23,14 +23,11 @@ public sealed class CollectionDetailPanel : MenuPanel
     /// <summary>Whoever opens the panel sets it.</summary>
     [NotCopied] public CollectionDesign collectionDesign { get; set; } = null!;
 
-    public static void Open(CollectionDesign design, bool includeUnlockedCount)
+    public static void Open(CollectionDesign design, bool includeUnlockedCount) => MenuPanelController.Open<CollectionDetailPanel>(panel =>
     {
-        if (MenuPanelController.CreateMenuPanel("CollectionDetailMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<CollectionDetailPanel>() is not { } panel) return;
-        panel.Object.Active = true;
         panel.collectionDesign = design;
         panel.UpdateUI(includeUnlockedCount);
-        panel.ShowMenu();
-    }
+    }, "CollectionDetailMenuPanel");
 
     /// <param name="includeUnlockedCount">Counts everybody who was ever met instead of those aboard.</param>
     public void UpdateUI(bool includeUnlockedCount)

@@ -9,6 +9,7 @@ public sealed class CrewSheet : Component
     private static readonly Color Trained = new(1, 1, 0), Asleep = new(0.5f, 0.5f, 0.5f);
 
     private QVCharacter? crew;
+    private bool hasBoth, showsNextLevel;
 
     public Label sentence = null!;
     public InfoCard ability = null!;
@@ -17,25 +18,35 @@ public sealed class CrewSheet : Component
     public SceneObject rows = null!;
     public Template row = null!;
 
-    public void Show(QVCharacter character, bool showsNextLevel)
+    /// <summary>Who can reach the next level shows it, and on a tap the training.</summary>
+    public void Show(QVCharacter character, bool canLevelUp)
     {
-        crew = character;
+        (crew, hasBoth) = (character, canLevelUp);
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
         var power = design?.SpecialAbilityType ?? SpecialAbilityType.None;
         ability.Show(CharacterManager.SkillSprite(power), power.ToNameString(), character.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
         var together = design?.CollectionDesign;
-        (collection.Object.Active, perk.Object.Active) = (together != null, together != null);
+        // The perk is theirs once enough of them serve.
+        (collection.Object.Active, perk.Object.Active) = (together != null, together != null && Found?.IsActive == true);
         if (together != null)
         {
             collection.Show(together.IconSprite, together.CollectionName, Color.White);
-            perk.Show(together.AbilityIconSprite, together.GetPassiveAbilityName(), Found?.IsActive == true ? Color.White : Asleep);
+            perk.Show(together.AbilityIconSprite, together.GetPassiveAbilityName(), Color.White);
         }
-        ShowStats(showsNextLevel);
+        ShowStats(canLevelUp);
     }
 
-    public void ShowStats(bool showsNextLevel)
+    private void SwitchStats()
     {
+        if (!hasBoth) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowStats(!showsNextLevel);
+    }
+
+    private void ShowStats(bool nextLevel)
+    {
+        showsNextLevel = nextLevel;
         if (crew == null) return;
         rows.DestroyChildren();
         foreach (var (icon, stat) in CrewStats.Of(crew, showsNextLevel))
@@ -52,6 +63,11 @@ public sealed class CrewSheet : Component
     private void ExplainAbility()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        ExplainAbility(crew);
+    }
+
+    public static void ExplainAbility(QVCharacter? crew)
+    {
         if (crew?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
         {
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());

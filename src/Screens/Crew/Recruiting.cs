@@ -31,7 +31,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         return true;
     }
 
-    /// <summary>Pays and draws. What is missing can be bought first.</summary>
+    /// <summary>Makes sure of the price and draws. What is missing can be bought first.</summary>
     public void Hire(DrawDesign draw, int price)
     {
         if (draw.Cost is not { } cost) return;
@@ -45,7 +45,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
                 return;
             }
         }
-        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: true, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
     }
 
     /// <summary>Somebody new has joined: remembers the kind and fetches the pictures.</summary>

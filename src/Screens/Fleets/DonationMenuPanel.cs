@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,7 +7,86 @@ namespace Quorvane.Screens;
 /// <summary>Gives items or money to the fleet.</summary>
 public sealed partial class DonationMenuPanel : MenuPanel
 {
+    public Image badge = null!;
+    public SceneObject giver = null!;
+    public List<SceneObject> takers = [];
+    public Image itemIcon = null!;
+    public Label descriptionText = null!;
+    public Slider donationSlider = null!;
+    public Label donationAmountText = null!;
+    public Button confirmButton = null!;
+
     /// <summary>Whoever opens the panel sets them.</summary>
     [PerSession] public static partial bool isVorazirDonation { get; set; }
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
+
+    /// <summary>Run once money was given.</summary>
+    [PerSession] public static partial Action? donateAction { get; set; }
+
+    private int donationAmount;
+
+    /// <summary>None for Vorazir. The cell may show something else by the time it is given.</summary>
+    private QVMainItem? Item { get; set; }
+
+    private int Available => Item?.QuantityAvailable ?? UserManager.Vorazir;
+
+    public override void ShowMenu()
+    {
+        Item = isVorazirDonation ? null : selectedEquipmentItem.OrNone()?.item as QVMainItem;
+        if (!isVorazirDonation && Item == null)
+        {
+            Object.Destroy();
+            return;
+        }
+        base.ShowMenu();
+        if (Item?.ItemDesign is { } design) itemIcon.SetImageSprite(design.ImageSprite);
+        badge.SetImageSprite(AllianceManager.Instance.PlayerQvAlliance is { } fleet ? Designs.Find<SpriteDesign>(fleet.AllianceSpriteId) : null);
+        FleetFigures.Stand([giver], [UserManager.Instance.user]);
+        FleetFigures.Stand(takers, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain).DistinctBy(static design => design.CollectionDesignId));
+        descriptionText.Text = string.Format(CultureInfo.InvariantCulture, "Donate {0} to your Fleet.".Translate(), (isVorazirDonation ? "Vorazir" : "Items").Translate());
+        donationSlider.Max = Math.Max(1, Available);
+        donationSlider.Interactable = Available > 0;
+        donationSlider.Value = 0;
+        UpdateAmount();
+    }
+
+    public void UpdateAmount()
+    {
+        donationAmount = Math.Min(Available, (int)donationSlider.Value);
+        donationAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {donationAmount}/{Available}");
+        confirmButton.Interactable = donationAmount > 0;
+    }
+
+    public void AddAmount(int mod) => donationSlider.Value += mod;
+
+    public void ConfirmDonation()
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (Item is { } item) AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, donationAmount, ItemDonationComplete);
+        else AllianceManager.Instance.DonateVorazirToAlliance(donationAmount, VorazirDonationComplete);
+    }
+
+    public void ItemDonationComplete(QVServerMessage? error)
+    {
+        if (!IsDone(error)) return;
+        MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
+        HandleClose();
+    }
+
+    public void VorazirDonationComplete(QVServerMessage? error)
+    {
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        if (!IsDone(error)) return;
+        donateAction?.Invoke();
+        HandleClose();
+    }
+
+    protected override void OnDestroyed() => donateAction = null;
+
+    private static bool IsDone(QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowRefusal(error);
+        return error == null;
+    }
 }

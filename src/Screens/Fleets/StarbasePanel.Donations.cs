@@ -38,9 +38,6 @@ public sealed partial class StarbasePanel
         donateItemConfirmButton.Interactable = Amount >= 1;
     }
 
-    /// <summary>What a donation adds to the starbase's supplies.</summary>
-    public static int SupplyFor(ItemDesign design, int amount) => (int)design.EnhancementValue * amount / 100;
-
     private void ListDonations()
     {
         donateItemsList.DestroyChildren();
@@ -80,12 +77,8 @@ public sealed partial class StarbasePanel
     {
         var (item, amount) = (selected, Amount);
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, () => Self.Credits -= amount));
-        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () =>
-        {
-            item.Quantity = Math.Max(0, item.Quantity - amount);
-            owner.Credits += SupplyFor(item.ItemDesign!, amount);
-        }));
+        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, static () => { }));
+        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () => owner.Credits += item.ItemDesign!.SuppliesFor(amount)));
     }
 
     private void Donated(QVServerMessage? error, Action book)
@@ -93,7 +86,7 @@ public sealed partial class StarbasePanel
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         book();

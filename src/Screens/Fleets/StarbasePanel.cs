@@ -34,6 +34,13 @@ public sealed partial class StarbasePanel : Component
         constructionPanel.Active = isFirstBuilt;
         if (isFirstBuilt) FollowConstruction();
         ListDonations();
+        if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
+        {
+            // Open rooms may come nearer than a closed hull.
+            (scene.gameManager.view.seesHull, scene.gameManager.view.margins) = (false, new(150, 40, 20, 30));
+            scene.gameManager.view.LookAt(shown);
+            OpenCrates(shown);
+        }
         TutorialManager.ShowTip(TutorialTip.Starbase);
     }
 

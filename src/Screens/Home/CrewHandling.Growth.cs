@@ -19,7 +19,7 @@ public sealed partial class CrewHandling
                 Tell(error);
                 cancelAction?.Invoke();
             }
-            else LevelUp(entity, price, closeAction);
+            else LevelUp(entity, closeAction);
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
@@ -60,8 +60,6 @@ public sealed partial class CrewHandling
         AlertController.HideWaitPanel();
         if (error != null || mergedCharacter == null)
         {
-            PaymentHelper.MakeADeposit(CurrencyType.Mineral, prestigeCost);
-            Hud.UpdateAllResourcePanels();
             Tell(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
             return;
         }
@@ -84,7 +82,7 @@ public sealed partial class CrewHandling
         {
             if (!yes) return;
             HomeScene.selectedRoom = room;
-            PaymentHelper.Instance.AutoPayment(price, new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)), shouldMakePayment: true, ignoreServerCall: false);
+            PaymentHelper.Instance.AutoPayment(price, new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
         });
     }
 
@@ -102,21 +100,19 @@ public sealed partial class CrewHandling
         AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish the merge for {0} {1}?".Translate(), price.quantity, price.GetRewardName()), yes =>
         {
             if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
-            UserManager.Vorazir -= price.quantity;
-            egg.Character.AvailableDate = SharedManager.CurrentTime();
             CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);
+            egg.Character.AvailableDate = SharedManager.CurrentTime();
             egg.UpdateUI();
             Hud.Deselect(egg.Object);
-            Hud.UpdateResourcePanel();
         });
     }
 
-    private static void LevelUp(CharacterEntity entity, QVResourceGroup price, Action? closeAction) =>
+    private static void LevelUp(CharacterEntity entity, Action? closeAction) =>
         CharacterManager.Instance.UpgradeCharacter(entity, error =>
         {
             if (error == null)
             {
-                PaymentHelper.Instance.MakeAPayment(price, null);
+                TutorialManager.StepComplete(TutorialStep.TapCharacterUpgradeButton);
                 Hud.UpdateAllResourcePanels();
                 if (Ship?.GetCharacterEntityByCharacterId(entity.Character.CharacterId).OrNone() is { } figure)
                 {

@@ -39,12 +39,7 @@ public sealed partial class CrewHandling
             Ask("Speed up training by {0}?", () => TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error))), BoostGaugeUI.GetCappedTimeString(seconds));
         }
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Finish training for {0} {1}?", () =>
-        {
-            UserManager.Vorazir -= price.quantity;
-            Hud.UpdateResourcePanel();
-            ShowTraining(crew, rushed: true);
-        }, price.quantity, price.GetRewardName());
+        else Ask("Finish training for {0} {1}?", () => ShowTraining(crew, rushed: true), price.quantity, price.GetRewardName());
 
         static void Ask(string question, Action yes, params object[] values) =>
             AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
@@ -62,12 +57,9 @@ public sealed partial class CrewHandling
         }
     }
 
-    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill) where T : MenuPanel
+    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill) where T : MenuPanel => MenuPanelController.Open<T>(panel =>
     {
-        if (MenuPanelController.CreateMenuPanel(typeof(T).Name, Home.GetMenuPanel())?.Get<T>() is not { } panel) return;
-        panel.Object.Active = true;
         fill?.Invoke(panel);
-        panel.ShowMenu();
         Hud.Deselect(crew.Object);
-    }
+    });
 }

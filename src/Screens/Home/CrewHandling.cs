@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -57,6 +58,7 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Hud.selectedObject == crew.Object) return;
         Hud.selectedObject = crew.Object;
+        TutorialManager.StepComplete(TutorialStep.SelectCharacterForAssigningJob);
         if (crew.Character.CharacterDesign?.TapSoundFileId is > 0 and var sound) SoundManager.Instance.PlaySound(sound);
         crew.ShowBubbleAnimation();
     }
@@ -94,10 +96,20 @@ public sealed partial class CrewHandling : HomePart
     private static void Enter(CharacterEntity crew, RoomEntity room, bool fits)
     {
         if (Ship is not { } ship) return;
+        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character.IsOwnCrewNotDonated)
+        {
+            Lend(crew, room, ship);
+            return;
+        }
         var isNew = crew.Character.RoomId == 0;
         if (!fits || isNew && ship.QVShip.TotalOwnedCrewOnShip >= ship.QVShip.CrewCapacity)
         {
             AlertController.ShowAlert("Oops".Translate(), (fits ? "There are no beds left. Build more quarters." : "That room is full.").Translate(), isError: true);
+            return;
+        }
+        if (!ship.QVShip.HasCharacter(crew.Character.CharacterId))
+        {
+            Deploy(crew, room, ship);
             return;
         }
         Hud.Deselect(Hud.selectedObject);
@@ -105,6 +117,59 @@ public sealed partial class CrewHandling : HomePart
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
         Settle();
+        if (room.RoomDesign?.RoomType == RoomType.Laser) TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
+    }
+
+    /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>
+    private static void Deploy(CharacterEntity card, RoomEntity room, ShipMainEntity ship)
+    {
+        if (!UserManager.MayAct(static may => may.canDeployCrew))
+        {
+            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            return;
+        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.BorrowCharacter(card.Character.CharacterId, (error, guest) =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowRefusal(error);
+            if (guest == null) return;
+            if (!ship.IsAlive() || !room.IsAlive()) return;
+            if (card.IsAlive()) card.Object.Destroy();
+            Hud.Deselect(Hud.selectedObject);
+            if (guest.RoomId != room.Room!.RoomId) CharacterManager.Instance.MoveCharacterToRoom(guest.CharacterId, room.Room.RoomId, AlertController.ReloadOnFailure);
+            guest.RoomId = room.Room.RoomId;
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false).Get<CharacterEntity>()!.StartDonationTimer();
+            Settle();
+        });
+    }
+
+    /// <summary>Who goes to the office serves the fleet for a day.</summary>
+    private static void Lend(CharacterEntity crew, RoomEntity office, ShipMainEntity ship)
+    {
+        if (UserManager.Instance.user is not { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate })
+        {
+            AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(), isError: true);
+            return;
+        }
+        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), Markup.Plain(crew.Character.CharacterName)), () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>
+            {
+                AlertController.HideWaitPanel();
+                if (error != null)
+                {
+                    AlertController.ShowRefusal(error);
+                    return;
+                }
+                crew.Character.DeploymentDate = SharedManager.CurrentTime();
+                if (!crew.IsAlive() || !office.IsAlive()) return;
+                Hud.Deselect(Hud.selectedObject);
+                CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();
+                Settle();
+            });
+        });
     }
 
     private static void Store(CharacterEntity crew)
@@ -114,6 +179,7 @@ public sealed partial class CrewHandling : HomePart
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
         Settle();
+        TutorialManager.ShowTip(TutorialTip.RemoveCrew);
     }
 
     /// <summary>Recomputes what crew of one collection gives when it serves together.</summary>

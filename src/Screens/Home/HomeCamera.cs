@@ -37,7 +37,6 @@ public sealed class HomeCamera : SpaceCamera
     protected override float Nearest => Math.Max(near * 2, 4);
 
     protected override bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
-    protected override bool IsOff => HomeScene.currentMainSceneState == MainSceneState.GalaxyMap;
 
     /// <summary>The view of a ship at rest. Rooms keep clear of the display at the window's edges.</summary>
     public void LookAt(ShipEntity ship)

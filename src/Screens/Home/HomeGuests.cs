@@ -17,7 +17,40 @@ public sealed class HomeGuests : HomePart
     /// <summary>The drop ship's offers have changed.</summary>
     public void UpdateDropshipSale() => MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()?.UpdateOffers();
 
-    protected override void OnStart() => dropShip.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, _ => OpenDropShip());
+    protected override void OnStart()
+    {
+        dropShip.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, _ => OpenDropShip());
+        Hud.dropShipMarker.Follow(dropShip, Home.focusCamera, OpenDropShip, static () => !HomeScene.mouseDragging && HomeScene.currentMainSceneState == MainSceneState.Default && !Hud.inventory.IsOpen);
+        AllianceManager.Instance.leaveAllianceDelegate.Add(this, FleetChanged);
+        AllianceManager.Instance.joinedAllianceDelegate.Add(this, FleetChanged);
+        AllianceManager.Instance.allianceUpdateDelegate.Add(this, FleetChanged);
+    }
+
+    /// <summary>The office leads to the fleet, and its guests come from there.</summary>
+    public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
+    {
+        if (selected is not RoomMainEntity { Room: { constructing: false, RoomType: RoomType.Council } }) yield break;
+        if (!UserManager.stationLogin) yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
+        if (UserManager.Instance.user.AllianceId != 0 && MenuPanelController.Exists("AllianceRequestMenuPanel")) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
+    }
+
+    /// <summary>The ship flies another flag, or none.</summary>
+    private void FleetChanged()
+    {
+        if (UserManager.Instance.user.AllianceId == 0) EndLoans();
+        if (HomeScene.currentMainSceneState != MainSceneState.Default || Home.playerShipEntity.OrNone() is not { } ship) return;
+        ship.UpdateFleetFlagIcon();
+        if (starbase.IsAlive() && UserManager.Instance.user.AllianceId == 0) starbase.Active = false;
+        ship.GetFirstRoomEntityOfType(RoomType.Council)?.CheckNotifications();
+        Hud.UpdateInfoPanel();
+    }
+
+    /// <summary>Who leaves the fleet takes the own crew along, and sends home who was borrowed.</summary>
+    private void EndLoans()
+    {
+        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        foreach (var member in ship.characterEntities.Where(static one => one.Character.IsBorrowedCrew || one.Character.IsOwnCrewDonatedToFleet).ToList()) member.ForceDonationExpire();
+    }
 
     /// <summary>It waits below the hull's stern.</summary>
     protected override void OnFrame()

@@ -13,6 +13,9 @@ public abstract class HomeScenario : Scenario
 
     public override void Open(SceneObject canvas)
     {
+        // The season has introduced itself already.
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
+        Preferences.Current.SetInt("BP_First_Time_Showing", 0);
         Prepare();
         SimpleManager.TellPlayerDataArrived();
         var scene = Templates.Current.Get("Scenes/MainScene").Make();

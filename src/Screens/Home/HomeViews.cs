@@ -27,10 +27,10 @@ public sealed partial class HomeViews : HomePart
     public void StartMainScene()
     {
         TaskManager.CanCreateTaskNotifications = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
-        AlertController.notificationsCanStack = false;
+        AlertController.notificationsCanStack = MessageManager.BlockInboxAlertMessages = false;
         MenuPanelController.AllowMenuPanelOpening = true;
         BattleManager.Instance.ClearBattleData();
-        SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
+        PlayMusic();
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
         ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, shipPlace, null, Furnish);
         Hud.InitializeUI();
@@ -38,13 +38,20 @@ public sealed partial class HomeViews : HomePart
         gameReady = true;
         TutorialManager.LaunchTutorial();
         Hud.InitComplete();
+        Home.ValidateIAP();
         ShipManager.Instance.GetCurrentResources(Hud.UpdateResourcePanel);
         UserManager.Instance.InitializeHeartbeat(delay: true);
         PusherManager.Instance.SetupPusher();
         SettingsManager.ShowPendingServerMessage();
     }
 
-    public void TriggerAlarm() => Later.Answer();
+    /// <summary>Nothing can be done any more: somebody has a question.</summary>
+    public void TriggerAlarm()
+    {
+        ToggleRaycasters(false);
+        HomeScene.mouseDragging = true;
+        QuizSceneController.FetchPlayer(this);
+    }
 
     public void GoToScene(string scene, string message) => LoadNextScene(scene, message, null);
 
@@ -55,11 +62,40 @@ public sealed partial class HomeViews : HomePart
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
-    public void TransitionedToGalaxyScene() => Later.Answer();
-    public void TransitionedFromGalaxyScene() => Later.Answer();
+    /// <summary>The map is made when it is first opened.</summary>
+    public void TransitionedToGalaxyScene()
+    {
+        HomeScene.currentMainSceneState = MainSceneState.GalaxyMap;
+        Home.mainSceneContainer.Active = Home.view.Object.Active = false;
+        if (Home.galaxyMapContainer.Children.Count == 0) Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
+        Home.galaxyMapContainer.Active = true;
+        Hud.frame.ShowForMap(true);
+        Hud.frame.SetUIState(true);
+        if (UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.FleetWar);
+    }
+
+    public void TransitionedFromGalaxyScene()
+    {
+        HomeScene.currentMainSceneState = MainSceneState.Default;
+        Home.galaxyMapContainer.Active = false;
+        Home.mainSceneContainer.Active = Home.view.Object.Active = true;
+        BattleManager.Instance.ClearBattleData();
+        Hud.frame.ShowForMap(false);
+        PlayMusic();
+        Hud.menus.EnableGalaxyButton();
+        Hud.UpdateAllResourcePanels(true);
+        Hud.CheckUILayerEnable();
+        ToggleRaycasters(true);
+    }
 
     /// <summary>Whether the display feels the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
+
+    /// <summary>Also when something with music of its own has closed.</summary>
+    public static void PlayMusic() => SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022" : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
+
+    /// <summary>The last scene may have ended on the map.</summary>
+    protected override void OnCreated() => HomeScene.currentMainSceneState = MainSceneState.Default;
 
     protected override void OnStart()
     {

@@ -68,7 +68,7 @@ public sealed partial class ItemHandling : HomePart
     {
         if (ItemOptionsMenuPanel.selectedEquipmentItem.IsAlive() || cell.item is not { } item) return null;
         item.IsNewThisSession = false;
-        if (cell.newMarker.IsAlive()) cell.newMarker.Active = false;
+        cell.ShowCount();
         (ItemOptionsMenuPanel.selectedEquipmentItem, ItemInfoMenuPanel.selectedItem) = (cell, item);
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();

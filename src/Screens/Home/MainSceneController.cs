@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The home scene as others reach it. What it does stands in its parts.</summary>
-public sealed partial class MainSceneController : TempSingleton<MainSceneController>, SceneControllerInterface, IHomeScene, IAlarmScene
+public sealed partial class MainSceneController : TempSingleton<MainSceneController>, SceneControllerInterface, IHomeScene, IAlarmScene, IPurchaseScene
 {
     public HomeCamera view = null!;
     public HomeSelection selection = null!;
@@ -13,7 +13,6 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public ItemHandling items = null!;
     public HomeViews views = null!;
     public HomeGuests guests = null!;
-    public HomePurchases purchases = null!;
     public ShipPurchase ships = null!;
     public RoomRefill refills = null!;
 
@@ -58,9 +57,7 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public SceneObject? starbase => guests.starbase;
     public void UpdateDropshipSale() => guests.UpdateDropshipSale();
 
-    public void TestPurchaseCompleted(string productId, QVResourceGroup amountGained, QVPromotionDesign? promotionDesign) => purchases.TestPurchaseCompleted(productId, amountGained, promotionDesign);
-    public void PurchaseFailed(QVServerMessage error) => purchases.PurchaseFailed(error);
-    public void ValidateIAP() => purchases.ValidateIAP();
+    public void ValidateIAP() => IAPManager.Instance.ValidateMembership();
 
     public void CreateEquipment(QVMainItem item) => items.CreateEquipment(item);
     public void CreateEquipmentInventory() => items.CreateEquipmentInventory();

@@ -8,7 +8,6 @@ public sealed partial class MainSceneUIManager
 {
     public void OpenPanel(string name) => menus.OpenPanel(name);
     public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null) => menus.OpenMenuPanel(name, action);
-    public void ChooseLanguage() => menus.ChooseLanguage();
     public void BattleButtonClicked() => menus.BattleButtonClicked();
     public void BattleLogButtonClicked() => menus.OpenPanel("BattleLogMenuPanel");
     public void ShopButtonClicked() => menus.ShopButtonClicked();

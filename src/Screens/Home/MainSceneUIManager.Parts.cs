@@ -10,6 +10,9 @@ public sealed partial class MainSceneUIManager
     public SceneObject uiLayer = null!;
     public SceneObject foreLayer = null!;
 
+    /// <summary>What only belongs to the ship: the map of the stars shows the rest, too.</summary>
+    public List<SceneObject> shipParts = [];
+
     /// <summary>Menu panels open below it.</summary>
     public SceneObject menuRoot = null!;
 
@@ -20,6 +23,9 @@ public sealed partial class MainSceneUIManager
     public SceneObject selectionBlocker = null!;
 
     public ServerLoadIcon serverLoadIcon = null!;
+
+    /// <summary>While the drop ship is out of sight.</summary>
+    public EdgeMarker dropShipMarker = null!;
 
     public SceneObject statsPanel = null!;
     public StatusBarPanel energyPanel = null!;
@@ -51,6 +57,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject messageButton = null!;
     public Image messageIcon = null!;
     public CountBadge newMessagesIcon = null!;
+    public MessageReceivedHelper messageLine = null!;
     public SceneObject wikiButton = null!;
     public SceneObject optionsButton = null!;
     public SceneObject newTasksPanel = null!;
@@ -64,9 +71,19 @@ public sealed partial class MainSceneUIManager
     public SceneObject shopButton = null!;
     public CountBadge shopAvailablePurchasesIcon = null!;
     public SceneObject galaxyButton = null!;
+    public SceneObject eventsPreview = null!;
+    public BPHeadquartersButton headquartersButton = null!;
     public SceneObject rebuildAmmoButton = null!;
 
     IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => serverLoadIcon.OrNone();
+
+    /// <summary>What runs now, and the way to the season.</summary>
+    internal void ShowEvents(bool show)
+    {
+        eventsPreview.Active = show;
+        if (show) notices.CheckActiveBattlePass();
+        else headquartersButton.Object.Active = false;
+    }
 
     /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
     internal void DressButtons()
@@ -76,7 +93,7 @@ public sealed partial class MainSceneUIManager
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
         shopButton.Active = MenuPanelController.Exists("ShopMenuPanel");
         trophyButton.Active = MenuPanelController.Exists("LadderMenuPanel");
-        messageButton.Active = MenuPanelController.Exists("ChatMenuPanel");
+        messageButton.Active = messageLine.Object.Active = !Configuration.ShouldHideChat;
         optionsButton.Active = MenuPanelController.Exists("OptionsMenuPanel");
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
         galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;

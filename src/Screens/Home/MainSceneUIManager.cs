@@ -40,7 +40,6 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public void AllowMainSceneUpdate() => frame.AllowMainSceneUpdate();
     public void SetNonMenuPanelUIState(bool show) => frame.SetNonMenuPanelUIState(show);
     public void CheckUILayerEnable() => frame.CheckUILayerEnable();
-    public void EnablePostProcessingEffect(bool enable) => frame.EnablePostProcessingEffect(enable);
     public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => frame.UpdateTopRightLeaguePlayerInfoRankChanged(league, isUp);
     public void GoToScene(string scene, string message = "") => Home.GoToScene(scene, message);
     public void GoBackOneMenuPanel() => MenuPanelController.GoBack();

@@ -25,7 +25,7 @@ public sealed class PassingShips : Component
         var player = UserManager.Instance.user;
         if (message.MessageType != MessageType.Public || message.UserId == player.Id || message.MessageString.Length == 0
             || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
-        var line = message.MessageString.ReplaceLineEndings(" ");
+        var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
         if (line.Length > LongestLine) line = line[..LongestLine] + "...";
         Pass(ShipManager.GetShipDesignById(message.ShipDesignId), $"{message.UserName}: {line}");
     }

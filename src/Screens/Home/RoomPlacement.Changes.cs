@@ -18,29 +18,28 @@ public sealed partial class RoomPlacement
             return;
         }
         var (held, design, row, column) = (hand, hand.Design, hand.Row, hand.Column);
-        var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
-        if (price == null) Build(ship, design, row, column, null);
+        if (RoomPrices.New(design) is not { } price) Build(ship, design, row, column);
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {
             if (payment?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            else if (held.IsAlive()) Build(ship, design, row, column, price);
-            // Missing goods were bought first, and meanwhile the player has given the room up.
-            else PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
-        }), shouldMakePayment: true, ignoreServerCall: false);
+            // Missing goods were bought first, and meanwhile the player may have given the room up.
+            else if (held.IsAlive()) Build(ship, design, row, column);
+        }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    private void Build(ShipMainEntity ship, RoomDesign design, int row, int column, QVResourceGroup? price)
+    private void Build(ShipMainEntity ship, RoomDesign design, int row, int column)
     {
         GiveUp();
         RoomManager.Instance.BuildNewRoom(ship, design.RoomDesignId, row, column, RoomInputEvent, (error, made) =>
         {
             if (error == null) return;
             if (made.OrNone() is RoomMainEntity refused) TakeAway(ship, refused);
-            if (price != null) PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
             Hud.UpdateAllResourcePanels();
+            Hud.UpdateShopAvailablePurchases();
             AlertController.ShowReloadAlert(error.Message);
         });
         Hud.UpdateAllResourcePanels();
+        Hud.UpdateShopAvailablePurchases();
         TutorialManager.TellOfRoom(design);
     }
 
@@ -77,6 +76,7 @@ public sealed partial class RoomPlacement
         PutAway(ship, entity);
         RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
         Settle();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
     }
 
     private void PutAway(ShipMainEntity ship, RoomMainEntity entity)
@@ -107,5 +107,6 @@ public sealed partial class RoomPlacement
     {
         Hud.Deselect(Hud.selectedObject);
         Hud.UpdateAllResourcePanels();
+        Hud.UpdateShopAvailablePurchases();
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class RoomPlacement
     {
         var target = room.UpgradeToRoomDesign ?? room.RoomDesign!;
         var isNew = room.RoomStatus == RoomStatus.Building;
-        if ((isNew || target.Level != room.Level) && (UserManager.stationLogin ? target.StarbaseCost : target.PlayerCost).FirstOrDefault() is { } price)
+        if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
             PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
         if (isNew) TakeAway(ship, entity);
         else entity.ConstructionFinished(canceled: true);

@@ -14,6 +14,9 @@ public sealed partial class RoomPlacement : HomePart
 
     public bool IsPlacing => hand.IsAlive();
 
+    /// <summary>The new room that waits for its place.</summary>
+    public RoomDesign? InHand => hand.OrNone() is { Moving: null } held ? held.Design : null;
+
     private ShipMainEntity? Ship => Home.playerShipEntity;
 
     /// <summary>What the pointer does to a room on the ship or to a card.</summary>
@@ -40,9 +43,11 @@ public sealed partial class RoomPlacement : HomePart
         HomeScene.mouseAttached = true;
         catcher = new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
         catcher.Add<BoxCollider>().Size = new Vector3(100_000, 100_000, 1);
-        SharedManager.SetEventTrigger(catcher, PointerKind.Click, _ => Drop());
+        // It can be put down by a click, or dragged to its place.
+        SharedManager.SetEventTrigger(catcher, PointerKind.Drag, static _ => { });
+        foreach (var end in (PointerKind[])[PointerKind.Click, PointerKind.EndDrag]) SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
-        bar.Show(roomDesign, GiveUp);
+        bar.Show(roomDesign, () => PutBack());
         HudFrame.ShowButtons(false);
         Hud.HideInventoryWhileOpening(true);
     }
@@ -63,6 +68,7 @@ public sealed partial class RoomPlacement : HomePart
     public override bool PutBack()
     {
         var wasThere = IsPlacing;
+        if (InHand != null) TutorialManager.DropTutorialStep(TutorialStep.PlaceMiningRoom);
         GiveUp();
         return wasThere;
     }

@@ -21,33 +21,26 @@ public sealed class RoomRefill : HomePart
     {
         if (selected is not RoomMainEntity { QVMainRoom: { Locked: false, constructing: false } room, RoomDesign: { HasCharges: true } design }) yield break;
         if (Missing(room, design) < 1) yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel, static () => { }) { IsUsable = false };
-        else if (design.RefillCost.Count > 0) yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green, RefillRoomChargesClicked) { Cost = PriceOf(room, design) };
-        else if (design.ManufactureRate > 0) yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber, RushRefillRoomChargesClicked) { Cost = RushPriceOf(room, design) };
+        else if (design.RefillCost.Count > 0) yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green, RefillRoomChargesClicked) { Cost = RoomPrices.Refill(room) };
+        else if (design.ManufactureRate > 0) yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber, RushRefillRoomChargesClicked) { Cost = RushPriceOf(room) };
     }
 
     public void RefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room, RoomDesign: { } design } entity) return;
-        PaymentHelper.Instance.AutoPayment(PriceOf(room, design), new(Object, purchase =>
-        {
-            if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowReloadAlert(error.Message);
-            else Fill(entity, room, design);
-        }), shouldMakePayment: true, ignoreServerCall: false);
+        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => Fill(entity, room, design));
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
     public void RushRefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1) return;
-        var cost = RushPriceOf(room, design);
+        var cost = RushPriceOf(room);
         if (!CanPay(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.quantity} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
         {
-            if (!CanPay(cost)) return;
-            UserManager.Vorazir -= cost.quantity;
-            room.ManufactureStartDate = SharedManager.CurrentTime();
-            Fill(entity, room, design);
+            if (CanPay(cost)) Fill(entity, room, design);
         });
     }
 
@@ -67,25 +60,13 @@ public sealed class RoomRefill : HomePart
         }
         AlertController.ShowOptionPanel("Item Repair".Translate(),
             string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(), cost.quantity, cost.GetRewardName()),
-            () => PaymentHelper.Instance.AutoPayment(cost, new(Object, purchase =>
-            {
-                if (purchase?.error is { Message.Length: > 0 } error)
-                {
-                    AlertController.ShowReloadAlert(error.Message);
-                    return;
-                }
-                Repair(module);
-                Hud.UpdateAllResourcePanels(false);
-            }), shouldMakePayment: true, ignoreServerCall: false));
+            () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
 
     private static int Missing(QVRoom room, RoomDesign design) => design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
 
-    private static QVResourceGroup PriceOf(QVRoom room, RoomDesign design) =>
-        new(UserManager.stationLogin ? CurrencyType.Supply : CurrencyType.Gas, (design.RefillCost.FirstOrDefault()?.quantity ?? 0) * (design.Capacity - room.CapacityUsed), 0);
-
-    private static QVResourceGroup RushPriceOf(QVRoom room, RoomDesign design) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime((int)(Missing(room, design) / design.ManufactureRate), freeTime: false).ToVorazirObject();
+    private static QVResourceGroup RushPriceOf(QVRoom room) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
 
     private static bool CanPay(QVResourceGroup price)
     {
@@ -97,8 +78,8 @@ public sealed class RoomRefill : HomePart
     /// <summary>The server reckons the price itself.</summary>
     private static void Fill(RoomMainEntity entity, QVMainRoom room, RoomDesign design)
     {
-        RoomManager.Instance.RefillRoom(room.RoomId);
-        room.CapacityUsed = design.Capacity;
+        RoomManager.Instance.RefillRoom(room);
+        (room.CapacityUsed, room.ManufactureStartDate) = (design.Capacity, SharedManager.CurrentTime());
         if (!entity.IsAlive()) return;
         entity.UpdateManufactureProgressBar();
         entity.CheckNotifications();

@@ -58,7 +58,6 @@ public sealed class ShipPurchase : HomePart
             AlertController.ShowReloadAlert(error.Message);
             return;
         }
-        foreach (var part in cost ?? []) PaymentHelper.Instance.MakeAPayment(part, null);
         AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
         (Ship.UpgradeShipDesignId, Ship.UpgradeStartDate) = (shipDesign.ShipDesignId, SharedManager.CurrentTime());
         Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();

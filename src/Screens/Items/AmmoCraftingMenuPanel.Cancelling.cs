@@ -54,14 +54,13 @@ public sealed partial class AmmoCraftingMenuPanel
             return;
         }
         if (IsSending || Room is not { ManufactureString.Length: > 0 } room) return;
-        var price = SharedManager.GetSpeedUpCostWithConstructionTime(QueueTime(room), false).ToVorazirObject();
+        var price = SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), false).ToVorazirObject();
         if (UserManager.Vorazir < price.quantity)
         {
             SharedManager.ShowInsufficientVorazirDialogue(price);
             return;
         }
-        RoomManager.Instance.RushMissileBuild(room.RoomId);
-        UserManager.Vorazir -= price.quantity;
+        RoomManager.Instance.RushMissileBuild(room);
         SoundManager.Instance.PlaySound("SpeedUp.ogg");
         foreach (var entry in room.ManufactureItemQueue)
         {

@@ -71,11 +71,6 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1 ? "Free".Translate() : rushCost.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Seconds until the whole queue is done.</summary>
-    private static double QueueTime(QVMainRoom room) =>
-        room.ManufactureItemQueue.Where(static entry => entry.quantity > 0).Sum(static entry => (double)(Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0) * entry.quantity)
-        + (room.ManufactureQvItem != null && room.ManufactureDesign is { } first ? room.ManufactureTimeRemaining - first.BuildTime : 0);
-
     private void ShowQueue(QVMainRoom room)
     {
         var entries = room.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0);
@@ -95,7 +90,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     private void ShowRush(QVMainRoom room)
     {
-        var time = room.ManufactureString.Length > 0 ? QueueTime(room) : 0;
+        var time = room.ManufactureString.Length > 0 ? RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()) : 0;
         ammoCraftingMenuRushButton.Object.Active = time > 0;
         ammoCraftingMenuRushCostIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
         UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, false));

@@ -20,7 +20,7 @@ public abstract partial class ItemInfoMenuPanel
     /// <summary>Rewards among which the player wishes one stand side by side, the chosen one in the middle.</summary>
     public SceneObject rewardHorizontalScroller = null!, rewardCarouselListPanel = null!;
     public Template rewardCarouselItemPrefab = null!;
-    public SceneObject rewardWishlistPanel = null!;
+    public SceneObject rewardWishlistPanel = null!, wishButton = null!;
     public Label rewardWishlistInfoText = null!;
 
     public void PopulateRewardsList(ItemDesign itemDesign, UserWishlist? overrideWishlist)
@@ -38,7 +38,8 @@ public abstract partial class ItemInfoMenuPanel
         var canWish = itemDesign.CanWishlist;
         rewardHorizontalScroller.Active = rewardWishlistInfoText.Object.Active = canWish;
         rewardVerticalScroller.Active = !canWish;
-        rewardWishlistPanel.Active = canWish && Owned != null;
+        rewardWishlistPanel.Active = canWish;
+        wishButton.Active = Owned != null;
         if (canWish) rewardWishlistInfoText.Text = WishlistText(itemDesign, overrideWishlist);
 
         var wishlist = overrideWishlist ?? Owned?.Wishlist;

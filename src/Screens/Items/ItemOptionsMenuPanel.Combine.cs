@@ -139,6 +139,7 @@ public sealed partial class ItemOptionsMenuPanel
             return;
         }
         foreach (var item in combinedItems.OfType<QVMainItem>()) Hud()?.RefreshEquipmentInInventory(item);
+        if (combinedItems.Exists(static item => item is { Quantity: < 1, ItemDesign.ItemType: ItemType.Equipment })) DressCrew();
         Hud()?.UpdateResourcePanel();
         if (this.IsAlive())
         {
@@ -148,6 +149,12 @@ public sealed partial class ItemOptionsMenuPanel
         var ended = upgradeEndAction;
         upgradeEndAction = null;
         ended?.Invoke();
+    }
+
+    /// <summary>Who wore a piece that was used up stands there without it.</summary>
+    private static void DressCrew()
+    {
+        foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? []) figure.ShowGears();
     }
 
     private static void Restart() => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));

@@ -11,12 +11,10 @@ public sealed partial class ItemOptionsMenuPanel
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, error != null && IsWarning(error) ? null : Restart)) return;
-        Consume(usedItem, usedItem.ItemDesign?.HasFlag(ItemDesignFlagType.MultiOpen) == true ? currentActivateQuantity : 1);
         var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
         foreach (var reward in rewards)
         {
-            if (reward.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += reward.quantity;
-            else if (reward.resourceType == CurrencyType.Item) AnalyticsHelper.LogEvent("item_gained", ("item_design_id", reward.resourceId.ToString(CultureInfo.InvariantCulture)), ("amount", reward.quantity));
+            if (reward.resourceType == CurrencyType.Item) AnalyticsHelper.LogEvent("item_gained", ("item_design_id", reward.resourceId.ToString(CultureInfo.InvariantCulture)), ("amount", reward.quantity));
         }
         if (rewards.Count > 0) AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), rewards);
         Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room), true);
@@ -29,7 +27,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, Restart)) return;
-        Consume(usedItem);
         AlertController.ShowAlert("Rearm Complete".Translate(), "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         Hud()?.UpdateInventories(true, false, false, true);
@@ -42,7 +39,6 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.HideWaitPanel();
         if (error is { HasNoAnswer: true }) AlertController.ShowRefusal(error);
         if (error != null) return;
-        Consume(usedItem);
         Refresh(usedItem);
         var name = research?.ResearchDesign?.ResearchName;
         AlertController.ShowAlert("Research Rushed".Translate(), research?.ResearchTimeRemaining > 0
@@ -53,7 +49,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, Restart)) return;
-        Consume(usedItem);
         Refresh(usedItem);
         AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture, "The {0} Situation event has been successfully created!".Translate(),
             usedItem.ItemDesign?.SituationDesign?.SituationName), closeAction: CloseIfOpen);
@@ -63,7 +58,6 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (Failed(error, Restart)) return;
         NotificationController.CancelNotification(NotificationType.HealShip, 0);
-        Consume(usedItem);
         Refresh(usedItem);
         AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
     }
@@ -71,7 +65,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, Restart) || usedItem.ItemDesign is not { } design) return;
-        Consume(usedItem);
         var now = SharedManager.CurrentTime();
         Ship?.ImmunityDate = now.AddSeconds(design.EnhancementValue);
         UserManager.Instance.user.CooldownExpiryDate = now.AddSeconds(design.BuildTime);
@@ -83,7 +76,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, Restart)) return;
-        Consume(usedItem);
         LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
     }
 
@@ -104,7 +96,6 @@ public sealed partial class ItemOptionsMenuPanel
         CrewDisplaySceneController.currentDrawDesign = draw;
         var unlocked = UserManager.Instance.user.UnlockedCharacterDesignIds;
         if (!unlocked.Contains(design.CharacterDesignId)) unlocked.Add(design.CharacterDesignId);
-        usedItem.Quantity--;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design);
         AlertController.StartAssetDownload(files, Transfers, null, _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
@@ -164,13 +155,9 @@ public sealed partial class ItemOptionsMenuPanel
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {
         if (Failed(error, null) || IsMissing(usedItem)) return;
-        Consume(usedItem);
         Refresh(usedItem);
         AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
     }
-
-    /// <summary>The server doesn't send the stack that it used.</summary>
-    private static void Consume(QVMainItem usedItem, int count = 1) => usedItem.Quantity -= count;
 
     private static void Refresh(QVMainItem usedItem)
     {

@@ -46,7 +46,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, null) || IsMissing(usedItem)) return;
-        Consume(usedItem);
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : (room.RoomDesign?.ConstructionTime ?? 0) + Surplus;
@@ -67,7 +66,6 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
     {
         if (Failed(error, null)) return;
-        rerollItem.Quantity--;
         // The reply has brought the piece's new bonus.
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName, "You have successfully rerolled this item's bonus stats!".Translate()
             + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>", closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
@@ -78,23 +76,21 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem, CharacterUIEntity updatedCharacterEntity)
     {
         if (Failed(error, null) || IsMissing(usedItem) || trainedQVCharacter == null) return;
-        var count = currentUseQuantity;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{Markup.Plain(trainedQVCharacter.CharacterName)}</color>"));
-            Consume(usedItem);
             if (usedItem.QuantityAvailable < 1) CloseIfOpen();
         }
         else
         {
-            Consume(usedItem, count);
             ShowTraining(trainedQVCharacter, usedItem, FigureOf(trainedQVCharacter) ?? updatedCharacterEntity);
         }
         Refresh(usedItem);
         updatedCharacterEntity.OrNone()?.UpdateUI();
+        FigureOf(trainedQVCharacter)?.ShowDialogWithMessage(CharacterEntity.GetHappyResponse());
     }
 
     /// <summary>The crew member's figure on the ship takes the new values, too.</summary>

@@ -50,7 +50,13 @@ public sealed class ItemParcel : ItemScenario
 public sealed class ItemForCrew : ItemScenario
 {
     protected override int Design => 377;
-    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowUseItemPanel();
+
+    protected override void Then(ItemOptionsMenuPanel panel)
+    {
+        // Only who is tired takes it.
+        foreach (var member in ShipManager.Instance.PlayerShip!.Characters) (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
+        panel.ShowUseItemPanel();
+    }
 }
 
 public sealed class ItemForNames : ItemScenario

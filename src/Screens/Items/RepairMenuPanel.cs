@@ -50,30 +50,18 @@ public sealed partial class RepairMenuPanel : MenuPanel
 
     public void AddAmount(int mod) => repairSlider.Value += mod;
 
-    /// <summary>Paid at once; a refusal gives it back.</summary>
     public void ConfirmRepair()
     {
         if (SelectedExpendedQvItem is not { } spent) return;
-        if (repairCost == null)
-        {
-            Repair(spent, null);
-            return;
-        }
-        var price = new QVResourceGroup(repairCost.resourceType, repairCost.quantity * repairAmount, 0);
-        PaymentHelper.Instance.AutoPayment(price, new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase =>
-        {
-            if (purchase?.error is { Message.Length: > 0 } error) AlertController.ShowReloadAlert(error.Message);
-            else Repair(spent, price);
-        }), true, false);
+        if (repairCost == null) Repair(spent);
+        else CostCheck.Cover(Object, [new QVResourceGroup(repairCost) { quantity = repairCost.quantity * repairAmount }], () => Repair(spent));
     }
 
-    public void ItemRepairComplete(QVServerMessage? error, List<QVMainRoom> returnedRooms, List<QVItem> returnedItems, QVResourceGroup? paid = null)
+    public void ItemRepairComplete(QVServerMessage? error, List<QVMainRoom> returnedRooms, List<QVItem> returnedItems)
     {
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            if (paid != null && !error.HasNoAnswer) PaymentHelper.MakeADeposit(paid.resourceType, paid.quantity);
-            MainSceneUIManager.Instance.OrNone()?.UpdateResourcePanel();
             AlertController.ShowRefusal(error);
             return;
         }
@@ -81,9 +69,9 @@ public sealed partial class RepairMenuPanel : MenuPanel
         MenuPanelController.CloseAllMenuPanels();
     }
 
-    private void Repair(QVItem spent, QVResourceGroup? paid)
+    private void Repair(QVItem spent)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.RepairItem(0, spent.ItemId, repairAmount, (error, rooms, items) => ItemRepairComplete(error, rooms, items, paid));
+        ItemManager.Instance.RepairItem(0, spent.ItemId, repairAmount, ItemRepairComplete);
     }
 }

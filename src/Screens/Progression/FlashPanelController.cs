@@ -59,7 +59,7 @@ public sealed class FlashPanelController : Component
     private static void Open(TaskManager.TaskContextEnum context)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        if (context == TaskManager.TaskContextEnum.Season && MenuPanelController.Exists("BattlePass/BattlePassUI")) MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("BattlePass/BattlePassUI");
+        if (context == TaskManager.TaskContextEnum.Season) BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
         else
         {
             LadderMenuPanel.defaultTab = LadderMenuTab.Tasks;

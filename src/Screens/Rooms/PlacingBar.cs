@@ -22,7 +22,7 @@ public sealed class PlacingBar : Component
         }));
         logo.Sprite = (design.LogoSprite ?? design.InteriorSprite)?.EngineSprite;
         nameText.Text = design.RoomName;
-        var price = (UserManager.stationLogin ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
+        var price = RoomPrices.New(design);
         costIcon.Object.Active = price != null;
         costIcon.SetImageSprite(price?.GetSpriteForReward(), nativeSize: false);
         costText.Text = price?.quantity.ToFormattedString(true, true, false) ?? "FREE".Translate();

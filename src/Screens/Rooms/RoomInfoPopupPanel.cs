@@ -14,13 +14,8 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
     public Label roomDescriptionText = null!;
     private bool showWeaponStats;
 
-    public static void Open(RoomDesign roomDesign, Skin? skin)
-    {
-        if (MenuPanelController.CreateMenuPanel("RoomInfoPopupPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomInfoPopupPanel>() is not { } panel) return;
-        panel.Object.Active = true;
-        panel.UpdateRoomInfo(roomDesign, skin);
-        panel.ShowMenu();
-    }
+    public static void Open(RoomDesign roomDesign, Skin? skin) =>
+        MenuPanelController.Open<RoomInfoPopupPanel>(panel => panel.UpdateRoomInfo(roomDesign, skin));
 
     public void ShowDesign(RoomDesign design) => UpdateRoomInfo(design, null);
 

@@ -26,7 +26,7 @@ public sealed partial class RoomShopMenuPanel
         else Begin(wanted);
     }
 
-    /// <summary>Pays for an upgrade and starts it. A switch within a level costs nothing.</summary>
+    /// <summary>Makes sure of the price of an upgrade and starts it. A switch within a level costs nothing.</summary>
     public void UpgradeRoom(RoomDesign? upgradeRoomDesign, Skin? skin)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -37,7 +37,7 @@ public sealed partial class RoomShopMenuPanel
             roomsSubMenuBuyButton.Interactable = false;
             MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(room, CloseAll, upgradeRoomDesign, payment, skin);
         });
-        if (PriceOf(upgradeRoomDesign, currentSelectedRoomDesign) is { } price) PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: true, ignoreServerCall: false);
+        if (RoomPrices.Change(currentSelectedRoomDesign, upgradeRoomDesign) is { } price) PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: false, ignoreServerCall: false);
         else paid.Invoke(null);
     }
 

@@ -16,6 +16,7 @@ public sealed partial class RoomShopMenuPanel
     public DropDown roomLevelDropdownPanel = null!;
 
     private RoomDesign? listed;
+    private Tile? laser;
 
     /// <summary>What would be built, or what the room is now.</summary>
     [NotCopied] public RoomDesign? currentSelectedRoomDesign { get; private set; }
@@ -82,13 +83,16 @@ public sealed partial class RoomShopMenuPanel
 
     private void ShowBuyButton(RoomDesign target, RoomDesign? now)
     {
+        ShowLesson(target, now);
+        var leadsHere = now != null ? GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom : IsGoal(target.RoomDesignId);
+        GuideObject.Mark(roomsSubMenuBuyButton.Object, now != null ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked, leadsHere);
         var required = now == null ? RequiredLevel(target) : target.MinShipLevel;
         if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().ToUpperInvariant());
         else if (ShipLevel < required) Say("Available at ship level {0}".Translate().ToUpperInvariant().Replace("{0}", $"{required}"), canPress: false);
         else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity) Say("MAX", canPress: false);
         // It stays on: pressed, it says what is missing.
         else if (!target.RequirementsMet) Say("Requirements Not Met");
-        else if (PriceOf(target, now) is not { } price) Say("FREE");
+        else if (RoomPrices.Change(now, target) is not { } price) Say("FREE");
         else
         {
             roomsSubMenuBuyButton.Interactable = true;
@@ -96,13 +100,16 @@ public sealed partial class RoomShopMenuPanel
         }
     }
 
+    /// <summary>The first list opens with another room: the way leads over the laser to its price.</summary>
+    private void ShowLesson(RoomDesign target, RoomDesign? now)
+    {
+        if (now != null) TutorialObject.Mark(roomsSubMenuBuyButton.Object, TutorialStep.TapUpgradeBedRoom);
+        else if (laser.IsAlive()) TutorialManager.UpdateFocusObjectOfPhase(target.RoomType == RoomType.Laser ? roomsSubMenuBuyButton.Object : laser.Object, TutorialStep.PurchaseWeaponRoom);
+    }
+
     private void Say(string text, bool canPress = true)
     {
         roomsSubMenuBuyButton.Interactable = canPress;
         roomsSubMenuBuyButton.ShowText(text.Translate());
     }
-
-    /// <summary>None where it is free; switching within a level always is.</summary>
-    private static QVResourceGroup? PriceOf(RoomDesign target, RoomDesign? now) =>
-        now?.Level == target.Level ? null : (UserManager.stationLogin ? target.StarbaseCost : target.PlayerCost).FirstOrDefault();
 }

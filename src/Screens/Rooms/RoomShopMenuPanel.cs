@@ -73,6 +73,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         foreach (var rule in rules)
         {
             var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
+            if (rule.RoomDesign!.RoomType == RoomType.Laser) laser = tile;
             var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
             tile.count.Text = $"{owned}/{rule.TotalQuantity}";
             GuideObject.Mark(tile.Object, GuideEvent.ShopItemClicked, IsGoal(rule.RoomDesignId));
@@ -90,7 +91,6 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
 
     private void ChooseFirst()
     {
-        GuideObject.Mark(roomsSubMenuBuyButton.Object, GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked);
         if (roomsSubMenuRoomList.Tiles.FirstOrDefault() is not { } first) return;
         first.Get<Button>()!.Clicked.Raise();
         // It is chosen already: a guide goes on to its price.

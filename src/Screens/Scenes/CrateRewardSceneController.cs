@@ -67,7 +67,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         ShowExplanation();
         skipButton.SetSilently(SkipsAnimation);
         SoundManager.Instance.PlayMusic("GameShow");
-        ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, error) => RewardItemReceived(crate, rewards, error));
+        ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, error) => RewardItemReceived(rewards, error));
         SettingsManager.Instance.PrepareScene(() =>
         {
             if (this.IsAlive()) FetchPictures(design);
@@ -120,15 +120,13 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     }
 
     /// <summary>The records are credited already; here it is only shown.</summary>
-    private void RewardItemReceived(QVItem crate, List<QVResourceGroup>? rewards, QVServerMessage? error)
+    private void RewardItemReceived(List<QVResourceGroup>? rewards, QVServerMessage? error)
     {
         if (error != null)
         {
             AlertController.ShowReloadAlert(error.Message);
             return;
         }
-        crate.Quantity--;
-        foreach (var reward in rewards ?? []) if (reward.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += reward.quantity;
         if (!this.IsAlive()) return;
         ShowExplanation();
         returnedReward = rewards?.FirstOrDefault();

@@ -27,7 +27,6 @@ public sealed partial class CrewDisplaySceneController
         {
             DisableButtons();
             AlertController.ShowWaitPanel("Drawing new crew...".Translate());
-            item.Quantity--;
             ItemManager.Instance.UseItem(item.ItemId, 1, 0, null, endDrawAction: CrewDrawItemComplete);
         }
         else if (currentDrawDesign is { Cost: { } cost } draw)

@@ -27,8 +27,6 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
     public static void Open(QVMainItem card, QVResourceGroup? prize)
     {
         (LotteryQvItem, lotteryRewardItem) = (card, prize);
-        // Everything else comes with the server's answer.
-        if (prize is { resourceType: CurrencyType.Vorazir }) UserManager.Vorazir += prize.quantity;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
         AlertController.StartAssetDownload(files, Transfers, null, static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);
@@ -93,7 +91,6 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
             AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
             return;
         }
-        usedItem.Quantity--;
         Open(usedItem, rewards?.FirstOrDefault());
     }
 

@@ -43,6 +43,10 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     protected abstract void Begin();
 
+    /// <summary>There is nothing to go on with.</summary>
+    protected void ShowFailure() =>
+        AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: ReturnToMainScene);
+
     protected override void OnStart()
     {
         if (HasSomething) Begin();

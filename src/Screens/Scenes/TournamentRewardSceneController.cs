@@ -149,7 +149,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
 
     private void Leave()
     {
-        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission && MissionManager.OpenSurpriseMission(mission, offer.MessageId)) return;
-        LoadNextScene(nameof(GameSceneName.MainScene));
+        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission) MissionStart.Story(mission, offer.MessageId);
+        else LoadNextScene(nameof(GameSceneName.MainScene));
     }
 }

@@ -16,5 +16,6 @@ public sealed class WebPageShown : Scenario
 
 public sealed class TooLittleVorazirShown : AlertScenario
 {
+    public override bool ShowsFailure => true;
     protected override void Show() => SharedManager.ShowInsufficientVorazirDialogue(400.ToVorazirObject());
 }

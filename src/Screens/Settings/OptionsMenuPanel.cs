@@ -3,36 +3,118 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How loud the game is, and the ways to all that has no button of its own.</summary>
-public sealed partial class OptionsMenuPanel : MenuPanel
+/// <summary>How loud the game is, whose it is, and the ways to all that has no button of its own.</summary>
+public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
     private const string Inbox = "Chat/ChatMenuInboxChatCellNotificationVariant";
 
+    public SceneObject mainPanel = null!;
+    public SceneObject contactPanel = null!;
     public Slider musicSlider = null!;
     public Slider soundSlider = null!;
+    public Button loginButton = null!;
+    public Button registerButton = null!;
+    public Label registerText = null!;
+    public Button languageButton = null!;
+    public Label languageText = null!;
+    public Button settingsButton = null!;
     public Button redeemCodeButton = null!;
+    public Button contactButton = null!;
+    public Button creditsButton = null!;
+    public SceneObject webPages = null!;
     public Label versionText = null!;
+
+    private string changedLanguage = "en";
+
+    private static bool IsInLesson => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapOption;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
-        musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
-        soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
-        // What a code brings lies in the inbox: without one it could never be collected.
-        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && Templates.Current.Find(Inbox) != null;
-        versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";
+        changedLanguage = LocalizationManager.CurrentServerLanguage;
+        ShowMainPage();
+        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account);
+        // The lesson has said what to do; nobody has to.
+        if (!IsInLesson) return;
+        TutorialManager.FadeOutTutorial();
+        GuideController.Instance.ForceArrowTarget(registerButton.Object);
     }
 
-    private void UpdateMusicVolume(float volume)
+    public override void CloseMenu()
+    {
+        base.CloseMenu();
+        if (IsInLesson) TutorialManager.BroadcastDoTutorial();
+    }
+
+    public void UpdateMusicVolume(float volume)
     {
         Preferences.Current.SetFloat("MusicVolume", volume);
         SoundManager.Instance.SetCurrentMusicSourceVolume(volume);
     }
 
-    private void UpdateSoundVolume(float volume) => Preferences.Current.SetFloat("SoundVolume", volume);
-    private void ShowLanguagePanel() => MainSceneUIManager.Instance.OrNone()?.ChooseLanguage();
-    private void RedeemCodeButtonClicked() => Open("CodeRedeemPanel");
+    public void UpdateSoundVolume(float volume) => Preferences.Current.SetFloat("SoundVolume", volume);
+
+    /// <summary>The chosen language counts from now on, and the panel closes.</summary>
+    public void ConfirmOptions()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CloseMenu();
+        GameController.ChangeLanguage(changedLanguage);
+    }
+
+    public void ShowLanguagePanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        LanguagePanel.Ask(this, name =>
+        {
+            changedLanguage = LocalizationManager.ConvertLanguageStringToServerLanguageKey(name);
+            ShowLanguage();
+        });
+    }
+
+    public void OpenSettings()
+    {
+        CloseMenu();
+        Open("SettingsMenuPanel");
+    }
+
+    public void RedeemCodeButtonClicked() => Open("CodeRedeemPanel");
+    public void ShowCredits() => Open("CreditsPanel");
     private void ShowFriends() => Open("FriendsMenuPanel");
+
+    protected override void OnKey(Key key)
+    {
+        if (!isFocused || !AlertController.IsInputAvailable) return;
+        if (accountForm.Active) OnFormKey(key);
+        else if (key is Key.Return or Key.KeypadEnter) ConfirmOptions();
+    }
+
+    /// <summary>Shown anew after a registration.</summary>
+    private void ShowMainPage()
+    {
+        ShowPage(mainPanel, "OPTIONS");
+        musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
+        soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
+        // What a code brings lies in the inbox: without one it could never be collected.
+        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && Templates.Current.Find(Inbox) != null;
+        loginButton.Object.Active = registerButton.Object.Active = !UserManager.stationLogin;
+        languageButton.Object.Active = !UserManager.stationLogin && !Configuration.isChinaBuild;
+        settingsButton.Object.Active = MenuPanelController.Exists("SettingsMenuPanel");
+        contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
+        creditsButton.Object.Active = MenuPanelController.Exists("CreditsPanel");
+        webPages.Active = !Configuration.isChinaBuild && SharedManager.HasWebSite;
+        registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
+        ShowLanguage();
+        versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";
+    }
+
+    private void ShowLanguage() => languageText.Text = LocalizationManager.Instance.GetLocalizedLanguageName(changedLanguage);
+
+    private void ShowPage(SceneObject page, string title)
+    {
+        foreach (var other in (SceneObject[])[mainPanel, accountForm, contactPanel]) other.Active = other == page;
+        titleText.Text = title.Translate();
+    }
 
     private static void Open(string panel)
     {

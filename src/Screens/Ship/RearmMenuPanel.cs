@@ -40,7 +40,7 @@ public sealed class RearmMenuPanel : MenuPanel
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
         if (price is [{ resourceType: CurrencyType.Supply } supplies] && PaymentHelper.CurrencyLackAmount(supplies) > 0) BuySupplies(supplies, ammoCategory);
-        else CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory, price));
+        else CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory));
     }
 
     protected override void OnEnabled()
@@ -63,20 +63,16 @@ public sealed class RearmMenuPanel : MenuPanel
             SharedManager.ConvertVorazirToSupplies(supplies.quantity, price, new(Object, bought =>
             {
                 if (bought?.error is { } error) AlertController.ShowReloadAlert(error.Message);
-                else ConfirmRearm(ammoCategory, [supplies]);
+                else ConfirmRearm(ammoCategory);
             })));
     }
 
-    /// <summary>The price leaves the balance once the server has taken it.</summary>
-    private void ConfirmRearm(AmmoCategory ammoCategory, List<QVResourceGroup> price)
+    private void ConfirmRearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Arm.ogg");
         rearmTypePanels.ForEach(static panel => panel.rearmTypeRearmButton.Interactable = false);
         rearmAllButton.Interactable = false;
-        RoomManager.Instance.RebuildAmmo(ammoCategory, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
-        {
-            if (success) price.ForEach(static part => PaymentHelper.Instance.MakeAPayment(part, null));
-        }));
+        RoomManager.Instance.RebuildAmmo(ammoCategory, null);
     }
 
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)

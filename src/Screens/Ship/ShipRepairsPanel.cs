@@ -27,8 +27,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     private static bool IsFreeLeft => !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair);
     private static bool IsVipLeft => Player.IsVIP && !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription);
 
-    /// <summary>One for each point that is missing.</summary>
-    private static QVResourceGroup Price => ((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject();
+    private static QVResourceGroup Price => Ship.RepairPrice(SharedManager.CurrentTime()).ToVorazirObject();
 
     public bool IsOpen() => Object.Active;
 
@@ -97,7 +96,6 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public void AdsRepairButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        adsRepairButton.Interactable = false;
         AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0);
     }
 

@@ -48,15 +48,10 @@ public sealed class CargoBox : Component
         else Cover();
     }
 
-    private void Cover() => CostCheck.Cover(Object, [costResourceGroup], () => PaymentHelper.Instance.MakeAPayment(costResourceGroup, new(Object, ConfirmBuyItem)));
+    private void Cover() => CostCheck.Cover(Object, [costResourceGroup], ConfirmBuyItem);
 
-    private void ConfirmBuyItem(ServerPurchase? result)
+    private void ConfirmBuyItem()
     {
-        if (result?.error is { } error)
-        {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            return;
-        }
         UserManager.Instance.CollectDailyReward(dailyRewardStatus, rewardItem.resourceId, static response =>
         {
             if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());

@@ -71,11 +71,11 @@ public sealed class CharacterSaleController : Component
         AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
             $"<color=lime>{design.CharacterDesignName}</color>", price.quantity, price.GetRewardName()), yes =>
         {
-            if (yes) CostCheck.Cover(Object, [price], () => Collect(design, price));
+            if (yes) CostCheck.Cover(Object, [price], () => Collect(design));
         });
     }
 
-    private void Collect(CharacterDesign design, QVResourceGroup price)
+    private void Collect(CharacterDesign design)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         UserManager.Instance.CollectDailyReward(Mask, design.CharacterDesignId, response =>
@@ -86,7 +86,6 @@ public sealed class CharacterSaleController : Component
                 AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
                 return;
             }
-            PaymentHelper.Instance.MakeAPayment(price, null);
             if (this.IsAlive()) ShowBoughtState();
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);

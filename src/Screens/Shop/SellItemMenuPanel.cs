@@ -1,11 +1,159 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Puts an item on the market.</summary>
+/// <summary>Puts an item on the market: how many, for how much, and of what.</summary>
 public sealed partial class SellItemMenuPanel : MenuPanel
 {
+    private const int HistoryResearch = 154, Tax = 20, TaxOfMembers = 15;
+
     /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? itemForSale { get; set; }
+
+    public Image itemIcon = null!;
+    public Label quantityText = null!, salePriceText = null!, disclaimerText = null!, priceHistoryText = null!;
+    public Image saleTypeIcon = null!, priceHistoryArrow = null!;
+    public Slider quantitySlider = null!;
+    public Button mineralPriceButton = null!, gasPriceButton = null!, vorazirPriceButton = null!, confirmButton = null!, priceHistoryButton = null!;
+    public ItemSaleHistoryPanel saleHistoryPanel = null!;
+
+    /// <summary>Keeps the panel and its history in the middle together.</summary>
+    public float placeBesideHistory = -98;
+
+    public int saleQuantity { get; private set; }
+
+    /// <summary>For all pieces together.</summary>
+    public int salePrice { get; private set; }
+
+    public CurrencyType saleType { get; private set; } = CurrencyType.Mineral;
+
+    public int MaxMarketPriceCap => saleType == CurrencyType.Vorazir ? SettingsManager.Instance.settings.VorazirMarketPriceCap : MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel);
+
+    private static ItemDesign Design => itemForSale!.ItemDesign!;
+
+    public override void ShowMenu()
+    {
+        if (itemForSale?.ItemDesign == null) return;
+        base.ShowMenu();
+        titleText.Text = $"{"Sell".Translate()}: {Design.ItemDesignName}";
+        saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
+        salePrice = SharedManager.ConvertVorazirCostToResourceCost(Math.Max(1, Design.MarketPrice));
+        itemIcon.SetImageSprite(Design.ImageSprite);
+        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{(UserManager.Instance.user.IsVIP ? TaxOfMembers : Tax)}</color>");
+        (priceHistoryButton.Object.Active, saleHistoryPanel.Object.Active) = (false, false);
+        SetSaleType(CurrencyType.Vorazir);
+        if (ResearchManager.HasCompletedResearch(HistoryResearch))
+            HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+            {
+                if (success) ShowTrend();
+            }));
+    }
+
+    /// <summary>The price keeps its worth.</summary>
+    public void SetSaleType(CurrencyType type)
+    {
+        if (type != saleType && type == CurrencyType.Vorazir) salePrice = SharedManager.GetVorazirRequiredToPurchaseResources(salePrice);
+        else if (type != saleType && saleType == CurrencyType.Vorazir) salePrice = SharedManager.ConvertVorazirCostToResourceCost(salePrice);
+        saleType = type;
+        salePrice = Math.Clamp(salePrice, 0, MaxMarketPriceCap);
+        UpdateSaleMenu();
+    }
+
+    public void AddSaleQuantity(int mod)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        UpdateSaleQuantity(saleQuantity + mod);
+    }
+
+    /// <summary>A piece goes on costing the same.</summary>
+    public void UpdateSaleQuantity(float quantity)
+    {
+        var piece = saleQuantity < 2 ? salePrice : (float)salePrice / saleQuantity;
+        saleQuantity = Math.Clamp((int)quantity, 0, itemForSale!.QuantityAvailable);
+        salePrice = (int)Math.Min(piece * Math.Max(saleQuantity, 1), MaxMarketPriceCap);
+        UpdateSaleMenu();
+    }
+
+    public void InputNumber(int digit)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        salePrice = (int)Math.Min(salePrice * 10L + digit, MaxMarketPriceCap);
+        UpdateSaleMenu();
+    }
+
+    public void DeleteLastInput()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        salePrice /= 10;
+        UpdateSaleMenu();
+    }
+
+    /// <summary>The history slides out at the panel's side.</summary>
+    public void ToggleSaleHistoryPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var isShown = saleHistoryPanel.Object.Active = !saleHistoryPanel.Object.Active;
+        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isShown ? placeBesideHistory : 0 }, 0.2).With(Ease.QuadOut);
+    }
+
+    public void ConfirmItemSale()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var (item, quantity, type, price) = (itemForSale!, saleQuantity, saleType, salePrice);
+        AlertController.ShowOptionPanel("Market".Translate(), string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity, Design.ItemDesignName, price, (type switch
+        {
+            CurrencyType.Gas => "Gas",
+            CurrencyType.Mineral => "Minerals",
+            _ => "Vorazir",
+        }).Translate()), () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            MarketManager.Instance.SellItem(item.ItemId, quantity, type, price, failure => ItemSaleComplete(failure, item, quantity));
+        });
+    }
+
+    private static void ItemSaleComplete(QVServerMessage? failure, QVMainItem item, int quantity)
+    {
+        AlertController.HideWaitPanel();
+        if (failure is { ErrorCode: ErrorCode.EmailVerification }) SharedManager.RequestVerificationEmail();
+        else if (failure != null) AlertController.ShowRefusal(failure);
+        if (failure != null) return;
+        item.Quantity -= quantity;
+        MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
+        if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
+        if (World.Current.Find<SellItemMenuPanel>() is { } panel && itemForSale == item)
+        {
+            if (item.QuantityAvailable > 0) panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
+            else MenuPanelController.CloseAllMenuPanels();
+        }
+        AlertController.ShowAlert("Market".Translate(), "Item added to the marketplace!".Translate());
+    }
+
+    private void UpdateSaleMenu()
+    {
+        (quantitySlider.Min, quantitySlider.Max) = (0, itemForSale!.QuantityAvailable);
+        quantitySlider.SetSilently(saleQuantity);
+        quantityText.Text = $"{"Quantity".Translate()}: {saleQuantity}/{itemForSale.QuantityAvailable}";
+        salePriceText.Text = salePrice.ToString(CultureInfo.InvariantCulture);
+        saleTypeIcon.Sprite = Sprites.Current.Find(saleType switch
+        {
+            CurrencyType.Gas => "icon.gas.large",
+            CurrencyType.Mineral => "icon.mineral.large",
+            _ => "icon.gem.large",
+        });
+        (mineralPriceButton.IsSelected, gasPriceButton.IsSelected, vorazirPriceButton.IsSelected) = (saleType == CurrencyType.Mineral, saleType == CurrencyType.Gas, saleType == CurrencyType.Vorazir);
+        confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;
+    }
+
+    private void ShowTrend()
+    {
+        var history = HistoryManager.Instance.GetPriceHistoryForItemDesign(Design.ItemDesignId);
+        if (HistoryManager.Instance.GetPriceChangeForItemDesignId(Design.ItemDesignId) is not { } trend) return;
+        priceHistoryButton.Object.Active = true;
+        priceHistoryText.Text = string.Format(CultureInfo.InvariantCulture, "{0:N1}%", trend.Change);
+        priceHistoryArrow.SetImageSprite(SpriteDesign.ByKey(trend.Arrow), nativeSize: false);
+        saleHistoryPanel.UpdateUI(history, Design.ItemDesignId);
+    }
 }

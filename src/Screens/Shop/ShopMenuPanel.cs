@@ -16,16 +16,24 @@ public sealed partial class ShopMenuPanel : MenuPanel
     {
         base.ShowMenu();
         crewMenuButton.Active = !UserManager.stationLogin && MenuPanelController.Exists("ShopCrewMenuPanel");
-        shipsMenuButton.Active = MenuPanelController.Exists("ShopShipMenuPanel");
+        shipsMenuButton.Active = MenuPanelController.Exists("ShopShipMenuPanel") && !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
+        UpdateSalePanel();
+        RefreshOffers();
         UpdateShopAvailablePurchases();
         MarkGuide();
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null) TutorialManager.ShowTip(TutorialTip.PaintShop);
+        if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship && !ship.HasRoomOfType(RoomType.Council)) TutorialManager.ShowTip(TutorialTip.FleetCouncil);
+        if (!TutorialManager.tutorialing || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom)) return;
+        // Whoever comes back reads it again.
+        TutorialManager.CurrentStep = TutorialStep.ExpShipUpgraded;
+        TutorialObject.Mark(Object, TutorialStep.ExpMoreRoom);
     }
 
     public override void CloseMenu()
     {
         base.CloseMenu();
         GuideController.Instance.EndGuide();
+        if (TutorialManager.currentStep == TutorialStep.ExpMoreRoom) TutorialManager.BroadcastDoTutorial();
     }
 
     /// <summary>Something was built or bought: counts what is left of each category.</summary>

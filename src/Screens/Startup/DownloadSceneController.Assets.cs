@@ -40,6 +40,9 @@ public sealed partial class DownloadSceneController
             AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);
+            var worn = ship.Rooms.Select(static room => room.CurrentSkin).Concat(ship.Items.OfType<QVItem>().Select(static item => Designs.Find<Skin>(item.SkinId)));
+            foreach (var skin in worn.OfType<Skin>().Select(static skin => skin.SkinSetId).Distinct().SelectMany(UserManager.GetAllSkinsBySkinSetId)) AssetDownloadHelper.ExtractFileIds(ids, skin);
+            foreach (var offer in PromotionManager.Instance.GetAllValidPromotions()) AssetDownloadHelper.ExtractFileIds(ids, offer);
         }
         else
         {
@@ -61,6 +64,7 @@ public sealed partial class DownloadSceneController
 
         AssetDownloadHelper.ExtractFileIds(ids, DesignTables.Sprites.Find(today.NewsSpriteId));
         AssetDownloadHelper.ExtractFileIds(ids, SharedManager.ParseRewardStrings(today.CargoItemsString));
+        foreach (var daily in DailyItems.Of(today)) AssetDownloadHelper.ExtractFileIds(ids, daily.Design);
         foreach (var crew in (int[])[today.CommonCrewId, today.HeroCrewId]) AssetDownloadHelper.ExtractFileIds(ids, DesignTables.CharacterDesigns.Find(crew));
         Offer(ids, today.LimitedCatalogType, today.LimitedCatalogArgument);
         Offer(ids, today.SaleType, today.SaleArgument);

@@ -79,6 +79,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
         Progress(15, "Opening the captain's log");
         SimpleManager.ClearAllData();
+        // What comes with a start is no news.
+        TaskManager.CanCreateTaskNotifications = false;
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
@@ -107,6 +109,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Progress(65, "Preparing the ship");
         if (!IsNewPlayer || IntroSceneController.IsSkipped)
         {
+            // Who passes over the intro knows the game.
+            if (IsNewPlayer) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
             var ship = new StartupStep(!IsNewPlayer ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
                 : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
             yield return ship.Done;
@@ -118,6 +122,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             SimpleManager.TellPlayerDataArrived();
             // The road goes on even if the server can't help.
             yield return new StartupStep(VerifyCharacterEquipment).Done;
+            yield return new StartupStep(VerifyUserPromotions).Done;
             BattleManager.Instance.GetBattles();
         }
 
@@ -132,7 +137,10 @@ public sealed partial class DownloadSceneController : Component, SceneController
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
+        BankGroup.PreFilter();
+        IAPManager.Instance.InitializePurchasing();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
+        if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
         if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(NextScene);
     }
 
@@ -141,8 +149,15 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>New players tell who they are first; a battle that was cut off is finished; a video is shown once.</summary>
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
         : Configuration.BattleVerificationMode && Templates.Current.Find("Scenes/BattleScene") != null ? nameof(GameSceneName.BattleScene)
+        : UserManager.currentQuiz != null ? Quiz()
         : Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
         : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
+
+    private static string Quiz()
+    {
+        QuizSceneController.isReturning = true;
+        return nameof(GameSceneName.QuizScene);
+    }
 
     private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
         [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
@@ -154,6 +169,18 @@ public sealed partial class DownloadSceneController : Component, SceneController
             member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false }).Select(_ => member.CharacterId)).ToList();
         if (wearers.Count == 0) done("", true);
         else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers), error => done(error?.Message ?? "", error == null));
+    }
+
+    /// <summary>A level of loyal customers that counts as an offer: the server tidies up.</summary>
+    private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
+    {
+        var promotions = PromotionManager.Instance;
+        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", true);
+        else promotions.FixUserPromotions(new(promotions.Object, (_, _, _, _) =>
+        {
+            promotions.ResetPromotionCache();
+            done("", true);
+        }));
     }
 
     private void Progress(int percent, string? step)

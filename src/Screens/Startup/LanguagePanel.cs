@@ -17,8 +17,17 @@ public sealed partial class LanguagePanel : MenuPanel
     public SceneObject listParent = null!;
     public Template buttonTemplate = null!;
 
-    /// <summary>Gets the name and the caption. Whoever opens the panel sets it before.</summary>
-    [PerSession] public static partial Action<string, string>? onLanguageSelected { get; set; }
+    [PerSession] private static partial Action<string>? onLanguageSelected { get; set; }
+
+    /// <summary>Opens it; the answer is the language's name, as long as who asks is there.</summary>
+    public static void Ask(Component asker, Action<string> chosen, string panel = "OptionsMenuLanguagePanel")
+    {
+        onLanguageSelected = name =>
+        {
+            if (asker.IsAlive()) chosen(name);
+        };
+        GameController.CurrentUIManager?.OpenMenuPanel(panel);
+    }
 
     protected override void OnStart()
     {
@@ -30,7 +39,7 @@ public sealed partial class LanguagePanel : MenuPanel
             button.Clicked.Add(this, () =>
             {
                 SoundManager.Instance.PlaySound("Click.ogg");
-                onLanguageSelected?.Invoke(name, caption);
+                onLanguageSelected?.Invoke(name);
                 CloseMenu();
             });
         }

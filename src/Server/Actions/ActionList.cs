@@ -12,6 +12,9 @@ internal sealed class ActionAttribute(string path) : Attribute
     /// <summary>Answers without a login.</summary>
     public bool Open { get; init; }
 
+    /// <summary>What a member needs who does it aboard the fleet's starbase. Without one it is closed there, unless it only asks.</summary>
+    public string? Right { get; init; }
+
     /// <summary>In bytes, for the few calls that send more than a form: the report of a battle.</summary>
     public int LongestRequest { get; init; }
 }
@@ -19,7 +22,7 @@ internal sealed class ActionAttribute(string path) : Attribute
 /// <summary>Everything that the server answers.</summary>
 internal static class ActionList
 {
-    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null);
+    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null, Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
@@ -38,15 +41,19 @@ internal static class ActionList
     {
         var all = new Dictionary<string, Entry>(StringComparer.Ordinal);
         foreach (var table in DesignTables.All) all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
-        foreach (var path in PlayerListActions.Paths) all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false));
+        foreach (var path in PlayerListActions.Paths) all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false, OnlyAsks: true));
         foreach (var method in typeof(ActionList).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
         {
             foreach (var action in method.GetCustomAttributes<ActionAttribute>())
             {
-                if (!all.TryAdd(action.Path, new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open, action.LongestRequest > 0 ? action.LongestRequest : null)))
+                var entry = new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open, action.LongestRequest > 0 ? action.LongestRequest : null, RightOf(action.Right), ServerCall.OnlyAsks(action.Path));
+                if (!all.TryAdd(action.Path, entry))
                     throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is answered already.");
             }
         }
         return all;
     }
+
+    private static Predicate<AlliancePermissions>? RightOf(string? name) =>
+        name == null ? null : typeof(AlliancePermissions).GetProperty(name)!.GetMethod!.CreateDelegate<Predicate<AlliancePermissions>>();
 }

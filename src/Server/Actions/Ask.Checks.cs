@@ -24,6 +24,12 @@ internal sealed partial class Ask
         if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third && third != token[2] && third != token[3]) throw new Refusal("The checksum is wrong.");
     }
 
+    /// <summary>Refuses more tries than these within a span of time.</summary>
+    public void Limit(string name, int times, TimeSpan span)
+    {
+        if (World.CountLately(PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times) throw new Refusal("Please wait a moment.");
+    }
+
     /// <summary>Refuses the player's further tries of today.</summary>
     public void Limit(string name, int perDay)
     {

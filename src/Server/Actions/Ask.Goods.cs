@@ -51,16 +51,23 @@ internal sealed partial class Ask
     /// <summary>The same for what was found, gathered or won: what has no room aboard is lost.</summary>
     public List<QVItem> GiveWhatFits(QVResourceGroup reward)
     {
+        var space = SpaceFor(reward);
+        return space < 1 || reward.quantity < 1 ? [] : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
+    }
+
+    /// <summary>How much more of it there is room for. Stores can hold more than their measure: then it is none.</summary>
+    public int SpaceFor(QVResourceGroup reward)
+    {
         var design = Designs.Find<ItemDesign>(reward.resourceId);
-        var space = reward.resourceType switch
+        return Math.Max(0, reward.resourceType switch
         {
             CurrencyType.Mineral when !IsStarbase => Ship.MineralCapacity - Ship.TotalMinerals,
             CurrencyType.Gas when !IsStarbase => Ship.GasCapacity - Ship.TotalGas,
             CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Supply => Ship.SupplyCapacity - Player.Credits,
             CurrencyType.Item when design is { ItemType: ItemType.Equipment, ItemSpace: > 0 } => Ship.ItemSpaceRemaining / design.ItemSpace,
+            CurrencyType.Character => Crews.Space(this),
             _ => int.MaxValue,
-        };
-        return space < 1 || reward.quantity < 1 ? [] : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
+        });
     }
 
     /// <summary>The player's stack of a design, also when there are none yet.</summary>
@@ -91,12 +98,19 @@ internal sealed partial class Ask
         {
             case CurrencyType.Vorazir when IsStarbase:
                 Fleet.Credits = checked(Fleet.Credits + amount);
-                World.Save(World.Shared, Fleet);
+                World.Save(World.OfFleet(Fleet.AllianceId), Fleet);
                 return null;
             case CurrencyType.Vorazir:
             case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when IsStarbase:
                 Player.Credits = checked(Player.Credits + amount);
                 Save(Player);
+                return null;
+            case CurrencyType.Points:
+                Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+                Save(Player);
+                return null;
+            case CurrencyType.PassPoints:
+                Seasons.AddPoints(this, amount);
                 return null;
             case CurrencyType.Gas: return Add(Item(QVResourceGroup.GasItemDesignId), amount);
             case CurrencyType.Mineral: return Add(Item(QVResourceGroup.MineralItemDesignId), amount);

@@ -33,7 +33,12 @@ internal sealed partial class Ask
         if (user.UpdateDate.Date == Now.Date) return user;
         (user.ServerFreeVorazirReceivedToday, user.ServerDailyRewardStatus, user.ServerDailyChallengeWinStreak, user.ServerTaskRerollCount) = (0, 0, 0, 0);
         (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
-        user.UpdateDate = Now;
+        // Stars belong to a month.
+        if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
+        (user.TournamentBonusScore, user.AllianceScoreAtStartOfDay) = (0, user.AllianceScore);
+        // The marks are those of the old day.
+        user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);
+        (user.SituationOccurrencesString, user.UpdateDate) = ("", Now);
         return user;
     }
 }

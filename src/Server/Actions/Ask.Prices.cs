@@ -1,15 +1,11 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 internal sealed partial class Ask
 {
-    /// <summary>The player acts for the whole fleet, whose credits pay.</summary>
-    public bool IsStarbase => Player.AllianceId != 0 && World.Holder(Keys.Fleet, Player.AllianceId.ToString(CultureInfo.InvariantCulture)) == PlayerId;
-
     /// <summary>The player's own.</summary>
-    public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.Shared, Player.AllianceId) ?? throw new Refusal("You aren't a member of a fleet.");
+    public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId) ?? throw new Refusal("You aren't a member of a fleet.");
 
     private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
 

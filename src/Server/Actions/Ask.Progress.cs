@@ -7,8 +7,8 @@ internal sealed partial class Ask
     public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);
     public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
 
-    /// <summary>What fleets have done for their tasks; fleet 0 stands for all players together.</summary>
-    public List<AllianceTask> FleetTasks => field ??= World.All<AllianceTask>(World.Shared);
+    /// <summary>What the player's fleet has done for its tasks, and all players together, who are fleet 0.</summary>
+    public List<AllianceTask> FleetTasks => field ??= [.. World.All<AllianceTask>(World.Shared), .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))];
 
     /// <summary>Tasks and achievements that this call has moved on. Whatever is answered tells of them.</summary>
     public HashSet<QVObject> Moved { get; } = [];

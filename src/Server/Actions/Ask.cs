@@ -14,13 +14,10 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public ServerOptions Options { get; } = options;
     public DateTime Now { get; } = Clock.Current.Utc;
 
-    /// <summary>What is told to players once the action is done.</summary>
-    public List<(string Channel, Notice Notice)> Pushed { get; private init; } = [];
-
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
     /// <summary>The language that the player chose, or that this call names.</summary>
-    public string Language => World.User(PlayerId)?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
+    public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
 
     /// <summary>No longer than what a record should keep; what is meant to be longer comes by <see cref="LongText"/>.</summary>
     public string Text(string field) => LongText(field) is { Length: <= LongestText } text ? text : throw Missing(field);
@@ -60,7 +57,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     {
         try
         {
-            return fields.Unpacked.Length > 0 ? BattleReportRequestApi.FromJsonNonEncrypted64(fields.Unpacked) : BattleReportRequestApi.FromJson(fields.Enciphered);
+            return fields.IsPacked ? BattleReportRequestApi.FromJsonNonEncrypted64(Beforehand("report", fields.Unpack, Desk.Reports)) : BattleReportRequestApi.FromJson(fields.Enciphered);
         }
         catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException)
         {
@@ -72,11 +69,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
     /// Ask for it before anything that can't be undone. The name stands for all that the result depends on.
     /// </summary>
-    public T Beforehand<T>(string name, Func<T> work, bool isElsewhere = false) where T : notnull =>
-        fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work(), isElsewhere);
-
-    public void Push(int userId, Notice notice) => Push("private-user-" + userId.ToString(CultureInfo.InvariantCulture), notice);
-    public void Push(string channel, Notice notice) => Pushed.Add((channel, notice));
+    public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords) where T : notnull =>
+        fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work(), desk);
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
     public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId);

@@ -10,8 +10,9 @@ internal sealed class Asker(Ask ask) : CurrentPlayer
     public override QVShip? Ship => ask.PlayerId == 0 ? null : ask.ShipOrNone;
     public List<QVResearch> Researches => ask.PlayerId == 0 ? [] : ask.Researches;
     public List<QVAchievement> Achievements => ask.PlayerId == 0 ? [] : ask.Achievements;
-    public List<AllianceTask> FleetTasks => ask.FleetTasks;
+    public List<AllianceTask> FleetTasks => ask.PlayerId == 0 ? [] : ask.FleetTasks;
     public override Setting Settings => ask.World.Designs.Settings;
     public override int TaskGracePeriod => ask.World.Designs.Settings.GracePeriod;
+    public override bool HasSkin(int skinSetId) => ask.PlayerId != 0 && ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
     public override bool IsAtStarbase => ask.PlayerId != 0 && ask.IsStarbase;
 }

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Quorvane.Server;
 
 /// <summary>Something that happens by itself once its time has come. It is done when somebody looks, as if it had been done then.</summary>
@@ -12,11 +10,7 @@ internal sealed record Due(DateTime When, Action Then)
     /// <summary>More than any player can have left waiting.</summary>
     private const int Most = 10_000;
 
-    private static readonly Func<Ask, IEnumerable<Due>>[] All =
-    [
-        .. typeof(Due).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(static method => method.IsDefined(typeof(FallsDueAttribute))).Select(static method => method.CreateDelegate<Func<Ask, IEnumerable<Due>>>()),
-    ];
+    private static readonly Func<Ask, IEnumerable<Due>>[] All = Marked.All<FallsDueAttribute, Func<Ask, IEnumerable<Due>>>();
 
     /// <summary>Does everything that was due for the player of this call, the earliest first: what one brings may change the next.</summary>
     public static void Settle(Ask ask)

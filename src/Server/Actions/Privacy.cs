@@ -11,8 +11,11 @@ internal static class Privacy
         nameof(QVUser.Email), nameof(QVUser.LastIP), nameof(QVUser.FacebookToken), nameof(QVUser.FacebookId), nameof(QVUser.FacebookUsername),
         nameof(QVUser.GameCenterId), nameof(QVUser.GameCenterName), nameof(QVUser.GooglePlayPlayerId), nameof(QVUser.GooglePlayName),
         nameof(QVUser.GooglePlayIdToken), nameof(QVUser.GooglePlayAuthCode), nameof(QVUser.NowggUserId), nameof(QVUser.SteamId),
-        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken),
+        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken), nameof(QVUser.PracticeOrders),
     }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
+
+    /// <summary>A record as a player may see it.</summary>
+    public static QVObject Seen(QVObject record, int playerId) => record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
 
     public static QVUser ForOthers(QVUser user)
     {

@@ -71,7 +71,7 @@ internal sealed class Reply(string root = "") : IEnumerable
     public IEnumerator GetEnumerator() => parts.GetEnumerator();
 
     private static void Write(XmlWriter writer, QVObject record, int playerId) =>
-        writer.WriteRaw((record is QVUser user && user.Id != playerId ? Privacy.ForOthers(user) : record).Serialize());
+        writer.WriteRaw(Privacy.Seen(record, playerId).Serialize());
 
     private static string Text(object value) => value switch
     {

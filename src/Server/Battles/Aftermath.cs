@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew knows now.</summary>
+/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew has learnt (or forgotten: less than 0).</summary>
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed, Dictionary<int, int> CrewXp)
 {
     public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
@@ -10,7 +10,8 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
         if (xp > 0) ship.GainExperience(xp);
         var after = Stocks(ship.QVShip);
         return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed), Used(before.ChargesUsed, after.ChargesUsed),
-            after.CrewXp.Where(member => before.CrewXp.GetValueOrDefault(member.Key, member.Value) != member.Value).ToDictionary());
+            after.CrewXp.Select(member => (member.Key, Learnt: member.Value - before.CrewXp.GetValueOrDefault(member.Key, member.Value))).Where(static member => member.Learnt != 0)
+                .ToDictionary(static member => member.Key, static member => member.Learnt));
     }
 
     /// <summary>What there is before the first step.</summary>

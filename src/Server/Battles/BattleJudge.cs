@@ -64,8 +64,16 @@ internal sealed class BattleJudge(string content) : IDisposable
             var before = Aftermath.Stocks(attacker.QVShip);
             for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
             var result = run.Result;
+            var left = Math.Clamp(defender.Hp / defender.MaxHp, 0, 1);
+            if (battle.LeagueType == LeagueType.Legendary)
+            {
+                // Watched again it brings nothing, but it was fought once.
+                (battle.isReplay, battle.OutcomeType) = (false, result.Outcome);
+                battle.InitializeLegendaryResult(left);
+            }
             var xp = result.Outcome == OutcomeType.AttackerWon ? QVBattle.WithBonus(battle.AttackerWinXPResult, 0, battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate) : 0;
-            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), Math.Clamp(defender.Hp / defender.MaxHp, 0, 1), battle.Commands);
+            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), left, battle.Commands,
+                BattleManager.Instance.currentBattleReport is { } report ? battle.ChallengeDesign?.ScoreOf(report) ?? 0 : 0);
         }
         finally
         {

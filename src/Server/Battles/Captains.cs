@@ -15,12 +15,18 @@ internal sealed class Captains(string folder)
 
     private readonly XElement file = XElement.Load(Path.Combine(folder, "captains.xml"));
 
-    public IEnumerable<XElement> All => file.Elements("Captain");
+    /// <summary>Those whom a search can find.</summary>
+    public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));
+
+    /// <summary>With those who only wait in missions.</summary>
+    public IEnumerable<XElement> Everybody => file.Elements("Captain");
 
     /// <summary>What weapons can be told to shoot at.</summary>
     public IEnumerable<string> Aims => file.Elements("Aim").Select(static aim => (string)aim.Attribute("Name")!);
 
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
+
+    public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
     public QVBattle Fight(string attacker, string defender, int seed, DateTime date) => Fight(Find(attacker), Find(defender), seed, date);

@@ -17,8 +17,8 @@ internal sealed class Fields
     /// <summary>The body as it came, when it is enciphered.</summary>
     public string Enciphered { get; private set; } = "";
 
-    /// <summary>The body unpacked, when it came packed.</summary>
-    public string Unpacked { get; private set; } = "";
+    /// <summary>The body, when it came packed. Unpacked it may be a thousand times as large.</summary>
+    private byte[] packed = [];
 
     /// <summary>What was reckoned for this call between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
@@ -42,15 +42,15 @@ internal sealed class Fields
             }
             if (request.Headers.ContentEncoding == PackedData.Name)
             {
-                using var packed = new MemoryStream();
-                await request.Body.CopyToAsync(packed);
-                fields.Unpacked = System.Text.Encoding.UTF8.GetString(PackedData.Unpack(packed.ToArray(), LongestPacked));
+                using var body = new MemoryStream();
+                await request.Body.CopyToAsync(body);
+                fields.packed = body.ToArray();
                 return fields;
             }
             using var reader = new StreamReader(request.Body);
             fields.ReadJson(await reader.ReadToEndAsync());
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or InvalidDataException or BadHttpRequestException or IOException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or InvalidDataException or BadHttpRequestException or IOException or NotSupportedException)
         {
             fields.Error = "The request can't be read.";
         }
@@ -69,6 +69,21 @@ internal sealed class Fields
             fields.Error = "The request can't be read.";
         }
         return fields;
+    }
+
+    public bool IsPacked => packed.Length > 0;
+
+    /// <summary>The packed body; nothing where that can't be read.</summary>
+    public string Unpack()
+    {
+        try
+        {
+            return System.Text.Encoding.UTF8.GetString(PackedData.Unpack(packed, LongestPacked));
+        }
+        catch (InvalidDataException)
+        {
+            return "";
+        }
     }
 
     private void ReadJson(string text)

@@ -13,7 +13,11 @@ public sealed partial class GameServer
         {
             try
             {
-                return await turns.Do(() => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                return await turns.Do(() =>
+                {
+                    Remind();
+                    return Run(path, new Ask(world, fields, random, options, push), fields.Error);
+                });
             }
             catch (SlowWork work)
             {
@@ -25,6 +29,7 @@ public sealed partial class GameServer
     /// <summary>Acts as a player between two calls, for tests that need what takes long to earn.</summary>
     internal Task<T> ActAs<T>(int playerId, Func<Ask, T> work) => turns.Do(() =>
     {
+        Remind();
         var ask = new Ask(world, Fields.OfJson(""), random, options, push).Of(playerId);
         CurrentPlayer.Instance = new Asker(ask);
         try
@@ -49,7 +54,11 @@ public sealed partial class GameServer
             CurrentPlayer.Instance = new Asker(ask);
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
-            if (!action.Open) ask.CheckToken();
+            if (!action.Open)
+            {
+                ask.CheckToken();
+                ask.CheckRight(action);
+            }
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
             world.Commit();
             push.Send(ask.Pushed);
@@ -59,6 +68,12 @@ public sealed partial class GameServer
         {
             world.Undo();
             throw;
+        }
+        catch (OverflowException)
+        {
+            world.Undo();
+            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: more than a number holds");
+            return Failure(path, world.Designs.Say("That is more than anybody can hold.", ask.Language), ErrorCode.Warning, []);
         }
         catch (Refusal refusal)
         {

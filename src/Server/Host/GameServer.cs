@@ -35,7 +35,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
             Log.Info($"{ActionList.Count} actions.");
-            creators = new CreatorProgramme(options.Content);
+            creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
@@ -44,6 +44,7 @@ public sealed partial class GameServer : IAsyncDisposable
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
             foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.GlobalProgress = done.ProgressValue;
+            SetFirstReminders();
         }
         turns = new Turns(session);
         web = Build();

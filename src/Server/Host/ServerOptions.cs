@@ -27,6 +27,9 @@ public sealed record ServerOptions
     /// <summary>Lets callers move the clock.</summary>
     public bool Tests { get; init; }
 
+    /// <summary>The practice store gives as much as anybody asks for.</summary>
+    public bool IsStoreOpenhanded { get; init; }
+
     public Action<LogLine> Log { get; init; } = LogListeners.ToConsole;
 
     public static ServerOptions Read(string[] arguments)
@@ -43,8 +46,9 @@ public sealed record ServerOptions
                 "--port" => options with { Port = Number() },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
-                "--tests" => options with { Tests = true },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N and --tests."),
+                "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
+                "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
+                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N, --tests and --still (the clock waits to be moved)."),
             };
         }
         return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");

@@ -38,6 +38,18 @@ internal sealed class Turns : IDisposable
         return done.Task;
     }
 
+    /// <summary>Does it behind all that waits, unless the end has begun. It must not fail.</summary>
+    public void Add(Action work)
+    {
+        try
+        {
+            waiting.Add(work);
+        }
+        catch (InvalidOperationException) when (waiting.IsAddingCompleted)
+        {
+        }
+    }
+
     /// <summary>Ends after what waits already.</summary>
     public void Dispose()
     {

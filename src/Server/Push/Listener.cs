@@ -30,8 +30,8 @@ internal sealed class Listener
 
     public ConcurrentDictionary<string, bool> Channels { get; } = new();
 
-    /// <summary>Channels that open when the player is known.</summary>
-    public List<string> Waiting { get; } = [];
+    /// <summary>Fleets' channels that were asked for. They open when the player is known, and anew when that is another one.</summary>
+    public List<string> Fleets { get; } = [];
 
     public void Tell(string text)
     {

@@ -26,16 +26,17 @@ internal sealed class PushChannels
         return "quorvane:" + Signature(socketId, channel);
     }
 
-    public void Send(IEnumerable<(string Channel, Notice Notice)> notices)
+    public void Send(IEnumerable<PushedText> news)
     {
-        foreach (var (channel, notice) in notices)
+        foreach (var (channel, text, isLast, endsFleet) in news)
         {
-            var text = Event("message", channel, notice.ToJson());
+            var message = Event("message", channel, text);
             foreach (var listener in listeners.Values)
             {
                 if (!listener.Channels.ContainsKey(channel)) continue;
-                listener.Tell(text);
-                if (notice.IsLast) Part(listener, channel);
+                listener.Tell(message);
+                if (isLast) Part(listener, channel);
+                if (endsFleet) PartFleet(listener);
             }
         }
     }
@@ -70,9 +71,13 @@ internal sealed class PushChannels
         if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", null, "{}"));
         if (!message.RootElement.TryGetProperty("data", out var data)) return;
         var channel = Text(data, "channel");
-        if (kind == "pusher:unsubscribe") listener.Channels.TryRemove(channel, out _);
+        if (kind == "pusher:unsubscribe")
+        {
+            listener.Channels.TryRemove(channel, out _);
+            listener.Fleets.Remove(channel);
+        }
         if (kind != "pusher:subscribe") return;
-        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Waiting.Count >= MostChannels)
+        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)
         {
             Refuse(listener, channel.Length > LongestChannel ? "" : channel);
             return;
@@ -89,13 +94,13 @@ internal sealed class PushChannels
             if (listener.PlayerId != player) Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
             listener.PlayerId = player;
             Join(listener, channel);
-            foreach (var waiting in listener.Waiting) await JoinFleet(listener, waiting, fleetOf);
-            listener.Waiting.Clear();
+            foreach (var asked in listener.Fleets.Where(fleet => !listener.Channels.ContainsKey(fleet))) await JoinFleet(listener, asked, fleetOf);
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
         {
-            if (listener.PlayerId == 0) listener.Waiting.Add(channel);
-            else await JoinFleet(listener, channel, fleetOf);
+            // Asked for before the player's own channel is, it belongs to whoever comes next.
+            if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
+            if (listener.PlayerId != 0) await JoinFleet(listener, channel, fleetOf);
         }
         else Join(listener, channel);
     }
@@ -111,7 +116,13 @@ internal sealed class PushChannels
     private static void Part(Listener listener, string channel)
     {
         listener.PlayerId = 0;
-        foreach (var own in listener.Channels.Keys.Where(name => name == channel || name.StartsWith(OfFleet, StringComparison.Ordinal))) listener.Channels.TryRemove(own, out _);
+        listener.Channels.TryRemove(channel, out _);
+        PartFleet(listener);
+    }
+
+    private static void PartFleet(Listener listener)
+    {
+        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(OfFleet, StringComparison.Ordinal))) listener.Channels.TryRemove(fleet, out _);
     }
 
     private static void Join(Listener listener, string channel)

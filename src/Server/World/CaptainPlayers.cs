@@ -22,14 +22,26 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>By their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
-    public int Count => All.Count;
+    /// <summary>Those who fly around, the weakest first; the others wait in missions.</summary>
+    public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value)).OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key).Select(static captain => captain.Key)];
 
     /// <summary>What a captain's file says; none for everybody else.</summary>
     public XElement? Find(int playerId) => All.GetValueOrDefault(playerId);
 
+    /// <summary>The player who is this captain.</summary>
+    public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
+        ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
+
     /// <summary>The captain whose trophies are nearest, but for one.</summary>
-    public int Near(int trophies, int butFor) => All.Where(captain => captain.Key != butFor)
-        .OrderBy(captain => Math.Abs(World.Number(captain.Value, "Trophy") - trophies)).ThenBy(static captain => captain.Key).First().Key;
+    public int Near(int trophies, int butFor) => Ranked.Where(captain => captain != butFor)
+        .OrderBy(captain => Math.Abs(World.Number(All[captain], "Trophy") - trophies)).ThenBy(static captain => captain).First();
+
+    /// <summary>The one so many steps weaker, at least the weakest.</summary>
+    public int Below(int captain, int steps)
+    {
+        var order = Ranked;
+        return order[Math.Max(0, order.IndexOf(captain) - steps)];
+    }
 
     /// <summary>The strongest have no equals: they grow with those who come for them.</summary>
     public void Grow(QVMainShip ship, int trophies)
@@ -38,6 +50,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         if (Find(ship.UserId) is not { } captain || World.Number(captain, "Trophy") < strongest[0] || trophies <= strongest[^1]) return;
         foreach (var member in ship.QVMainCharacters) member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
     }
+
+    /// <summary>A player can't be called like a captain.</summary>
+    public bool HasName(string key) => captains.Value.All.Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 
     /// <summary>Read anew with the next call, should this one be undone.</summary>
     public void Forget() => all = null;
@@ -48,7 +63,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var version = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
         var isNewest = world.Holder(Keys.Captain, FileKey + version) != 0;
         var found = new Dictionary<int, XElement>();
-        foreach (var captain in captains.Value.All)
+        foreach (var captain in captains.Value.Everybody)
         {
             var name = (string)captain.Attribute("Name")!;
             var player = world.Holder(Keys.Captain, name);
@@ -66,16 +81,27 @@ internal sealed class CaptainPlayers(World world, string folder)
         if (player == 0) user.Id = world.NextId<QVUser>();
         (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = (name, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
+        // Less than anybody has: no search and no ranking finds them.
+        if (Captains.IsOfMissions(captain)) (user.UserType, user.Trophy, user.ChampionshipScore) = (UserType.Mission, -1, -1);
         world.Save(user.Id, user);
         world.Hold(user.Id, Keys.Captain, name);
 
-        var ship = world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 };
-        foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(user.Id, room.RoomId);
-        foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(user.Id, member.CharacterId);
-        foreach (var item in ship.QVMainItems) world.Delete<QVMainItem>(user.Id, item.ItemId);
+        Furnish(captain, world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 });
+        return user.Id;
+    }
+
+    /// <summary>Makes somebody's ship what a captain flies, with rooms and crew of its own.</summary>
+    public void Lend(int player, QVMainShip ship) => Furnish(All[player], ship);
+
+    private void Furnish(XElement captain, QVMainShip ship)
+    {
+        var (owner, design) = (ship.UserId, World.Number(captain, "ShipDesignId"));
+        foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(owner, room.RoomId);
+        foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(owner, member.CharacterId);
+        foreach (var item in ship.QVMainItems) world.Delete<QVMainItem>(owner, item.ItemId);
         (ship.ShipDesignId, ship.ShipName, ship.Hp) = (design, (string)captain.Attribute("ShipName")!, DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1);
         (ship.HueValue, ship.SaturationValue, ship.BrightnessValue) = (Paint(0), Paint(1), Paint(2));
-        world.Save(user.Id, ship);
+        world.Save(owner, ship);
 
         var written = captains.Value.ShipOf(captain, ship.ShipId);
         var rooms = new Dictionary<int, int>();
@@ -86,14 +112,13 @@ internal sealed class CaptainPlayers(World world, string folder)
             Take(member, "CharacterId");
         }
         foreach (var item in written.Element("Items")!.Elements()) Take(item, "ItemId");
-        return user.Id;
 
         float Paint(int part) => (float?)captain.Attribute(Captains.Paint[part]) ?? 0;
 
         int Take(XElement record, string id)
         {
             record.SetAttributeValue(id, null);
-            world.Save(user.Id, record);
+            world.Save(owner, record);
             return World.Number(record, id);
         }
     }

@@ -10,12 +10,15 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class PictureNames
 {
-    public static void Resolve(IReadOnlyDictionary<string, XElement> tables)
+    public static void Resolve(IReadOnlyDictionary<string, XElement> tables) => Resolve(tables, tables.Values);
+
+    /// <summary>The same for what is no table but names their pictures.</summary>
+    public static void Resolve(IReadOnlyDictionary<string, XElement> tables, IEnumerable<XElement> named)
     {
         var sprites = Ids("Sprites", "SpriteKey", "SpriteId");
         var animations = Ids("Animations", "Key", "AnimationId");
         var files = Ids("Files", "Filename", "Id");
-        foreach (var value in tables.Values.SelectMany(static table => table.Descendants()).Attributes().Where(static a => a.Value.StartsWith('@')))
+        foreach (var value in named.DescendantsAndSelf().Attributes().Where(static a => a.Value.StartsWith('@')))
         {
             var name = value.Name.LocalName;
             var ids = name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;

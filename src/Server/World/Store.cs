@@ -14,9 +14,9 @@ internal sealed class Store : IDisposable
     public Store(string file)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
-        connection.Open();
         try
         {
+            connection.Open();
             Open();
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
@@ -28,6 +28,11 @@ internal sealed class Store : IDisposable
         {
             connection.Dispose();
             throw new IOException($"The world in {file} is damaged. Move the file away to begin a new one.", e);
+        }
+        catch (SqliteException e)
+        {
+            connection.Dispose();
+            throw new IOException($"The world in {file} can't be opened: {e.Message}", e);
         }
     }
 
@@ -44,6 +49,8 @@ internal sealed class Store : IDisposable
             create table if not exists keys (kind text, key text, owner integer not null, primary key (kind, key)) without rowid;
             create index if not exists keys_by_owner on keys (owner, kind);
             create table if not exists counts (owner integer, name text, day integer, count integer not null, primary key (owner, name, day)) without rowid;
+            create table if not exists reminders (kind text, id integer, date integer not null, due integer not null, waits integer not null, primary key (kind, id)) without rowid;
+            create index if not exists reminders_by_date on reminders (waits, date);
             """);
     }
 
@@ -60,6 +67,15 @@ internal sealed class Store : IDisposable
         var all = new List<T>();
         using var reader = Prepare(sql, values).ExecuteReader();
         while (reader.Read()) all.Add((T)reader.GetValue(0));
+        return all;
+    }
+
+    /// <summary>Whole rows, each made into something.</summary>
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> make, params object[] values)
+    {
+        var all = new List<T>();
+        using var reader = Prepare(sql, values).ExecuteReader();
+        while (reader.Read()) all.Add(make(reader));
         return all;
     }
 

@@ -14,7 +14,7 @@ internal sealed partial class World
 
     /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
     public (int All, int Ahead) Ranking(int trophies) =>
-        ((int)store.First<long>("select count(*) from records where kind = 'User'"), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
+        ((int)store.First<long>($"select count(*) from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} >= 0"), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
 
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
@@ -23,7 +23,7 @@ internal sealed partial class World
 
     /// <summary>The best players by a number of theirs.</summary>
     public List<int> Best(string attribute, int from, int atMost) => store.All<long>(
-        $"select owner from records where kind = 'User' order by {Value(attribute)} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+        $"select owner from records where kind = 'User' and {Value(attribute)} >= 0 order by {Value(attribute)} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
 
     public int PlayersSeenSince(DateTime date) =>
         Count(Days, $"{Day("LastHeartBeatDate")} >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
 internal sealed partial class World : IDisposable
 {
-    /// <summary>Owns what belongs to no single player: fleets.</summary>
+    /// <summary>Owns what belongs to nobody in particular, such as battles, and what all players do together.</summary>
     public const int Shared = 0;
 
     private readonly Store store;
@@ -54,9 +54,10 @@ internal sealed partial class World : IDisposable
     public void Delete<T>(int owner, int id) where T : QVObject =>
         store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id);
 
-    /// <summary>Takes away everything that belongs to a player, and the ways to log in.</summary>
+    /// <summary>Takes away everything that belongs to a player or a fleet, and the ways to log in.</summary>
     public void DeleteAll(int owner)
     {
+        ArgumentOutOfRangeException.ThrowIfEqual(owner, Shared);
         store.Change("delete from records where owner = $0", owner);
         store.Change("delete from keys where owner = $0", owner);
         store.Change("delete from counts where owner = $0", owner);
@@ -67,6 +68,13 @@ internal sealed partial class World : IDisposable
 
     /// <summary>Counts something that a player did, by day, and tells how often it was.</summary>
     public int Count(int owner, string name, DateTime day) => Count(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
+
+    /// <summary>The same by shorter spans, each with its number. Only the last one is kept.</summary>
+    public int CountLately(int owner, string name, int span)
+    {
+        store.Change("delete from counts where owner = $0 and name = $1 and day <> $2", owner, name, span);
+        return Count(owner, name, span);
+    }
 
     public void Commit() => store.Commit();
 

@@ -2,6 +2,8 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -10,7 +12,7 @@ namespace Quorvane.Server;
 /// <summary>
 /// The world's tables and settings, from its files. A table may lie in several files: their records are put together.
 /// </summary>
-internal sealed class WorldDesigns
+internal sealed partial class WorldDesigns
 {
     private const string FirstVersion = "0.1";
 
@@ -20,6 +22,9 @@ internal sealed class WorldDesigns
     private readonly XElement starts;
     private readonly string newPlayer;
     private readonly List<string> forbidden;
+    private readonly Dictionary<string, int> faces;
+    private readonly DaySales sales;
+    private readonly CreatorManager.CreatorMemberResponse[] creators;
 
     public WorldDesigns(string folder)
     {
@@ -31,22 +36,31 @@ internal sealed class WorldDesigns
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
             container.SetAttributeValue("version", null);
-            var version = container.HasElements ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + texts.All) : 1;
+            // Searches find things by their English names, too.
+            if (table.Element == "ItemDesigns") foreach (var item in container.Elements()) item.SetAttributeValue("ItemDesignNameEN", (string?)item.Attribute("ItemDesignName"));
+            var version = container.HasElements ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + texts.Version) : 1;
             container.SetAttributeValue("version", version);
             var text = container.ToString(SaveOptions.DisableFormatting);
             table.Read(text)();
             table.Offer();
             tables[table.Name] = (version, text);
         }
-        Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"));
-        Settings.ClientTranslationVersion = VersionOf(texts.All);
+        faces = DesignTables.Sprites.All.Where(static sprite => sprite.SpriteKey.Length > 0).GroupBy(static sprite => sprite.SpriteKey).ToDictionary(static group => group.Key, static group => group.First().SpriteId);
+        Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), containers);
+        Settings.ClientTranslationVersion = VersionOf(texts.Version);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
-        LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
+        LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"), containers);
+        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], []));
+        Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), QVObject.DeserializeList<RedemptionCode>, []);
+        creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
-        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
+        var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
+        PictureNames.Resolve(containers, [fleets]);
+        (Fleets, FleetsVersion) = ([.. fleets.Elements()], VersionOf(fleets.ToString()));
+        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), containers).Serialize();
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables[table.Name].Version);
         // A game that runs while the world changes hears of it by this one.
         Settings.ServerSettingVersion = VersionOf(Settings.Serialize());
@@ -55,20 +69,33 @@ internal sealed class WorldDesigns
     public Setting Settings { get; }
     public LiveOps LiveOps { get; }
 
+    public List<QuizQuestion> Quizzes { get; }
+
     /// <summary>The gift codes that are given out.</summary>
     public List<RedemptionCode> Codes { get; }
 
+    /// <summary>Whom players can support, by one of their codes or by their id.</summary>
+    public CreatorManager.CreatorMemberResponse? CreatorOf(string codeOrId) =>
+        Array.Find(creators, creator => creator.id == codeOrId || Array.Exists(creator.codes, known => known.code.Equals(codeOrId, StringComparison.OrdinalIgnoreCase)));
+
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) =>
-        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => texts.Translate(tables[table.Name].Text, language));
+        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => WithFaces(texts.Translate(tables[table.Name].Text, language)));
 
     /// <summary>A sentence in a language, or as it is when nobody has translated it.</summary>
-    public string Say(string sentence, string language) => texts.Say(sentence, language);
+    public string Say(string sentence, string language) => WithFaces(texts.Say(sentence, language));
 
-    /// <summary>What is new on a day.</summary>
-    public string NewsOf(DateTime day, string language) => texts.Translate(DropShip.Load(LiveOps, day).Serialize(), language);
+    /// <summary>What is new on a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
+    public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);
+
+    /// <summary>The same as players read it.</summary>
+    public string Told(LiveOps today, string language) => texts.Translate(today.Serialize(), language);
 
     public int Version(DesignTable table) => tables[table.Name].Version;
+
+    /// <summary>The fleets of the world's own captains, as they are written.</summary>
+    public IReadOnlyList<XElement> Fleets { get; }
+    public int FleetsVersion { get; }
 
     /// <summary>Whether a name holds a word that nobody may go by.</summary>
     public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
@@ -78,6 +105,11 @@ internal sealed class WorldDesigns
 
     /// <summary>What a new player starts with.</summary>
     public QVUser NewPlayer() => QVObject.Deserialize<QVUser>(newPlayer);
+
+    /// <summary>Lines of a story name who speaks as "[@crew.cook.portrait]"; games want the number of that sprite.</summary>
+    private string WithFaces(string text) => Face().Replace(text, match => $"[{faces.GetValueOrDefault(match.Groups[1].Value)}]");
+
+    [GeneratedRegex(@"\[@([\w.]+)\]")] private static partial Regex Face();
 
     private static Dictionary<string, XElement> Read(string folder)
     {
@@ -95,5 +127,10 @@ internal sealed class WorldDesigns
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
     private static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
-    private static T ReadRecord<T>(string file) where T : QVObject, new() => ContentFile.Read(file, QVObject.Deserialize<T>, new T());
+    private static T ReadRecord<T>(string file, Dictionary<string, XElement> tables) where T : QVObject, new() => ContentFile.Read(file, text =>
+    {
+        var record = XElement.Parse(text);
+        PictureNames.Resolve(tables, [record]);
+        return QVObject.Deserialize<T>(record.ToString(SaveOptions.DisableFormatting));
+    }, new T());
 }

@@ -1,19 +1,21 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>The names and descriptions of the world's tables, and what the server says, in a player's language, from the same files as the client's texts.</summary>
-internal sealed class WorldTexts(string folder)
+internal sealed partial class WorldTexts(string folder)
 {
     private static readonly string[] Shown = ["Name", "Title", "Description", "News", "Text"];
 
     private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
 
-    /// <summary>All files as one text, which changes with each of them.</summary>
-    public string All { get; } = Directory.Exists(Path.Combine(folder, "translations"))
-        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal).Select(File.ReadAllText)) : "";
+    /// <summary>Changes with each of the files.</summary>
+    public string Version { get; } = Directory.Exists(Path.Combine(folder, "translations"))
+        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal).Select(static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file))))) : "";
 
     /// <summary>The file of a language key; "en" for an unknown one.</summary>
     public static string FileOf(string languageKey) => LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
@@ -23,24 +25,26 @@ internal sealed class WorldTexts(string folder)
         && Array.Exists(Shown, ending => attribute.Name.LocalName.EndsWith(ending, StringComparison.Ordinal))
         && !attribute.Name.LocalName.Contains("Original", StringComparison.Ordinal);
 
-    /// <summary>The text without the level that names of rooms end in: "Reactor Lv2", "Reactor:2".</summary>
-    public static string KeyOf(string text) => text[..LevelAt(text)];
+    /// <summary>The text without who says it ("[@crew.cook.portrait]") and the level that names of rooms end in ("Reactor Lv2", "Reactor:2").</summary>
+    public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
 
     /// <summary>The XML as it is for English and for languages without texts.</summary>
     public string Translate(string xml, string languageKey)
     {
         if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;
         var root = XElement.Parse(xml);
-        foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown))
-        {
-            var level = LevelAt(attribute.Value);
-            if (texts.TryGetValue(attribute.Value[..level], out var text)) attribute.Value = text + attribute.Value[level..];
-        }
+        foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown)) attribute.Value = Say(attribute.Value, texts);
         return root.ToString(SaveOptions.DisableFormatting);
     }
 
-    public string Say(string sentence, string languageKey) =>
-        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts && texts.TryGetValue(sentence, out var text) ? text : sentence;
+    public string Say(string sentence, string languageKey) => languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Say(sentence, texts) : sentence;
+
+    private static string Say(string sentence, Dictionary<string, string> texts) =>
+        texts.TryGetValue(KeyOf(sentence), out var text) ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..] : sentence;
+
+    private static int HeadOf(string text) => Speaker().Match(text).Length;
+
+    [GeneratedRegex(@"^\[[^\]]*\]")] private static partial Regex Speaker();
 
     private static int LevelAt(string text)
     {

@@ -63,6 +63,25 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsShownAgainGoesOnOnlyIfItWasPlaying()
+    {
+        var (ended, playing, stopped) = (Add(loops: false), Add(loops: true), Add(loops: true));
+        game.Frame(0.15);
+        stopped.Stop();
+        game.Frame(0.1);
+        foreach (var thing in (FrameAnimation[])[ended, playing, stopped]) (thing.Object.Active, thing.Object.Active) = (false, true);
+        Assert.Equal([false, true, false], [ended.IsPlaying, playing.IsPlaying, stopped.IsPlaying]);
+        Assert.Equal([1, 0, 1], [ended.Frame, playing.Frame, stopped.Frame]);
+
+        static FrameAnimation Add(bool loops)
+        {
+            var animation = new FrameAnimation { Loops = loops, Frames = [new Sprite(), new Sprite()] };
+            new SceneObject("light").Add(animation);
+            return animation;
+        }
+    }
+
+    [Fact]
     public void ParticlesAreThrownUpToTheirCountAndFade()
     {
         var particles = new Particles { Rate = 100, MaxCount = 20, Duration = 0.5f, Loops = false, MinLife = 0.5f, MaxLife = 0.5f };

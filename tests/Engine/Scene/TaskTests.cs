@@ -68,6 +68,25 @@ public sealed class TaskTests : IDisposable
         Assert.Empty(steps);
     }
 
+    private sealed class Filler : Component
+    {
+        public required Action Fill;
+
+        protected override void OnEnabled() => Fill();
+    }
+
+    /// <summary>A page fills its list when it is shown, and its hooks run before the list's.</summary>
+    [Fact]
+    public void AParentThatIsBeingShownStartsTasksOfItsChildren()
+    {
+        var list = new SceneObject("list", owner);
+        owner.Active = false;
+        owner.Add(new Filler { Fill = () => new SceneObject("cell", list).Run(Steps(Wait.Frame)) });
+        owner.Active = true;
+        game.Frame();
+        Assert.Equal(["first", "second", "cleaned"], steps);
+    }
+
     [Fact]
     public void ATaskMayStopItselfAndIsCleanedAfterItsStep()
     {

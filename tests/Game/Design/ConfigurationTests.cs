@@ -47,7 +47,8 @@ public sealed class ConfigurationTests : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         var user = UserManager.Instance.user;
-        (user.TutorialStatus, user.CreationDate, user.UserType, user.LastPurchaseDate) = (tutorial, Monday.AddDays(-daysOld), type, Monday.AddDays(-5));
+        (user.TutorialStatus, user.CreationDate, user.UserType, user.LastPurchaseDate) = (tutorial, Monday.AddDays(-daysOld), type,
+            type == UserType.Verified && liveOps.Length == 0 ? new QVUser().LastPurchaseDate : Monday.AddDays(-5));
         SettingsManager.Instance.liveOps = QVObject.Deserialize<LiveOps>($"<LiveOps {liveOps}/>");
         (CurrentPlayer.Instance, Player.Owned) = (Player, roomsOwned);
         Assert.Equal(isShown, Configuration.ShouldShowVorazirSale());

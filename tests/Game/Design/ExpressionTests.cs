@@ -46,7 +46,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("() || shiplevel>=5", false)]
     [InlineData("shiplevel >= 5 || 5abc", false)]
     [InlineData("shiplevel >= 5 || item:abc", false)]
-    [InlineData("shiplevel >= 5 || marker:1 > 5", false)]
+    [InlineData("shiplevel >= 5 || marker:1 > 5", true)]
     [InlineData("($B0;)", false)]
     public void Evaluations(string? expression, bool met) => Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
 

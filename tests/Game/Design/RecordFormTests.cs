@@ -8,8 +8,8 @@ public sealed class RecordFormTests : IDisposable
 {
     private readonly TestGame game = new();
 
-    /// <summary>Texts that hold JSON or stickers take no other text, and what a room's status says depends on the time.</summary>
-    private static readonly string[] WithOwnForm = [nameof(QVUser.DrawsString), nameof(QVShip.StickerString), nameof(QVRoom.RoomStatus)];
+    /// <summary>Texts that hold JSON or stickers take no other text, and what a room's status and the dates of what repeats say depend on the time.</summary>
+    private static readonly string[] WithOwnForm = [nameof(QVUser.DrawsString), nameof(QVShip.StickerString), nameof(QVRoom.RoomStatus), nameof(SeasonDesign.RepeatDays)];
 
     public void Dispose() => game.Dispose();
 

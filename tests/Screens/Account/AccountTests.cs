@@ -134,6 +134,46 @@ public sealed class AccountTests : IDisposable
     });
 
     [Fact]
+    public void The_options_register_an_account_and_lead_to_it_from_another_device()
+    {
+        static OptionsMenuPanel Fill(AccountDevice device, bool isLogin, string email, string password)
+        {
+            var options = MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), device.Stage.Object, allowDuplicate: true)!.Get<OptionsMenuPanel>()!;
+            if (!isLogin) options.RegisterNewAccountClicked();
+            else
+            {
+                // Who isn't registered would lose the present ship for good.
+                options.LoginButtonPressed();
+                Assert.Contains("not be able to return", device.TakeAlert());
+                device.Until(() => options.accountForm.Active);
+            }
+            (options.emailField.Text, options.passwordField.input.Text) = (email, password);
+            options.ConfirmLoginRegister();
+            return options;
+        }
+
+        var id = ada.On(device =>
+        {
+            Assert.Contains("Invalid e-mail", Fill(device, false, "nobody", Password).emailErrorText.Text);
+            Assert.Contains("Invalid password", Fill(device, false, Email, "1234").passwordErrorText.Text);
+            var options = Fill(device, false, Email, Password);
+            Assert.Contains("Registration success", device.TakeAlert());
+            Assert.Equal((true, "New Account"), (options.mainPanel.Active, options.registerText.Text));
+            return Users.user.Id;
+        });
+        brann.On(device =>
+        {
+            var options = Fill(device, true, Email, "wrong horse");
+            device.TakeAlert();
+            Assert.Contains("Login Failed", options.emailErrorText.Text);
+            options.passwordField.input.Text = Password;
+            options.ConfirmLoginRegister();
+            device.Until(() => device.Stage.NextScene == "LoadingScene");
+            Assert.Equal(id, device.LogIn());
+        });
+    }
+
+    [Fact]
     public void Friends_are_found_asked_accepted_and_blocked()
     {
         var brannId = brann.On(static _ => Users.user.Id);
@@ -163,8 +203,8 @@ public sealed class AccountTests : IDisposable
             var request = Users.userFriends.Single();
             Assert.Equal(FriendType.Approval, request.FriendType);
             MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
-            device.Until(() => World.Current.Find<FriendCell>() != null);
-            device.Click(World.Current.Find<FriendCell>()!.actionButtons[^1]);
+            device.Until(() => World.Current.Find<InviteFriendScrollCellController>() != null);
+            device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1]);
             Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
             return request.FriendUserId;
         });

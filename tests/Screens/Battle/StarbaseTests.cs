@@ -15,7 +15,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData(99.9, 1, 0)]
     [InlineData(200, 5, 10)]
     public void Donated_items_become_whole_supplies(double value, int amount, int supplies) =>
-        Assert.Equal(supplies, StarbasePanel.SupplyFor(new ItemDesign { EnhancementValue = value }, amount));
+        Assert.Equal(supplies, new ItemDesign { EnhancementValue = value }.SuppliesFor(amount));
 
     [Fact]
     public void Haste_costs_the_fleet_eight_times_as_much_but_for_the_last_minutes()

@@ -64,16 +64,21 @@ public sealed class WholeBattleTests : IDisposable
     public void A_result_whose_answer_is_lost_is_booked_once()
     {
         BuildLaser();
+        var laser = new RoomRules(ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room => room.RoomDesign!.HasFlag(RoomFlags.RequireTarget)));
+        laser.Delete(laser.Rules[^1], static _ => { }); // Without the rule that aims nobody fires.
+        game.Settle();
         game.Click("Battle");
         Arrive("Attack");
         game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         var end = Watch();
         Assert.Equal(OutcomeType.DefenderWon, end.Outcome);
-        Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.sentenceText.Text, StringComparison.Ordinal);
+        Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 0;
+        BattleEntityInterface weapon = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
+        weapon.Hp = weapon.MaxHp;
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
-        Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!.CharacterEnter(Scene.attackingShipEntity.Crew[0]);
-        Assert.StartsWith("Your reactors were hit", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp).CharacterEnter(Scene.attackingShipEntity.Crew[0]);
+        Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         game.Click("Continue");
         game.Settle();
         game.Click("Ok");

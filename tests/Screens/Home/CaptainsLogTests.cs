@@ -12,6 +12,7 @@ public sealed class CaptainsLogTests
         using var home = new HomeGame();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         Preferences.Current.SetString("PreviousLoginDate", "2026-01-01");
         SampleAttacks.Suffer();
         // A match among friends is no attack.

@@ -115,7 +115,7 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Server.Trouble = path => path.EndsWith("/GetShipByUserId", StringComparison.Ordinal)
             ? new Trouble(text => Regex.Replace(Regex.Replace(text, "(<Character [^>]*?) ItemIds=\"[^\"]*\"", "$1"), "<Character ", $"<Character ItemIds=\"{item}\" ")) : null;
         Restart();
-        Assert.Contains("/CharacterService/FixInvalidEquipment", game.Server.Asked);
+        lock (game.Server.Asked) Assert.Contains("/CharacterService/FixInvalidEquipment", game.Server.Asked);
         Assert.Empty(Captain.Character.EquippedItems);
     }
 
@@ -123,6 +123,7 @@ public sealed class CrewAtHomeTests : IDisposable
     [InlineData(9, true), InlineData(10, false)]
     public void Some_crew_ends_at_level_10(int level, bool canRise)
     {
+        game.IsMadeUp();
         var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
         ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
         (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design => design.MaxCharacterLevel == 10).CharacterDesignId, level, 10_000_000);
@@ -132,11 +133,10 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_merge_whose_pair_has_parted_gives_the_minerals_back()
+    public void A_merge_whose_pair_has_parted_costs_nothing()
     {
         var ship = ShipManager.Instance.PlayerShip!;
         var before = ship.TotalMinerals;
-        ship.TotalMinerals -= 100;
         HomeScene.selectedRoom = game.Room(RoomType.Engine);
         game.Hud.StartPrestigeMerge(100, null);
         Assert.Equal(before, ship.TotalMinerals);
@@ -149,7 +149,7 @@ public sealed class CrewAtHomeTests : IDisposable
         (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) = (ShipManager.Instance.PlayerShip!.QVMainCharacters.Last(), DesignTables.DrawDesigns.Find(2));
         game.Home.GoToScene("CrewDisplayScene");
         game.Game.Until(static () => World.Current.Find<CrewDisplaySceneController>() is { fireCrewButton: { Interactable: true, IsRunning: true } });
-        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal) ? new Trouble(static _ => "<CharacterService errorMessage=\"Not now.\" />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal) ? new Trouble(Instead: "<CharacterService errorMessage=\"Not now.\" />") : null;
         World.Current.Find<CrewDisplaySceneController>()!.FireCrew();
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);

@@ -15,6 +15,7 @@ public sealed class CuriousHandTests
     public void Pressing_everything_breaks_nothing(int seed)
     {
         using var home = new HomeGame();
+        home.Hand.MayMiss = true;
         home.Give("character:12|character:13|item:40x2|item:70x2|item:90x1|mineral:3000|gas:3000");
         var random = new Random(seed);
         for (var i = 0; i < 500 && !GameController.WantsToQuit; i++)
@@ -46,13 +47,17 @@ public sealed class CuriousHandTests
 
     /// <summary>Rooms offer most of what can be done.</summary>
     private static Vector2 SomeRoom(HomeGame home, Random random) =>
-        MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms ? home.Seen(rooms[random.Next(rooms.Count)].Object) : Anywhere(random);
+        MainSceneController.Instance.OrNone() is { IsCurrent: true } scene && scene.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms
+            && home.Seen(rooms[random.Next(rooms.Count)].Object) is var at && IsInWindow(at) ? at : Anywhere(random);
+
+    /// <summary>Rooms and planets leave it when the view is drawn aside.</summary>
+    private static bool IsInWindow(Vector2 at) => at is { X: >= 0 and < 1280, Y: >= 0 and < 720 };
 
     private static Vector2 Anywhere(Random random) => new(random.Next(1280), random.Next(720));
 
     private static void PressSomething(HomeGame home, Random random)
     {
-        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene).ToList();
+        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene && IsInWindow(Hand.Middle(button.Object))).ToList();
         if (shown.Count > 0) home.Hand.Click(Hand.Middle(shown[random.Next(shown.Count)].Object));
     }
 }

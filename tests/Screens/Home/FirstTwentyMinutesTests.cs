@@ -52,6 +52,9 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         Wait(4);
         Answer("Continue");
         game.ArriveAtHome();
+        // This player wants to find out alone.
+        game.Click("Skip Tutorial");
+        game.Click("Yes");
     }
 
     private void BuildLaser()
@@ -77,10 +80,10 @@ public sealed class FirstTwentyMinutesTests : IDisposable
     {
         foreach (var text in (string[])["Shop", "Crew", "250", "ACCEPT"]) game.Click(text);
         game.ArriveAtHome();
-        game.Click("Crew");
-        var card = game.Hud.inventory.inventoryCharacterList.Children[0];
+        var recruit = game.Home.playerShipEntity!.characterEntities.Find(static member => !member.Character.CharacterDesign!.IsCaptain)!;
         var engine = game.Room(RoomType.Engine);
-        game.Drag(Hand.Middle(card), game.Seen(engine.Object));
+        game.Click(game.Seen(recruit.Object));
+        game.Drag(game.Seen(recruit.Object), game.Seen(engine.Object));
         Assert.Contains(Ship.Characters, crew => crew.RoomId == engine.Room!.RoomId);
         Assert.Equal("2/4", game.Hud.resourcePanel.crewPanel.value.Text);
     }

@@ -9,16 +9,30 @@ namespace Quorvane.Screens.Tests;
 /// <summary>The home scene of a player who has just arrived, with a hand on the mouse and a real server behind it.</summary>
 public sealed class HomeGame : IDisposable
 {
-    private readonly TroubledServer server = new();
+    /// <summary>An ordinary Wednesday.</summary>
+    private static readonly DateTime Noon = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly List<Clock> clocks;
+    private readonly TroubledServer server;
+    private readonly bool isHost;
+    private bool isMadeUp;
 
     /// <param name="fill">Changes the player's ship before the scene opens.</param>
     /// <param name="intro">Stop there: the player has no ship yet.</param>
-    public HomeGame(Action? fill = null, bool intro = false)
+    /// <param name="on">Another player's game, whose server this one plays on. The last one made has its turn; <see cref="Turn"/> gives it to another.</param>
+    /// <param name="date">The date at which all begins.</param>
+    public HomeGame(Action? fill = null, bool intro = false, HomeGame? on = null, DateTime? date = null)
     {
-        Game = new TestGame();
-        Hand = new Hand(Game);
-        ServerAddress.Current = server.Url;
-        Preferences.Current.SetString("LastServerLanguage", "en");
+        isHost = on == null;
+        isMadeUp = fill != null;
+        if (on != null) (server, clocks) = (on.server, on.clocks);
+        else
+        {
+            var clock = new Clock(byHand: true);
+            clock.SetDate(date ?? Noon);
+            (server, clocks) = (new TroubledServer(clock), [clock]);
+        }
+        Open(null);
         IntroSceneController.IsSkipped = !intro;
         Scenes.Current.Load("LoadingScene");
         if (intro)
@@ -47,8 +61,8 @@ public sealed class HomeGame : IDisposable
     /// <summary>Lets a test refuse calls.</summary>
     internal TroubledServer Server => server;
 
-    public TestGame Game { get; }
-    public Hand Hand { get; }
+    public TestGame Game { get; private set; } = null!;
+    public Hand Hand { get; private set; } = null!;
     public MainSceneController Home => MainSceneController.Instance!;
     public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
     public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
@@ -62,6 +76,15 @@ public sealed class HomeGame : IDisposable
         ArriveAtHome();
     }
 
+    /// <summary>The player comes back as somebody who has never seen the game.</summary>
+    public void BeginLessons()
+    {
+        UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, false);
+        Settle();
+        TutorialManager.ResetStates();
+        ComeBackAfter(TimeSpan.Zero);
+    }
+
     /// <summary>Asks the server behind the game's back.</summary>
     public string Ask(string query)
     {
@@ -69,22 +92,75 @@ public sealed class HomeGame : IDisposable
         return http.GetStringAsync($"{server.Url}{query}&accessToken={Login.AccessToken}").GetAwaiter().GetResult();
     }
 
-    /// <summary>Every stack and balance that is shown is the one that the server keeps.</summary>
+    /// <summary>This player acts until the result is disposed.</summary>
+    public IDisposable Turn() => Game.Session.Use();
+
+    /// <summary>The player closes the game, whatever is under way, and opens it again on the same device.</summary>
+    public void Restart()
+    {
+        clocks.Remove(Game.Clock);
+        Game.Close();
+        Open(Game);
+        IntroSceneController.IsSkipped = true;
+        Scenes.Current.Load("LoadingScene");
+        ArriveAtHome();
+    }
+
+    private void Open(TestGame? before)
+    {
+        Game = new TestGame(before: before);
+        Hand = new Hand(Game);
+        Game.Clock.SetDate(clocks[0].Utc);
+        clocks.Add(Game.Clock);
+        Game.Clocks = clocks;
+        ServerAddress.Current = server.Url;
+        Preferences.Current.SetString("LastServerLanguage", "en");
+    }
+
+    /// <summary>The test changes records by hand: what is shown and what the server keeps aren't compared at its end.</summary>
+    public void IsMadeUp() => isMadeUp = true;
+
+    /// <summary>Every stack, balance, room and crew member that is shown is the one that the server keeps.</summary>
     public void BothCountTheSame()
     {
         var player = $"?userId={UserManager.Instance.user.Id}";
+        var ship = QVObject.Deserialize<QVMainShip>(XElement.Parse(Ask("/ShipService/GetShipByUserId" + player)).Descendants("Ship").First().ToString())!;
+        var own = ShipManager.Instance.PlayerShip!;
+        Assert.Equal(Rooms(ship), Rooms(own));
+        Assert.Equal(Crew(ship), Crew(own));
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
         Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources" + player)).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
 
+        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {room.RoomDesignId} {room.RoomStatus} at {room.Column}, {room.Row}");
+        static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId}");
         static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
             items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }
 
+    /// <summary>Ends with a comparison of both sides, but where a test has made records up.</summary>
     public void Dispose()
     {
-        Game.Dispose();
-        server.Dispose();
+        try
+        {
+            // A test may end on another thread than it began on.
+            using var turn = Turn();
+            if (isMadeUp || Scenes.Current.ActiveName != "MainScene" || Login.AccessToken.Length == 0) return;
+            server.Trouble = static _ => null;
+            Settle();
+            BothCountTheSame();
+        }
+        finally
+        {
+            try
+            {
+                Game.Dispose();
+            }
+            finally
+            {
+                if (isHost) server.Dispose();
+            }
+        }
     }
 
     /// <summary>The window pixel where an object of the ship is seen.</summary>
@@ -128,7 +204,6 @@ public sealed class HomeGame : IDisposable
         for (var left = time.TotalSeconds; left > 0; left -= 60)
         {
             var step = (int)Math.Min(left, 60);
-            MoveClock(step);
             Game.Frame(step);
             Settle();
         }
@@ -137,14 +212,11 @@ public sealed class HomeGame : IDisposable
     /// <summary>The player puts the game aside and logs in again.</summary>
     public void ComeBackAfter(TimeSpan time)
     {
-        MoveClock((int)time.TotalSeconds);
-        Game.Clock.Pass(time.TotalSeconds);
+        clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
         AlertController.ForceDisconnect();
         Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         ArriveAtHome();
     }
-
-    private void MoveClock(int seconds) => Ask($"/TestService/MoveClock?seconds={seconds}");
 
     public void Settle()
     {

@@ -47,4 +47,23 @@ public sealed class HudTests
         var (menu, sign) = (counters.resourceSubMenuPanel, counters.resourceSubMenuIndicator);
         Assert.InRange(sign.Position.Y, menu.ToWorldPoint(new(0, menu.Rect.Y, 0)).Y, menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
     }
+
+    /// <summary>A part of its own that offers more than ever was offered.</summary>
+    private sealed class Busy : HomePart
+    {
+        public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected) =>
+            Enumerable.Range(0, 6).Select(static i => new SelectionAction(ActionPlace.Second, $"Wave {i}", "icon.info", ActionColour.Steel, static () => { }));
+    }
+
+    [Fact]
+    public void All_that_any_part_offers_fits_into_the_selection_bar()
+    {
+        using var home = new HomeGame();
+        home.Home.Object.Add<Busy>();
+        home.Click(home.Seen(home.Room(RoomType.Bridge).Object));
+        var buttons = World.Current.FindAll<ActionButton>();
+        Assert.Equal(6, buttons.Count(static button => button.text.Text.StartsWith("Wave", StringComparison.Ordinal)));
+        var (bar, right) = (home.Hud.SelectionMenu.Object, home.Hud.bottomRightFrame);
+        Assert.True(bar.ToWorldPoint(new(bar.Rect.XMax, 0, 0)).X < right.ToWorldPoint(new(right.Rect.X, 0, 0)).X);
+    }
 }

@@ -23,4 +23,15 @@ public sealed class OddShipTests
         odd.Game.Frames(200);
         Assert.True(odd.Home.gameReady);
     }
+
+    [Fact]
+    public void An_upgrade_that_ended_while_another_scene_was_open_has_its_result()
+    {
+        using var later = new HomeGame(static () =>
+        {
+            var quarters = ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room => room.RoomType == RoomType.Bedroom);
+            (quarters.RoomStatus, quarters.UpgradeRoomDesignId, quarters.ConstructionStartDate) = (RoomStatus.Upgrading, 107, SharedManager.CurrentTime().AddHours(-1));
+        });
+        Assert.Equal((107, 0, RoomStatus.Normal), (later.Room(RoomType.Bedroom).Room!.RoomDesignId, later.Room(RoomType.Bedroom).Room!.UpgradeRoomDesignId, later.Room(RoomType.Bedroom).Room!.RoomStatus));
+    }
 }

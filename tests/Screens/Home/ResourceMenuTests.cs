@@ -49,7 +49,7 @@ public sealed class ResourceMenuTests
     public void An_empty_cannon_is_filled_for_gas()
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, aboard: 1, stored: 0, stacks: 0));
-        game.Server.Trouble = static path => path.EndsWith("Refill2", StringComparison.Ordinal) ? new Trouble(static _ => "<Refill />") : null;
+        game.Server.Trouble = static path => path.EndsWith("Refill2", StringComparison.Ordinal) ? new Trouble(Instead: "<Refill />") : null;
         var (ship, cannon) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Cannon));
         (cannon.Room!.CapacityUsed, ship.TotalGas) = (4, 100);
         game.Click(game.Seen(cannon.Object));

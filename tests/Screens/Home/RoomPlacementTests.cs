@@ -74,7 +74,7 @@ public sealed class RoomPlacementTests : IDisposable
     [Fact]
     public void A_refused_room_is_gone_and_paid_back()
     {
-        game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal) ? new Trouble(static _ => "<BuyRoom2 errorMessage=\"No.\" />") : null;
+        game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal) ? new Trouble(Instead: "<BuyRoom2 errorMessage=\"No.\" />") : null;
         var (rooms, minerals) = (Ship.Rooms.Length, Ship.TotalMinerals);
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         var free = game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0);
@@ -85,6 +85,17 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Equal(minerals, Ship.TotalMinerals);
         Assert.False(RoomSpace.Judge(Ship, Designs.Find<RoomDesign>(Laser)!, 3, 6, null).IsInvalid);
         Assert.Null(game.Room(RoomType.Laser));
+    }
+
+    [Fact]
+    public void A_bought_room_can_be_dragged_to_its_place()
+    {
+        var rooms = Ship.Rooms.Length;
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var shield = game.Seen(game.Room(RoomType.Shield).Object);
+        game.Drag(shield, shield - new Vector2(2 * Column, 0));
+        Assert.Equal((rooms + 1, 3, 6), (Ship.Rooms.Length, game.Room(RoomType.Laser).Room!.Row, game.Room(RoomType.Laser).Room!.Column));
+        Assert.False(game.Home.rooms.IsPlacing);
     }
 
     [Fact]
@@ -150,7 +161,7 @@ public sealed class RoomPlacementTests : IDisposable
 
     private List<string> Asked()
     {
-        game.Game.Frames(60);
+        game.Settle();
         lock (game.Server.Asked) return game.Server.Asked.FindAll(static path => path.StartsWith("/RoomService/M", StringComparison.Ordinal) || path.StartsWith("/RoomService/S", StringComparison.Ordinal));
     }
 }

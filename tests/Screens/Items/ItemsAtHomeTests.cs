@@ -177,8 +177,8 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{OreVoucher}|item:{TornSandbags}");
         var (minerals, credits) = (ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir);
-        game.Server.Trouble = static path => path.EndsWith("/ActivateItem4", StringComparison.Ordinal) ? new Trouble(static _ => "<ActivateItem errorMessage='No.' errorCode='200' />")
-            : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(static _ => "<RepairBrokenModules errorMessage='No.' />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/ActivateItem4", StringComparison.Ordinal) ? new Trouble(Instead: "<ActivateItem errorMessage='No.' errorCode='200' />")
+            : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(Instead: "<RepairBrokenModules errorMessage='No.' />") : null;
         Options(OreVoucher).ShowActivatePanel();
         game.Click("Yes");
         CloseAlerts();

@@ -31,7 +31,7 @@ public sealed class LadderTests
     {
         using var home = new HomeGame();
         UserManager.Instance.user.UserRanking = 5;
-        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal) ? new Trouble(static _ => "<FindUserRanking errorMessage=\"Later.\" />") : null;
+        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal) ? new Trouble(Instead: "<FindUserRanking errorMessage=\"Later.\" />") : null;
         home.Hud.TrophyButtonClicked();
         home.Settle();
         for (var i = 0; i < 5; i++) home.Settle();

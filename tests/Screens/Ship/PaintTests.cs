@@ -40,7 +40,7 @@ public sealed class PaintTests : IDisposable
     {
         var panel = Open();
         Dress(panel, 0.4f);
-        game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal) ? new Trouble(static _ => "<UpdateShipSkin errorMessage='Not today' />") : null;
+        game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateShipSkin errorMessage='Not today' />") : null;
         panel.SaveButtonPress();
         game.Game.Until(static () => AlertController.IsAnyAlertOpen && !SimpleManager.IsAsking);
         Assert.True(panel.IsAlive());

@@ -36,7 +36,10 @@ public sealed class ShipyardTests : IDisposable
         game.Home.ships.RushShipUpgradeClicked();
         Yes();
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
-        Assert.True(UserManager.Vorazir < gems);
+        // Stored boost pays first.
+        var cap = SettingsManager.Instance.settings.BoostGaugeMobile;
+        Assert.Equal(gems, UserManager.Vorazir);
+        Assert.True(UserManager.Instance.user.BoostSecondsAt(SharedManager.CurrentTime(), cap) < cap);
         Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
     }
 

@@ -125,8 +125,7 @@ public sealed class StartupTests : IDisposable
         Start();
         game.Until(static () => IsHome);
         game.Frames(200);
-        World.Current.Find<MainSceneUIManager>()!.ChooseLanguage();
-        LanguagePanel.onLanguageSelected!("German", "Deutsch");
+        GameController.ChangeLanguage("de");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.WebSockets;
+using Quorvane.Engine;
 using Quorvane.Server;
 
 namespace Quorvane.Screens.Tests;
@@ -11,9 +13,10 @@ internal sealed class TroubledServer : IDisposable
     private readonly HttpListener door;
     private readonly GameServer server;
 
-    public TroubledServer()
+    /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
+    public TroubledServer(Clock? clock = null)
     {
-        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Seed = 1, Log = static _ => { } }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Seed = 1, Clock = clock, Log = static _ => { } }).GetAwaiter().GetResult();
         for (var port = 40000 + Environment.ProcessId % 10000; ; port++)
         {
             Url = $"http://127.0.0.1:{port}";
@@ -37,6 +40,14 @@ internal sealed class TroubledServer : IDisposable
     public Func<string, Trouble?> Trouble { get; set; } = static _ => null;
 
     public List<string> Asked { get; } = [];
+
+    private readonly System.Collections.Concurrent.ConcurrentBag<WebSocket> open = [];
+
+    /// <summary>Nobody hears anything more until they connect anew.</summary>
+    public void BreakConnections()
+    {
+        while (open.TryTake(out var socket)) socket.Abort();
+    }
 
     public void Dispose()
     {
@@ -62,6 +73,23 @@ internal sealed class TroubledServer : IDisposable
         }
     }
 
+    /// <summary>Joins the two ends of a connection that stays open.</summary>
+    private async Task HandOn(HttpListenerContext call)
+    {
+        using var there = new ClientWebSocket();
+        await there.ConnectAsync(new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal) + call.Request.RawUrl), CancellationToken.None);
+        using var here = (await call.AcceptWebSocketAsync(null)).WebSocket;
+        open.Add(here);
+        await Task.WhenAny(Pass(here, there), Pass(there, here));
+
+        static async Task Pass(WebSocket from, WebSocket to)
+        {
+            var bytes = new byte[64 * 1024];
+            while (await from.ReceiveAsync(bytes, CancellationToken.None) is { MessageType: not WebSocketMessageType.Close } part)
+                await to.SendAsync(bytes.AsMemory(0, part.Count), part.MessageType, part.EndOfMessage, CancellationToken.None);
+        }
+    }
+
     private async Task Answer(HttpListenerContext call)
     {
         try
@@ -76,6 +104,17 @@ internal sealed class TroubledServer : IDisposable
                 return;
             }
             if (trouble != null) await Task.Delay(trouble.Before);
+            if (trouble?.Instead is { } instead)
+            {
+                await call.Response.OutputStream.WriteAsync(System.Text.Encoding.UTF8.GetBytes(instead));
+                call.Response.Close();
+                return;
+            }
+            if (call.Request.IsWebSocketRequest)
+            {
+                await HandOn(call);
+                return;
+            }
             using var request = new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
             if (call.Request.HasEntityBody)
             {
@@ -97,13 +136,14 @@ internal sealed class TroubledServer : IDisposable
             await call.Response.OutputStream.WriteAsync(body);
             call.Response.Close();
         }
-        catch (Exception e) when (e is HttpListenerException or HttpRequestException or ObjectDisposedException or InvalidOperationException or IOException)
+        catch (Exception e) when (e is HttpListenerException or HttpRequestException or ObjectDisposedException or InvalidOperationException or IOException or WebSocketException)
         {
             // One of the two hung up.
         }
     }
 }
 
+/// <param name="Instead">The server never hears of the call.</param>
 /// <param name="Before">How late the call reaches the server.</param>
 /// <param name="After">How late its answer comes back.</param>
-internal sealed record Trouble(Func<string, string>? Change = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default);
+internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default);

@@ -174,7 +174,8 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(1920, 700, 2)]
     [InlineData(1200, 675, 2)]
     [InlineData(2560, 600, 1.5f)]
-    public void ALowWindowTakesASmallerScale(float width, float height, float scale) => Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
+    [InlineData(820, 600, 1)]
+    public void ASmallWindowTakesASmallerScale(float width, float height, float scale) => Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
 
     [Fact]
     public void TextsFitTheirFramesAfterAChangeOfSize()

@@ -10,7 +10,7 @@ internal static class BattlePlayer
     /// <summary>Gives the session that runs it all tables: <c>player.Look(BattlePlayer.ReadWorld)</c>.</summary>
     public static bool ReadWorld() => new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings != null;
 
-    public static QVBattle Offer(this TestPlayer player) => player.Ask(static done => BattleManager.Instance.CreateBattle(done, 600, false));
+    public static QVBattle Offer(this TestPlayer player, bool isTournament = false) => player.Ask(done => BattleManager.Instance.CreateBattle(done, 600, isTournament));
 
     public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 
@@ -36,8 +36,6 @@ internal static class BattlePlayer
             var laser = new QVMainRoom { RoomDesignId = 6, Row = row, Column = column, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, Priority = -1 };
             ask.Save(laser);
             RuleActions.GiveFirst(ask, laser);
-            laser.RoomActions.Add(new QVRoomAction { RoomId = laser.RoomId, RoomActionId = 9000 + row, RoomActionIndex = 1, ConditionTypeId = 1, ActionTypeId = 15 });
-            ask.Save(laser);
         }
         return true;
     });

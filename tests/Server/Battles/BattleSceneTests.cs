@@ -14,7 +14,7 @@ public sealed class BattleSceneTests : BattleFixture
     private readonly Hand hand;
     private string log = "";
 
-    public BattleSceneTests() => hand = new Hand(Game);
+    public BattleSceneTests() => hand = new Hand(Game) { MayMiss = true };
 
     private static BattleSceneController Scene => BattleSceneController.Instance!;
     private static BattleFrameController Frames => Scene.battle.Frames;

@@ -37,6 +37,9 @@ public sealed class FleetBattleTests : IDisposable
             return engagement.EngagementId;
         });
         Assert.Equal("You are not eligible to join this engagement!", Ask(strong, EngagementSide.Defender).Message);
+        Join(strong, Own, AllianceMembership.Candidate);
+        Assert.Equal("You are not eligible to join this engagement!", Ask(strong, EngagementSide.Attacker).Message);
+        Join(strong, Own);
         var attacker = Ask(strong, EngagementSide.Attacker).Engagement!.AttackingEngagementGroup!.EngagementGroupUsers!.Single();
         Assert.Single(Ask(strong, EngagementSide.Attacker).Engagement!.AttackingEngagementGroup!.EngagementGroupUsers!);
         var defender = Ask(weak, EngagementSide.Defender).Engagement!.DefendingEngagementGroup!.EngagementGroupUsers!.Single();
@@ -71,18 +74,23 @@ public sealed class FleetBattleTests : IDisposable
     public void A_raid_meets_the_starbase()
     {
         Assert.Equal("This fleet has no starbase.", Raid(Foreign));
-        server.As(weak, static ask =>
-        {
-            ask.World.Save(World.Shared, new QVAlliance { AllianceId = Foreign });
-            ask.World.Hold(ask.PlayerId, Keys.Fleet, $"{Foreign}");
-            return true;
-        });
+        var home = server.Captain("device-of-three");
+        var before = Station(home, Own);
+        Station(weak, Foreign);
         Assert.Equal("You can't attack your own fleet.", Raid(Own));
         Assert.Equal("CreateRaidBattle Success", Raid(Foreign));
-        Assert.Equal((weak.Id, BattleType.Raid), strong.Look(static () => (BattleManager.Instance.currentBattle!.DefendingUserId, BattleManager.Instance.currentBattle.BattleType)));
+        var offered = strong.Look(static () => BattleManager.Instance.currentBattle!);
+        Assert.Equal((weak.Id, BattleType.Raid, 200), (offered.DefendingUserId, offered.BattleType, offered.AttackerWinSupplyResult));
         Assert.Equal("", strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)), OutcomeType.AttackerWon).Message);
         Assert.Equal(OutcomeType.AttackerWon, weak.BattleLog().Single().OutcomeType);
+        Assert.Equal(before + 200, server.As(home, static ask => ask.Player.Credits));
 
+        int Station(TestPlayer player, int fleet) => server.As(player, ask =>
+        {
+            ask.World.Save(World.OfFleet(fleet), new QVAlliance { AllianceId = fleet });
+            ask.World.Hold(ask.PlayerId, Keys.Fleet, $"{fleet}");
+            return ask.Player.Credits;
+        });
         string Raid(int fleet) => Message(strong, done => BattleManager.Instance.CreateRaidBattle(done, fleet, 600));
     }
 
@@ -90,7 +98,7 @@ public sealed class FleetBattleTests : IDisposable
     public void What_isnt_there_yet_is_refused_and_a_scan_is_paid_once()
     {
         Assert.Equal("There is no tournament at the moment.", Message(strong, static done => BattleManager.Instance.CreateBattle(done, 600, true)));
-        Assert.Equal("This opponent is gone.", Message(strong, static done => BattleManager.Instance.CreateBattleFromMarker(done, 5, 600)));
+        Assert.Equal("This opponent is gone.", Message(strong, static done => BattleManager.Instance.CreateBattleFromMarker(done, 9999, 600)));
 
         var battle = strong.Offer().BattleId;
         Assert.Equal("This isn't yours.", weak.Ask("/BattleService/ScanBattle", ("battleId", battle)).Message);
@@ -106,9 +114,9 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal(before - 2, server.As(strong, static ask => ask.Player.Credits));
     }
 
-    private void Join(TestPlayer player, int fleet) => server.As(player, ask =>
+    private void Join(TestPlayer player, int fleet, AllianceMembership rank = AllianceMembership.Ensign) => server.As(player, ask =>
     {
-        (ask.Player.AllianceId, ask.Ship.DestinationStarSystemId) = (fleet, Star);
+        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Ship.DestinationStarSystemId) = (fleet, rank, Star);
         ask.Save(ask.Player);
         ask.Save(ask.Ship);
         return true;

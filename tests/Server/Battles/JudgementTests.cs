@@ -175,4 +175,52 @@ public sealed class JudgementTests : IDisposable
 
         bool End() => player.Play<bool>(done => BattleManager.Instance.FinaliseBattle(battle, 0, orders, null, false, new(BattleManager.Instance.Object, (_, success, _, _) => done(success))));
     }
+
+    [Fact]
+    public void What_the_crew_learnt_elsewhere_during_a_battle_stays()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        var won = battle.AttackerWinXPResult;
+        Assert.True(won > 0);
+        var before = server.As(strong, static ask =>
+        {
+            var member = ask.Ship.QVMainCharacters[0];
+            Trainings.Learn(member, 7);
+            ask.Save(member);
+            return member.Xp;
+        });
+        strong.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Equal(before + won, server.As(strong, static ask => ask.Ship.QVMainCharacters[0].Xp));
+    }
+
+    [Theory]
+    [InlineData(BattleType.Mission, 0)]
+    [InlineData(BattleType.PVP, 3)]
+    public void A_battle_that_is_not_ranked_wears_the_ship_and_moves_nothing_else(BattleType type, int challenge)
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        var immune = server.As(strong, static ask =>
+        {
+            ask.Ship.ImmunityDate = ask.Now.AddHours(2);
+            ask.Save(ask.Ship);
+            return ask.Ship.ImmunityDate;
+        });
+        var battle = server.As(strong, ask =>
+        {
+            var made = Fights.Make(ask, weak.Id, type);
+            (made.ChallengeDesignId, made.AttackerWinRewardsString) = (challenge, "xp:30");
+            AcceptActions.Begin(ask, made, Sortie.Of(ask));
+            return made;
+        });
+        strong.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Equal(OutcomeType.AttackerWon, server.As(strong, ask => Fights.Find(ask, battle.BattleId).OutcomeType));
+        Assert.Equal((0, 0, 1500, immune), server.As(strong, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.TotalMinerals, ask.Ship.ImmunityDate)));
+        Assert.Equal((0, 1500), server.As(weak, static ask => (ask.Player.PVPDefenceLosses, ask.Ship.TotalMinerals)));
+        Assert.Equal(30, server.As(strong, static ask => ask.Ship.QVMainCharacters[0].Xp));
+    }
 }

@@ -11,20 +11,23 @@ internal static partial class ShownTexts
     /// <summary>Members whose words are translated where they are shown.</summary>
     private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
 
+    /// <summary>All that the guide says, down to single words.</summary>
+    private const string Lessons = "TutorialPhases";
+
     /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
     private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
 
     [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
     private static partial Regex Sentence { get; }
 
-    public static IEnumerable<(string Text, string From)> All => Code.Concat(Refusals).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
+    public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
-        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || WordLists.Contains(text.Member)
+        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member)
             || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
         .Select(static text => (text.Value, text.From));
 
-    private static IEnumerable<(string, string)> Refusals => SourceText.Refusals.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));
+    private static IEnumerable<(string, string)> Server => SourceText.OfServer.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
     {
@@ -34,7 +37,8 @@ internal static partial class ShownTexts
             foreach (var file in Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories))
             {
                 var name = Path.GetRelativePath(root, file);
-                if (name.Contains("Gallery", StringComparison.Ordinal) || name.Contains("/Lists/", StringComparison.Ordinal) || name.Contains("Sample", StringComparison.Ordinal)) continue;
+                // Samples and the developers' tools need no words.
+                if (name.Contains("/Tools/", StringComparison.Ordinal) || name.Contains("Gallery", StringComparison.Ordinal) || name.Contains("/Lists/", StringComparison.Ordinal) || name.Contains("Sample", StringComparison.Ordinal)) continue;
                 foreach (var element in XElement.Load(file).DescendantsAndSelf())
                 {
                     foreach (var key in element.Attributes().Where(static a => a.Name == "key" || a.Name.LocalName.EndsWith(".key", StringComparison.Ordinal))) yield return (key.Value, name);

@@ -19,9 +19,10 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// <summary>All of the game and its screens, but not the made-up players and panels that only pictures show.</summary>
     public static IReadOnlyList<SourceText> All => Client.Value;
 
-    /// <summary>What the server answers when it refuses.</summary>
-    public static IEnumerable<SourceText> Refusals => ReadFiles("Server").SelectMany(TextsIn)
-        .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax { Type: IdentifierNameSyntax { Identifier.Text: "Refusal" } } });
+    /// <summary>What the server says: refusals, letters, and what it translates itself.</summary>
+    public static IEnumerable<SourceText> OfServer => ReadFiles("Server").SelectMany(TextsIn)
+        .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax { Type: IdentifierNameSyntax { Identifier.Text: "Refusal" } } }
+            || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell" || text.Call.EndsWith("Designs.Say", StringComparison.Ordinal));
 
     /// <summary>The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.</summary>
     public string Call => Outermost.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } ? call.Expression.ToString() : "";
@@ -48,7 +49,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     /// <summary>Classes that translate what a variable holds.</summary>
     public static IEnumerable<string> TranslatingClasses => Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<MemberAccessExpressionSyntax>())
-        .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax or MemberAccessExpressionSyntax).Select(ClassOf);
+        .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax).Select(ClassOf);
 
     private ExpressionSyntax Outermost => Around(Place);
 

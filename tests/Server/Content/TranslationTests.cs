@@ -10,10 +10,11 @@ public sealed partial class TranslationTests
     [GeneratedRegex(@"\{\d+[^}]*\}|</?\w+[^>]*>|~")]
     private static partial Regex Placeholder { get; }
 
+    /// <summary>Those that players can choose; English is the keys themselves, and one build hides the choice.</summary>
+    public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey is not ("en" or "zh-China")).Select(static language => language.FileKey).Distinct()];
+
     [Theory]
-    [InlineData("de")]
-    [InlineData("ar")]
-    [InlineData("zh-CN")]
+    [MemberData(nameof(Offered))]
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
         var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");

@@ -60,6 +60,7 @@ internal sealed class RoadGame : IDisposable
         Call(done => ShipManager.Instance.DownloadShip(User.Id, done));
         Call(DataUnionManager.Instance.DownloadCombinedData);
         Call(UserManager.Instance.GetCurrentUser);
+        Call(static done => MessageManager.Instance.ListSystemMessageFromServer(0, 25, done));
         SimpleManager.TellPlayerDataArrived();
     }
 

@@ -25,6 +25,8 @@ internal sealed partial class Wishes(RoadGame game)
             yield return new($"is rewarded for {record.AchievementDesign!.AchievementTitle}", () => game.Call(done => AchievementManager.Instance.CollectAchievements(record.AchievementDesign.AchievementKey, done)));
         foreach (var task in TaskManager.GetAllObjectiveTasks().Where(static task => task.IsCollectable && HasSpaceFor(task.TaskDesign!.RewardItems)))
             yield return new($"is rewarded for {task.TaskDesign!.Name}", () => game.Call((QVSDownloadCompletionHandler done) => TaskManager.Instance.CollectTask(task.TaskDesignId, done)));
+        foreach (var letter in MessageManager.Instance.inboxMessageDict.Values.Where(static letter => letter.ActivityType == ActivityType.Reward && HasSpaceFor([.. letter.ActivityArgumentResourceGroup])).ToList())
+            yield return new("takes what a letter brings", () => game.Ask(done => MessageManager.Instance.ProcessClaim(letter, () => done("The letter was refused."), () => done(null))));
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.Box))
             yield return new("opens the box of the day", () => game.Ask(done => UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, SettingsManager.Instance.liveOps.DailyRewardArgument, reply => done(reply.hasError ? reply.Message : null))));
         foreach (var member in Ship.Characters.Where(static member => member is { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 }))
@@ -45,7 +47,7 @@ internal sealed partial class Wishes(RoadGame game)
         if (Ship.UpgradeShipDesignId != 0 && IsFree(Ship.UpgradeSecondsToRush(User, game.Now)))
             yield return new($"finishes {Ship.UpgradeShipDesign!.ShipDesignName}", () => game.Call(done => ShipManager.Instance.RushShipUpgrade(Ship.ShipId, done)), 20);
         if (ResearchManager.GetCurrentResearch(false) is { ResearchTimeRemaining: > 0 and var left } research && IsFree(left))
-            yield return new($"finishes {research.ResearchDesign!.ResearchName}", () => game.Call((QVSTypedActionCompletionHandler<QVServerMessage> done) => ResearchManager.Instance.RushResearch(research.ResearchId, done)));
+            yield return new($"finishes {research.ResearchDesign!.ResearchName}", () => game.Call((QVSTypedActionCompletionHandler<QVServerMessage> done) => ResearchManager.Instance.RushResearch(research, done)));
 
         static bool IsFree(double seconds) => SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true) < 1;
     }

@@ -18,6 +18,9 @@ public static class HudSheet
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
             .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
             .Add("hud.guide", Guide())
+            .Add("hud.hand", Hand(), pivot: "0.31,1").Add("hud.ripple", new Canvas(33, 33).Fill(Ring(0, 0, 33, 2), White).Fill(Ring(6, 6, 21, 1), White.Fade(150)))
+            .Add("bank.purse", BankSheet.Purse())
+            .Add("hud.tail", new Canvas(15, 9).Fill(Poly(0, 9, 7.5, 0, 15, 9), Pitch).Fill(Poly(2, 9, 7.5, 2, 13, 9), Frost))
             .Add("hud.selection", Selection(Cyan), 10).Add("hud.selection.good", Selection(Green), 10).Add("hud.selection.bad", Selection(Red), 10)
             .Add("hud.cell.good", Cell(Green, 115, 3)).Add("hud.cell.bad", Cell(Red, 36, 0))
             .Add("hud.ready", Bubble()).Add("hud.time", Pane(18, 15, Pitch, Amber.Toward(Rust, 35), Amber), 6);
@@ -50,6 +53,13 @@ public static class HudSheet
         return new Canvas(30, 33).Fill(body, Green).Fill(tip, Green).Fill(Box(1, 1, 28, 26, 1), Moss).Fill(Poly(11.5, 26, 18.5, 26, 15, 31), Moss)
             .Fill(Box(3, 0, 24, 1), Green.Toward(White, 40));
     }
+
+    /// <summary>A glove that shows what to tap; its finger's tip is the pivot.</summary>
+    private static Canvas Hand() => new Canvas(24, 32)
+        .Solid(Poly(1, 14, 4, 12, 7, 16, 7, 22, 4, 20), Snow).Solid(Box(5, 13, 16, 10, 2), Snow)
+        .Solid(Box(17, 12, 4, 8, 1), Snow).Solid(Box(13, 10, 4, 9, 1), Snow).Solid(Box(9, 9, 4, 9, 1), Snow).Solid(Box(5, 1, 5, 17, 1), Snow)
+        .Fill(Box(6, 16, 14, 5), Frost).Fill(Box(6, 14, 3, 5), Frost)
+        .Solid(Box(6, 23, 14, 7, 1), Blue).Fill(Box(6, 23, 14, 1), Deep).Outline(Pitch);
 
     /// <summary>Leads the player to the next thing to press.</summary>
     private static Canvas Guide()

@@ -14,6 +14,7 @@ public static partial class WidgetSheet
         Buttons(sheet);
         Controls(sheet);
         Marks(sheet);
+        People(sheet);
         return sheet;
     }
 

@@ -30,7 +30,7 @@ public static class FrameSheet
     private static void Windows(Sheet sheet)
     {
         Each(sheet, "alertWindow formWithoutBackButton AdventureUI AdventureUI_2 NewBankWindow1 OptionFcebookBox " +
-            "MainMissonBox StarSystemPanel leftSideUiFrame", () => Glass(33, 33, 4, Steel, Frost, Navy));
+            "MainMissonBox leftSideUiFrame", () => Glass(33, 33, 4, Steel, Frost, Navy));
         sheet.Add("formWithBackButton", Glass(33, 33, 4, Steel, Frost, Navy));
         Each(sheet, "NewBankWindow_Sale LegendaryPVPInfoFrame BankItemFrame_Special BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
         Each(sheet, "pveMissionDialog galaxy_pvp_box galaxy_pvp_singlebox BankItemFrame_Daily BankFrame_Daily profile_background_frame " +
@@ -40,7 +40,8 @@ public static class FrameSheet
         sheet.Add("TaskCompleteFrame", Glass(30, 30, 2, Moss, Green, Navy.Toward(Moss, 60)));
         sheet.Add("FleetObjectiveFrame", Glass(30, 30, 2, Deep, Cyan, Dusk.Toward(Deep, 35)));
         sheet.Add("NewBankWindow2", Glass(30, 30, 2, Plum, Violet, Navy.Toward(Plum, 50)));
-        Each(sheet, "SpecialMissionDialogBox BankFrame_Vorazir BankFrame_Pack BankFrame_Pack2", () => Glass(30, 30, 2, Plum, Violet, Dusk));
+        Each(sheet, "SpecialMissionDialogBox BankFrame_Pack BankFrame_Pack2", () => Glass(30, 30, 2, Deep, Cyan, Dusk));
+        sheet.Add("BankFrame_Vorazir", Glass(30, 30, 2, Rust, Amber, Dusk));
         foreach (var (kind, edge, shine) in new[] { ("SpecialMission", Plum, Violet), ("pveMission", Steel, Cyan), ("pvpMission", Wine, Red), ("LockedMission", Coal, Ash) })
         {
             sheet.Add(kind + "Frame", Glass(36, 30, 2, edge, shine, Dusk));

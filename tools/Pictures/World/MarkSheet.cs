@@ -68,11 +68,12 @@ public static partial class MarkSheet
                      ("CombatObjectiveMarker", "swords", Blood), ("MainObjectiveMarker", "star", Gold), ("EngagementMarker", "fleet", Magic), ("TraderMarker", "cart", Life),
                      ("CasinoMarker", "ticket", Fire), ("StoryMarker", "chat", Blue), ("MineProbeReadyMarker", "mineral", Metal),
                  })
-            sheet.Add(key, new Canvas(26, 32).Solid(Oval(1, 1, 24, 24) + Poly(7, 21, 19, 21, 13, 31), tone, 2).Fill(Oval(4, 4, 18, 18), Navy).Outline(Pitch).Stamp(Glyph.Draw(glyph, 16), 5, 5));
+            sheet.Add(key, new Canvas(18, 18).Fill(Box(0, 0, 18, 18, 2), tone.Dark.Toward(Pitch, 15)).Fill(Box(2, 0, 14, 1), tone.Base).Stamp(Glyph.Draw(glyph, 16), 1, 1));
+        // The map shows a unit as one pixel and tints frames and arrows; an arrow points right.
         foreach (var (name, ink) in new[] { ("Yellow", Amber), ("Orange", Orange), ("white", White) })
-            sheet.Add($"MarkerFrame_{name}", new Canvas(30, 30).Fill(Box(1, 1, 28, 28, 4) - Box(3, 3, 24, 24, 3), ink).Outline(Pitch))
-                .Add($"MarkerArrow_{name}", new Canvas(13, 9).Fill(Poly(1, 1, 12, 1, 6.5, 8), ink).Outline(Pitch));
-        sheet.Add("NPCShipMarkerFrame", new Canvas(30, 30).Fill(Box(1, 1, 28, 28, 8) - Box(3, 3, 24, 24, 7), Red).Outline(Pitch))
+            sheet.Add($"MarkerFrame_{name}", new Canvas(40, 40).Fill(Box(0, 0, 40, 40, 4), Pitch).Fill(Box(0, 0, 40, 40, 4) - Box(2, 2, 36, 36, 4), ink))
+                .Add($"MarkerArrow_{name}", new Canvas(10, 12) { Zoom = 2 }.Fill(Poly(0, 0, 2, 0, 5, 3, 2, 6, 0, 6), ink));
+        sheet.Add("NPCShipMarkerFrame", new Canvas(40, 40).Fill(Box(0, 0, 40, 40, 10), Pitch).Fill(Box(0, 0, 40, 40, 10) - Box(2, 2, 36, 36, 9), White))
             .Add("arrowEnemy", new Canvas(14, 14).Solid(Poly(1, 4, 7, 4, 7, 1, 13, 7, 7, 13, 7, 10, 1, 10), Blood).Outline(Pitch))
             .Add("RoomTargetWhiteCross", new Canvas(17, 17).Fill(Ring(2, 2, 13, 2) + Box(7.5, 0, 2, 6).TwinDown(17) + Box(0, 7.5, 6, 2).Twin(17), new(255, 255, 255)))
             .Add("RoomBuildPartical", new Canvas(7, 7).Solid(Oval(0, 0, 7, 7), Stone))

@@ -28,13 +28,14 @@ public static class SignSheet
         "Skill_Reinforced=shield buttonIcon_Request=addFriend AI_Voice_On=sound AI_Voice_Off=soundOff GaugeRushIcon=speedUp " +
         "NewsTourIcon=trophy NewsBPIcon=ticket SummaryIcon_Training=training SummaryIcon_Market=cart SummaryIcon_Mine=mineral " +
         "weapon_info_button=info room_info_button=info infoMissileInfoButton=info RewardBoxSmall=gift ChatGift=gift FltChat_Gift=gift " +
-        "ChatAnnounce=announce MaxReachIcon=lock PurchasedIcon=check LoginFacebookIcon=link NPCShipRewardBox=box BFButtonIcon=ticket";
+        "ChatAnnounce=announce MaxReachIcon=lock PurchasedIcon=check LoginFacebookIcon=link NPCShipRewardBox=box BFButtonIcon=ticket " +
+        "ItemPIcon_ScratchTicket=ticket ConstellationBadge=paint ShipLayout_ResearchIcon=copy MiningDrone_Item=craft";
 
     private const string Large =
-        "inAppPurchaseVoraZir_1=gem VorazirProfile=gem newMenuMissionButtonIcon=target ReturnToShipIcon=ship iconMessage=chat " +
+        "VorazirProfile=gem newMenuMissionButtonIcon=target ReturnToShipIcon=ship iconMessage=chat " +
         "newMenuCharacterButtonIcon=crew newMenuOptionButtonIcon=settings New-AI-Assistant=robot FleetGiftIcon=gift GxyTournamentIcon=trophy " +
-        "ItemPIcon_ScratchTicket=ticket ConstellationBadge=star ShipLayout_ResearchIcon=copy MiningDrone_Item=craft drawingButton=pencil " +
-        "ChallengeShipUnknown=ship ChallengeReward=box ChallengeRewardClaimed=boxOpen ProfileDefault=crew AmmoRecycleBoxIcon=refresh " +
+        "drawingButton=pencil " +
+        "ChallengeReward=box ChallengeRewardClaimed=boxOpen ProfileDefault=crew AmmoRecycleBoxIcon=refresh " +
         "StarSystemsIcon_Proxima01=planet PvP_Badge_Legend=crown PrinterCrateClosed=supply DropshipBoxOpen=boxOpen DropshipBoxLid=box " +
         "buttonCategoryItem=box All_itemCrate=box";
 

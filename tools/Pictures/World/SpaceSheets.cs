@@ -64,7 +64,8 @@ public static class SpaceSheets
         var sheet = new Sheet("world/sprites/space/bodies", Size);
         foreach (var (name, size, tone, seed) in new[]
                  { ("earth", 96, Blue, 4), ("desert", 80, Fire, 8), ("gas", 128, new Tone(Wine, Rust, Clay), 15), ("ice", 64, Bright, 22), ("jungle", 88, Life, 31), ("violet", 72, Magic, 36), ("moon", 36, Stone, 44), ("lava", 56, Blood, 52) })
-            sheet.Add($"planet.{name}", Planet(size, tone, seed, name == "gas")).Add($"planet.{name}.small", Planet(Math.Max(14, size / 5), tone, seed, name == "gas"));
+            sheet.Add($"planet.{name}", Planet(size, tone, seed, name == "gas")).Add($"planet.{name}.small", Planet(Math.Max(14, size / 5), tone, seed, name == "gas"))
+                .Add($"planet.{name}.orbit", Planet(Math.Max(24, size * 3 / 8), tone, seed, name == "gas"));
         for (int rock = 0; rock < 4; rock++)
         {
             int size = 18 + rock * 9;
@@ -80,7 +81,7 @@ public static class SpaceSheets
     }
 
     /// <summary>Two kinds of ground, and night from the lower right in two steps.</summary>
-    private static Canvas Planet(int size, Tone tone, int seed, bool banded)
+    public static Canvas Planet(int size, Tone tone, int seed, bool banded)
     {
         var canvas = new Canvas(size, size);
         var ground = new Noise(seed);

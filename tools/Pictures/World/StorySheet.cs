@@ -38,7 +38,7 @@ public static class StorySheet
         return canvas.Fill(Box(0, High - 60, Wide, 60), Pitch.Fade(110));
     }
 
-    private static Canvas Halved(Canvas picture)
+    internal static Canvas Halved(Canvas picture)
     {
         var half = new Canvas(picture.Width / 2 + 2, picture.Height / 2 + 2);
         for (int y = 0; y < picture.Height / 2; y++)

@@ -67,10 +67,10 @@ public sealed class LiveRun
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
                 Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, true);
                 break;
-            case < 9 when Any(own.Crew) is { } member && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
+            case < 9 when Any(own.Crew) is { touchAble: true } member && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
                 Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0, true, true);
                 break;
-            case 9 when Any(own.Crew) is { } able:
+            case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
                 break;
         }

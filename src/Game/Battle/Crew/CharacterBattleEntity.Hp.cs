@@ -67,18 +67,27 @@ public partial class CharacterBattleEntity
         ShouldUpdateUI = true;
         if (newHP > 0 || isDying) return;
         isDying = true;
-        Check(CollectionTriggerType.Death, newHP, this, null, newHP);
-        if (Character.Hp <= 0)
+        // A trigger that throws must not leave it immortal.
+        try
         {
-            if (CurrentRoom is { } room) TellOfDeath(room);
-            if (resurrectTriggered)
-            {
-                resurrectTriggered = false;
-                CharacterTempDie();
-            }
-            else CharacterDie();
+            Check(CollectionTriggerType.Death, newHP, this, null, newHP);
+            if (Character.Hp <= 0) End();
         }
-        isDying = false;
+        finally
+        {
+            isDying = false;
+        }
+    }
+
+    private void End()
+    {
+        if (CurrentRoom is { } room) TellOfDeath(room);
+        if (resurrectTriggered)
+        {
+            resurrectTriggered = false;
+            CharacterTempDie();
+        }
+        else CharacterDie();
     }
 
     private void TellOfDeath(RoomBattleEntity room)

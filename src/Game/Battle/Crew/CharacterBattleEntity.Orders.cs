@@ -11,7 +11,12 @@ public partial class CharacterBattleEntity
     public void GoToRoom(RoomBattleEntity room)
     {
         controlMode = CharacterControlMode.None;
-        if (room.Id == TargetRoom?.Id || currentShip?.GetGridForRoomEntry(room, this) is not { } cell) return;
+        if (room.Id == TargetRoom?.Id)
+        {
+            preferredTargetRoom = null;
+            return;
+        }
+        if (currentShip?.GetGridForRoomEntry(room, this) is not { } cell) return;
         currentShip.CheckRetrieveToOriginalShip(this, room, cell);
         GoToPoint(cell, true, room);
     }
@@ -68,7 +73,8 @@ public partial class CharacterBattleEntity
         var found = FindPathToGrid(cell);
         if (found.Count == 0 && TargetRoom != null && room?.CanTriggerRecallModule(this) != true)
         {
-            Say(NoPath);
+            // It is tried anew in each step, but told once.
+            if (preferredTargetRoom != room) Say(NoPath);
             controlMode = CharacterControlMode.None;
             preferredTargetRoom = room;
             return false;

@@ -18,6 +18,10 @@ public sealed partial class BattleEffectsController
                 if (ReferenceEquals(missile.targetCraft, craft)) missile.targetCraft = null;
             }
         }
+        foreach (var squadron in enemy.GetDeployedCraftsFromShip(0))
+        {
+            foreach (var hunter in squadron.craftParts) hunter.Forget(craft);
+        }
     }
 
     public void CraftDie(CraftEntity squadron)

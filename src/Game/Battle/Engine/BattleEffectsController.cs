@@ -48,7 +48,8 @@ public sealed partial class BattleEffectsController : Component
         rocketPool.Fill(RocketsAhead);
         scatterPool.Fill(ScattersAhead);
         var squadrons = Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
-        craftPool.Fill(Math.Min(squadrons, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
+        // Some launch crafts of their own.
+        craftPool.Fill(Math.Min(squadrons * 2, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 
     /// <summary>To the right, or half turned round.</summary>

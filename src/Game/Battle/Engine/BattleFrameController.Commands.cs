@@ -43,7 +43,7 @@ public sealed partial class BattleFrameController
             ship.manualCommands.Add(command);
             command.Index = ship.manualCommands.Count;
             if (ship.ShipReport is { } told) told.manualCommandCount++;
-            TutorialManager.ShowTip(TutorialTip.ManualCommand);
+            if (TutorialManager.currentStep > TutorialStep.CloseAIMenu) TutorialManager.ShowTip(TutorialTip.ManualCommand);
         }
         if (updateServer) ScheduleCommandUpload();
     }

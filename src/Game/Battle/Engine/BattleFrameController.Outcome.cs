@@ -52,7 +52,7 @@ public sealed partial class BattleFrameController
         }
         if (battle.ChallengeDesign == null)
         {
-            if (!battle.isReplay && outcome == OutcomeType.DefenderWon && !HasWon(battle, outcome)) DropTutorial();
+            if (!battle.isReplay && outcome == OutcomeType.DefenderWon && !HasWon(battle, outcome)) DropSecondLesson();
             return;
         }
         Battle.End.SetChatUIState(false);
@@ -70,7 +70,6 @@ public sealed partial class BattleFrameController
         else if (player == battle.DefendingShipId || battle.LeagueType == LeagueType.Legendary) WinResult(xpGains, xpBonus);
         else LoseResult();
         CalculateItemUsedResult();
-        if (outcome == OutcomeType.AttackerWon && BattleManager.Instance.missionEvent is { } mission) MissionManager.Instance.CompleteMissionEvent(mission);
     }
 
     /// <summary>A ladder begins anew after its last win or its last life.</summary>

@@ -3,8 +3,6 @@ namespace Quorvane.Game;
 /// <summary>Books what a fight brought or cost on the player's records, until the server tells its own.</summary>
 public sealed partial class BattleFrameController
 {
-    private const double VipShare = 0.5;
-
     public void WinResult(int xpGains, int xpBonus)
     {
         var (battle, mission, ship) = (CurrentBattle!, BattleManager.Instance.missionEvent, attackingShipEntity.QVShip);
@@ -29,13 +27,13 @@ public sealed partial class BattleFrameController
         if (mission != null)
         {
             MissionManager.Instance.CompleteMissionEvent(mission);
-            EventReward(mission);
+            MissionGains.TakeItems(ship, mission);
         }
         if (Configuration.IsBattleVerificationUser || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null) return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
         Battle.End.AnimateVictoryRewards(new(battle, mission)
         {
-            OriginalMinerals = minerals.Before, OriginalGas = gas.Before, Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
+            OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity, GasCapacity = ship.GasCapacity, Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
             MineralLeagueBonus = isEngagement ? 0 : minerals.League, GasLeagueBonus = isEngagement ? 0 : gas.League,
             XpGains = xpGains, XpVipBonus = xpBonus, Trophies = trophies, EngagementPoints = isEngagement ? defendingShipEntity.QVShip.PowerScore : 0,
         });
@@ -48,20 +46,6 @@ public sealed partial class BattleFrameController
         Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
         if (CurrentPlayer.Instance.User is { } user) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
-    }
-
-    /// <summary>Items that the ship holds already grow, up to what it can store.</summary>
-    public void EventReward(QVMissionEvent mission)
-    {
-        var ship = attackingShipEntity.QVShip;
-        foreach (var reward in SharedManager.ParseRewardStrings(mission.RewardString))
-        {
-            if (reward.resourceType != CurrencyType.Item || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item) continue;
-            var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? (int)Math.Floor(reward.quantity * VipShare) : 0);
-            item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
-            BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
-            AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(System.Globalization.CultureInfo.InvariantCulture)), ("amount", item.Quantity));
-        }
     }
 
     /// <summary>Reactors that burn fuel have burnt some.</summary>

@@ -97,7 +97,7 @@ public sealed partial class BattleFrameController
             // What was booked here holds until the server has told its own.
             HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
-            if (battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
+            EndLessons(battle);
             Battle.End.FinalizeBattle(battle, ManualCommandsString);
             BattleManager.Instance.UpdateBattleData();
             return;

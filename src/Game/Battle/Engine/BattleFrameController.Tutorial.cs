@@ -12,6 +12,21 @@ public sealed partial class BattleFrameController
     private static void DropTutorial()
     {
         TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
+        DropSecondLesson();
+    }
+
+    /// <summary>Who was beaten learns the rest in the next fight.</summary>
+    private static void DropSecondLesson()
+    {
+        TutorialManager.DropTutorialStep(TutorialStep.AdvancedBattleIntro);
         TutorialManager.FadeOutTutorial();
+    }
+
+    /// <summary>Who has won knows enough.</summary>
+    private static void EndLessons(QVBattle battle)
+    {
+        var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleIncreaseLaserPower;
+        if (isSecond && battle.OutcomeType == OutcomeType.AttackerWon) TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
+        if (isSecond || battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
     }
 }

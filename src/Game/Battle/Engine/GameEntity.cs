@@ -35,8 +35,8 @@ public abstract partial class GameEntity : Component
     public virtual double Width => _width != 0 ? _width : _width = IsDestroyed || Object == null ? 0 : Object.Width;
     public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
-    /// <summary>Shared, not copied. On a ship its origin is the ship's centre.</summary>
-    public virtual Vector2Double Position { get => position ??= new(0, 0); set => position = value; }
+    /// <summary>Whoever takes it shares it. On a ship its origin is the ship's centre.</summary>
+    [NotCopied] public virtual Vector2Double Position { get => position ??= new(0, 0); set => position = value; }
 
     public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
     public virtual Vector2Double PositionInWorld => Position;

@@ -57,6 +57,9 @@ public partial class BattleManager
     });
 
     public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
+    /// <summary>One that has just begun.</summary>
+    public void AddMissionBattle(QVBattle battle) => missionBattles.Add(battle);
+
     public List<QVBattle> GetMissionBattleList() => [.. missionBattles];
     public List<QVBattle> GetEngagementBattleList() => [.. engagementBattles.Values];
 

@@ -19,7 +19,7 @@ public partial class BattleManager
             ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber).With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
             : Timed(Newest("CreateBattle9", "CreateBattle8"), clientHp);
         starChance = 0;
-        Create(call.Once().Secure().Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle", tellsCode: true);
+        Create(call.Once().Secure().Costs(UserManager.Instance.user.SearchPrice).Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle", tellsCode: true);
     }
 
     public void CreateFriendlyBattle(QVSDownloadCompletionHandler? handler, int friendUserId, int clientHp) =>

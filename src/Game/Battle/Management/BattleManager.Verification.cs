@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Compares battles on this device with the server's own run of them.</summary>
 public partial class BattleManager
 {
-    private const int DefaultTimeLimit = 7200, MostFrameTries = 5;
+    public const int ScanPrice = 2;
+
+    private const int MostFrameTries = 5;
     private const double BetweenFrames = 1;
 
     private readonly Dictionary<(int Battle, int Frame), int> frameTries = [];
@@ -40,7 +42,7 @@ public partial class BattleManager
     }
 
     /// <summary>Lets the server look at the battle at hand.</summary>
-    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Send();
+    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, ScanPrice, 0)).Send();
 
     /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
     public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)
@@ -66,19 +68,10 @@ public partial class BattleManager
         });
     }
 
-    /// <summary>What a challenge counts. Who fails it gets the worst.</summary>
     private int ObjectiveScore(QVBattle battle, OutcomeType outcome, int endFrame)
     {
         if (battle.ChallengeDesign is not { } challenge || currentBattleReport is not { } report) return 0;
         (report.battleOutcome, report.lastFrame) = (outcome, endFrame);
-        if ((string.IsNullOrWhiteSpace(challenge.ObjectiveCondition) || report.EvalInt(challenge.ObjectiveCondition) >= 1) && report.EvalInt(challenge.ObjectiveArgument) is not 0 and var score) return score;
-        if (!challenge.HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
-        var limit = challenge.SpecialRuleType == SpecialRuleType.BattleFramesLimit ? Math.Max(DefaultTimeLimit, challenge.SpecialRuleArgument) : DefaultTimeLimit;
-        return challenge.ObjectiveArgument switch
-        {
-            "BattleTime" => limit / BattleFrameController.FRAME_SIZE,
-            "BattleFrames" => limit,
-            _ => 0,
-        };
+        return challenge.ScoreOf(report);
     }
 }

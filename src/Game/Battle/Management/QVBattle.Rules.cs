@@ -31,8 +31,14 @@ public partial class QVBattle
     public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null ? null : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
         .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Designs.Find<RoomDesign>(number) : null).OfType<RoomDesign>()];
 
-    public QVBackground? Background => background?.BackgroundDesignId == BackgroundId ? background
-        : background = Designs.Find<QVBackground>(BackgroundId == 0 ? DefaultBackground : BackgroundId);
+    public QVBackground? Background
+    {
+        get
+        {
+            var wanted = BackgroundId == 0 ? DefaultBackground : BackgroundId;
+            return background?.BackgroundDesignId == wanted ? background : background = Designs.Find<QVBackground>(wanted);
+        }
+    }
 
     public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
 

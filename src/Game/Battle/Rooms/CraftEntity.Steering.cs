@@ -39,10 +39,11 @@ public partial class CraftEntity
         Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
     }
 
-    /// <summary>Always at the target room, also on the way home. Near it the turn is sharper.</summary>
+    /// <summary>At the target room, or home. Near it the turn is sharper.</summary>
     private void RotateTowardsTarget(double distanceToTarget)
     {
-        if (targetRoom is not { } room) return;
+        var room = states == CraftStates.Return ? SourceRoomEntity : targetRoom;
+        if (room == null) return;
         var aim = room.PositionInWorld;
         var desired = BattleMath.Atan2(aim.y - Position.y, aim.x - Position.x) * 180 / Math.PI;
         if (desired < 0) desired += 360;

@@ -138,7 +138,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         if (isKamikaze)
         {
             var left = Vector2Double.Distance(Position, targetLocation);
-            if (FeatureManager.kamikazeCraftEvasion && targetRoom?.ShipBattleEntity is { Cloaking: true } || _moveRate < left) MoveToTarget(left);
+            if (targetRoom?.ShipBattleEntity is { Cloaking: true } || _moveRate < left) MoveToTarget(left);
             else KamikazeAttack();
         }
         else

@@ -24,6 +24,12 @@ public partial class CraftPartEntity
         return nearest;
     }
 
+    /// <summary>Its target is gone, and may come back as another one.</summary>
+    public void Forget(CraftPartEntity craft)
+    {
+        if (lastTarget == craft) lastTarget = null;
+    }
+
     private GameEntity? ChooseTarget(CraftAttackType type)
     {
         var (own, enemy) = (hostEntity.targetRoom, Ship.enemyShipEntity);

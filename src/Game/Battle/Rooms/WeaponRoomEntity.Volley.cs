@@ -184,9 +184,15 @@ public partial class WeaponRoomEntity
     private bool CanLoad(QVBattleRoom record, QVBattleItem? item) => item != null ? item.Quantity > 0
         : (record.MissileDesign != null || record.CraftDesign != null) && (!WorksByCharges || record.CapacityUsed > 0);
 
-    /// <summary>False while the delay of the design runs.</summary>
+    /// <summary>False while the delay of the design runs, and when another room has fired the last of the item.</summary>
     private bool BeginVolley(QVBattleRoom record, RoomDesign design, QVBattleItem? item)
     {
+        if (item is { Quantity: < 1 })
+        {
+            _isActivating = false;
+            RemoveVolley();
+            return false;
+        }
         if (CurrentAttackedRoom == null || TargetRoom != null && !CurrentAttackedRoom.CanFunction) CurrentAttackedRoom = TargetRoom;
         if (!_isActivating && design.ActivationDelay > 0)
         {

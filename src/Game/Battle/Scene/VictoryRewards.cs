@@ -5,6 +5,10 @@ public sealed record VictoryRewards(QVBattle Battle, QVMissionEvent? MissionEven
 {
     public int OriginalMinerals { get; init; }
     public int OriginalGas { get; init; }
+
+    /// <summary>Of the stores; 0 shows none.</summary>
+    public int MineralCapacity { get; init; }
+    public int GasCapacity { get; init; }
     public int Minerals { get; init; }
     public int Gas { get; init; }
     public int MineralLeagueBonus { get; init; }

@@ -6,13 +6,20 @@ public partial class Configuration
     private const int TutorialWithoutSales = 57;
 
     /// <summary>Whether the player sees today's sale of the premium currency. New players always do, until they buy.</summary>
-    public static bool ShouldShowVorazirSale()
+    public static bool ShouldShowVorazirSale() => ShouldShowVorazirSale(UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
+
+    /// <summary>The same for any player, day and moment, as the server asks it.</summary>
+    public static bool ShouldShowVorazirSale(QVUser user, LiveOps sale, DateTime now)
     {
-        var (user, sale, now) = (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
         if (user.TutorialStatus <= TutorialWithoutSales) return false;
-        if ((now - user.CreationDate).TotalSeconds < NEW_PLAYER_TIME_INTERVAL && user.UserType != UserType.UserTypePaying) return true;
+        if (IsNew(user, now) && user.UserType != UserType.UserTypePaying) return true;
         if (now > sale.SaleEndDate || sale.SaleType == SaleType.None) return false;
         if (sale.SaleOnceOnly && user.LastPurchaseDate > sale.SaleStartDate) return false;
         return sale.SaleType != SaleType.Room || sale.SaleItemMask < 1 || CurrentPlayer.Instance.OwnsFewer(CurrencyType.Room, sale.SaleArgument, sale.SaleQuantity);
     }
+
+    /// <summary>In the first two days the first pack brings a tenth more. Only packs bring points, so who has some had it.</summary>
+    public static bool IsFirstPurchaseCheaper(QVUser user, DateTime now) => IsNew(user, now) && user.PurchaseRewardPoints == 0;
+
+    private static bool IsNew(QVUser user, DateTime now) => (now - user.CreationDate).TotalSeconds < NEW_PLAYER_TIME_INTERVAL;
 }

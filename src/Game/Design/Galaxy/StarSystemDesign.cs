@@ -22,5 +22,9 @@ public partial class StarSystemDesign : QVObject
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
+    /// <summary>Of the smallest ships that get there; 1 when it asks for none.</summary>
+    public int ShipLevel => RequirementSets.SelectMany(static set => set.requirements).OfType<QVRequirement>()
+        .Where(static condition => condition.type == RequirementConditionType.ShipLevel).Select(static condition => condition.goal).DefaultIfEmpty(1).Max();
+
     public bool HasFlags(StarSystemFlags flag) => (Flags & (int)flag) > 0;
 }

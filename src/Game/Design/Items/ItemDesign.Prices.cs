@@ -4,4 +4,7 @@ public partial class ItemDesign
 {
     /// <summary>The premium currency that this many cost when the player lacks them: a fifth more than on the market.</summary>
     public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
+
+    /// <summary>What so many add to the fleet's supplies when they are donated.</summary>
+    public int SuppliesFor(int quantity) => (int)Math.Min(int.MaxValue, (long)EnhancementValue * quantity / 100);
 }

@@ -23,7 +23,12 @@ public partial class MissionDesign
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
+    public bool IsHiddenUnlessMet => Has(MissionDesignFlag.HideWhenRequirementNotSatisfied);
     public bool IsVotingMission => Has(MissionDesignFlag.Votes);
+    public bool IsForMembers => Condition.Contains("isVip=1", StringComparison.Ordinal);
+
+    /// <summary>Only who is there can play it.</summary>
+    public bool IsGalaxyExclusive => Has(MissionDesignFlag.GalaxyExclusive);
 
     /// <summary>A damaged ship can't begin it.</summary>
     public bool RequireHPCheck => !Has(MissionDesignFlag.DisableHPCheck);

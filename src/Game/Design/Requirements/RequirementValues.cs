@@ -17,9 +17,6 @@ public sealed class RequirementValues
 
     public RequirementValues()
     {
-        // Of the galaxy and of skins: who builds these says how, and takes the word out here.
-        foreach (var word in (string[])["marker:", "skin:"]) Add(word, static (_, _, _) => Later.Answer<double?>());
-
         OfUser("isvip", static (user, _) => user.IsVIP ? 1 : 0);
         OfUser("vorazir", static (user, _) => user.Credits);
         OfUser("purchaserewardpoints", static (user, _) => user.PurchaseRewardPoints);
@@ -30,6 +27,7 @@ public sealed class RequirementValues
         OfUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
         OfUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
         OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
+        OfUser("skin:", static (_, id) => CurrentPlayer.Instance.HasSkin(id) ? 1 : 0);
         OfShip("originalraceid", static (ship, _) => ship.OriginalRaceId);
         OfShip("shiplevel", static (ship, _) => ship.ShipDesign?.ShipLevel);
         OfShip("gas", static (ship, _) => ship.TotalGas);
@@ -50,6 +48,7 @@ public sealed class RequirementValues
         OfShip("allcharactersofrarity:", static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
         Add("research:", static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
         Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
+        Add("marker:", static (_, _, type) => Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 

@@ -55,6 +55,13 @@ public partial class QVPromotionDesign
     public bool IsPurchasable => (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
         || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
 
+    /// <summary>Some can be bought anew each day, others in each round of more than a day.</summary>
+    public bool IsOfferedAnewSince(DateTime date)
+    {
+        if ((Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0) return date.Date < Clock.Current.Utc.Date;
+        return AvailableEveryXDays > 1 && Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays) < Math.Floor((Clock.Current.Utc - FromDate).TotalDays / AvailableEveryXDays);
+    }
+
     public bool IsAvailable(QVUser? user, QVShip? ship)
     {
         var isRunning = Availability.IsWithin(FromDate, ToDate);

@@ -59,7 +59,7 @@ public partial class QVResourceGroup
         CurrencyType.PassPoints => SpriteDesign.ByKey("BF_Point"),
         CurrencyType.Item => Item?.ImageSprite,
         CurrencyType.Character or CurrencyType.CharacterId => Character?.PrimaryCharacterPart?.StandardSprite,
-        CurrencyType.Room or CurrencyType.RoomId => Room?.LogoSprite,
+        CurrencyType.Room or CurrencyType.RoomId => Room?.LogoSprite ?? Room?.InteriorSprite,
         CurrencyType.Research when Designs.Find<ResearchDesign>(resourceId) is { } research => research.Sprite,
         CurrencyType.Situation when Designs.Find<SituationDesign>(resourceId) is { } situation => situation.IconSprite,
         CurrencyType.Skin when Designs.Find<SkinSet>(resourceId) is { } skin => skin.Sprite,

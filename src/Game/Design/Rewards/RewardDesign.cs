@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 public partial class RewardDesign : QVObject
 {
     private Meaning<RewardDesignMetadata> metadata;
-    private Meaning<List<QVResourceGroup>> bonus;
+    private Meaning<List<QVResourceGroup>> bonus, price, goods;
 
     public int RewardDesignId { get; set; }
     public string RewardName { get; set; } = "";
@@ -33,6 +33,22 @@ public partial class RewardDesign : QVObject
     public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);
     public RewardDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<RewardDesignMetadata>);
     public List<QVResourceGroup> BonusRewardItems => bonus.Of(BonusRewardString, RewardText.Read)!;
+
+    public List<QVResourceGroup> Goods => goods.Of(ArgumentString, RewardText.Read)!;
+    public List<QVResourceGroup> Price => price.Of(PriceString, static text => [.. SharedManager.ParseRewardStrings(text)])!;
+
+    /// <summary>How many points of its season it takes.</summary>
+    public int PassPoints => Price.FirstOrDefault()?.quantity ?? 0;
+
+    /// <summary>In points, less what loyal customers save in the tournament's store.</summary>
+    public int StorePrice => Price.FirstOrDefault()?.quantity is { } full ? full - (int)(StoreDiscount / 100f * full) : 0;
+
+    /// <summary>In percent.</summary>
+    public static int StoreDiscount => QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User)?.RewardStoreDiscountPercentage ?? 0;
+
+    /// <summary>The player has reached it in the season that runs, and hasn't taken it.</summary>
+    public bool IsCollectable => IsBattlePassReward && !HasClaimed && SeasonDesignId == CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId
+        && CurrentPlayer.Instance.SeasonPoints >= PassPoints && (RewardType == RewardType.BattlePassStandard || CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true);
 
     public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));
 

@@ -38,8 +38,23 @@ public partial class LiveOps : QVObject
     /// <summary>Seconds; negative once the sale has ended.</summary>
     public double SaleTimeRemaining => (SaleEndDate - SharedManager.CurrentTime()).TotalSeconds;
 
+    /// <summary>The player may not own more of the day's offer. Without a limit there is no end.</summary>
+    public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
+        LimitedCatalogType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item }, LimitedCatalogArgument, LimitedCatalogMaxTotal);
+
     public List<QVResourceGroup> CargoItems => cargoItems.Of(CargoItemsString, RewardText.Read)!;
 
     /// <summary>One for each of <see cref="CargoItems"/>.</summary>
     public List<QVResourceGroup> CargoPrices => cargoPrices.Of(CargoPricesString, RewardText.Read)!;
+
+    /// <summary>What the drop ship asks for one of its offers of the day; none when it hasn't that.</summary>
+    public QVResourceGroup? PriceOf(DailyRewardStatus offer, QVShip? ship) => offer switch
+    {
+        DailyRewardStatus.CommonCrew => CrewPrices.Sale(false, Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
+        DailyRewardStatus.HeroCrew => CrewPrices.Sale(true, Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
+        _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
+    };
+
+    /// <summary>Which of <see cref="CargoItems"/> an offer is.</summary>
+    public static int PlaceOf(DailyRewardStatus offer) => offer switch { DailyRewardStatus.Cargo1 => 0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
 }

@@ -6,18 +6,22 @@ namespace Quorvane.Game;
 /// <summary>What the server tells the game itself: no chat, but logins elsewhere, new ranks and changed records.</summary>
 public partial class SettingsManager
 {
-    protected override void OnCreated() => MessageManager.newMessageDelegate.Add(this, static news => ServerMessageReceived(news.Message, news.IsPusher));
+    private CrashLogClass? crashLog;
+
+    protected override void OnCreated()
+    {
+        crashLog = new CrashLogClass();
+        MessageManager.newMessageDelegate.Add(this, static news => ServerMessageReceived(news.Message, news.IsPusher));
+    }
+
+    protected override void onDestroySingleton() => crashLog?.Dispose();
 
     public static void ServerMessageReceived(QVMessage message, bool isPusher)
     {
         if (!isPusher) return;
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
-        if (message.ActivityType == ActivityType.MembershipChanged)
-        {
-            if (message.ToUserId == user.Id) user.AllianceMembership = AllianceManager.MembershipStringToEnum(message.ActivityArgument);
-            if (user.AllianceMembership == AllianceMembership.None) AllianceManager.Instance.ResetCurrentAlliance();
-        }
+        if (message.ActivityType == ActivityType.MembershipChanged) AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument));
         if (isForOthers) return;
 
         switch (message.ActivityType)

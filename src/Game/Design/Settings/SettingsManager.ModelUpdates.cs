@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Quorvane.Game;
@@ -6,39 +5,15 @@ namespace Quorvane.Game;
 public partial class SettingsManager
 {
     /// <summary>Applies records that the server changed on its own. Only the player's own are taken.</summary>
-    public static void ParseMessageXML(string xml)
-    {
-        try
-        {
-            using var reader = XmlReading.Open(xml);
-            for (var more = reader.Read(); more;)
-            {
-                if (reader.NodeType == XmlNodeType.Element && ModelUpdates.TryGetValue(reader.LocalName, out var take))
-                {
-                    take(reader.ReadOuterXml());
-                    more = !reader.EOF;
-                }
-                else more = reader.Read();
-            }
-        }
-        catch (Exception e) when (e is XmlException or InvalidOperationException or FormatException)
-        {
-            SharedManager.LogException(xml, e);
-        }
-    }
+    public static void ParseMessageXML(string xml) => Received.Apply(xml);
 
-    private static readonly Dictionary<string, Action<string>> ModelUpdates = new()
+    internal static void HoldModelUpdates()
     {
-        ["User"] = static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)),
-        ["Ship"] = static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)),
-        ["UpdateBattleStarlog"] = TakeOutcome,
-        ["Room"] = RoomManager.UpdateMainShipRoom,
-        ["TaskDesign"] = static xml => TaskManager.Instance.ParseTaskDesign(xml),
-        ["AllianceTask"] = static xml => TaskManager.Instance.ParseAllianceTask(xml),
-        ["Task"] = static xml => TaskManager.Instance.ParseTask(xml),
-        ["StarSystemMarkers"] = GalaxyManager.UpdateSystemMarkers,
-        ["UserMarkers"] = GalaxyManager.ParseUserMarkers,
-    };
+        Received.TakePushed("User", static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)));
+        Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));
+        Received.TakePushed("Room", RoomManager.UpdateMainShipRoom);
+        Received.TakePushed("UpdateBattleStarlog", TakeOutcome);
+    }
 
     private static void TakeUser(QVUser update)
     {

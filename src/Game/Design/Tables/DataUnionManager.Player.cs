@@ -8,8 +8,7 @@ public partial class DataUnionManager
 
     /// <summary>
     /// Says once who holds a kind of the player's records. <paramref name="read"/> makes new records from the element's text; the
-    /// change that it returns puts them in place. What travels along with other replies as well, such as tasks and situations, is
-    /// taken by <see cref="ReplyGuests"/> alone, which gets it from this reply too.
+    /// change that it returns puts them in place. What travels along with any reply is taken by <see cref="Received"/>, from this one too.
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 

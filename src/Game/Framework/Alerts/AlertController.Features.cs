@@ -35,8 +35,11 @@ public static partial class AlertController
     public static void ShowDeleteAccountCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true) =>
         ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification, UserManager.Instance.ConfirmAccountDeletionCode, forceClosed =>
         {
-            if (!forceClosed) ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(), closeAction: static () => ForceDisconnect(true));
+            if (!forceClosed) ShowAccountDeleted();
         });
+
+    public static void ShowAccountDeleted() =>
+        ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(), closeAction: static () => GameController.ChangePlayer(clearAssets: true));
 
     public static void ShowShipRepairsPanel()
     {
@@ -54,6 +57,10 @@ public static partial class AlertController
 
     public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
         Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime, Answering(doneAction));
+
+    /// <summary>Before a purchase in the practice store.</summary>
+    public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
+        Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 
     /// <summary>The client has given up on the server: the player can only log in again.</summary>
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")

@@ -12,7 +12,7 @@ public static partial class AlertController
 
     /// <summary>Something is open that the player can't put away.</summary>
     public static bool IsEnforcedAlertOpen() =>
-        Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true;
+        Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
     public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;

@@ -24,6 +24,9 @@ public class CompletionHandler
     public SceneObject? AttachedObject { get; protected set; }
     public List<SceneObject>? AttachedObjects { get; protected set; }
 
+    /// <summary>Whoever asked is gone or wants to know no more.</summary>
+    internal bool IsForNobody => CurrentState != State.Waiting || AttachedObject is { IsDestroyed: true };
+
     public virtual void Invoke() => Report(_completionAction, static action => action());
 
     /// <summary>Whoever asked no longer wants to know.</summary>

@@ -22,6 +22,17 @@ public static partial class MenuPanelController
         return panel.Object;
     }
 
+    /// <summary>Makes another panel, lets its caller fill it, then shows it. While panels can't open nothing happens.</summary>
+    /// <param name="name">Its template, where that isn't called like the class.</param>
+    public static void Open<T>(Action<T>? fill = null, string? name = null) where T : MenuPanel
+    {
+        if (!AllowMenuPanelOpening) return;
+        var panel = (T)Make(name ?? typeof(T).Name, GameController.CurrentSceneController?.GetMenuPanel());
+        panel.Object.Active = true;
+        fill?.Invoke(panel);
+        panel.ShowMenu();
+    }
+
     /// <summary>A panel on the stack that its caller fills and then activates and shows. Always another one.</summary>
     public static SceneObject? CreateMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false) =>
         AllowMenuPanelOpening ? Make(panelName, parentTransform).Object : null;

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// A number kept as the sum of two doubles, so that a result rounds to a double as the exact one would. Made of IEEE
-/// additions, products, divisions and roots alone: every machine gets the same bits.
+/// additions, products, divisions, roots and fused products alone: every machine gets the same bits.
 /// </summary>
 internal readonly struct TwinDouble(double high, double low)
 {
@@ -21,9 +21,7 @@ internal readonly struct TwinDouble(double high, double low)
     public static TwinDouble Product(double a, double b)
     {
         var product = a * b;
-        var (a1, a2) = Halves(a);
-        var (b1, b2) = Halves(b);
-        return new TwinDouble(product, a1 * b1 - product + a1 * b2 + a2 * b1 + a2 * b2);
+        return new TwinDouble(product, Math.FusedMultiplyAdd(a, b, -product));
     }
 
     public static TwinDouble operator +(TwinDouble a, TwinDouble b)
@@ -78,12 +76,5 @@ internal readonly struct TwinDouble(double high, double low)
     {
         var sum = a + b;
         return new TwinDouble(sum, b - (sum - a));
-    }
-
-    private static (double, double) Halves(double value)
-    {
-        var shifted = value * 134217729;
-        var upper = shifted - (shifted - value);
-        return (upper, value - upper);
     }
 }

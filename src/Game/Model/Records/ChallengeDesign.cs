@@ -5,12 +5,13 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>A timed competition with lives, a fee, prizes, and an objective that is judged by battle reports.</summary>
-public class ChallengeDesign : QVObject
+public partial class ChallengeDesign : QVObject
 {
     public const string ALL_CHALLENGEDESIGNS_CACHE = "allChallengeDesigns";
 
     private const int UnknownPoster = 8028;
 
+    private DateTime start = Clock.Current.DeviceUtc, end = Clock.Current.DeviceUtc;
     private Meaning<ChallengeDesignMetadata> metadata;
     private Meaning<List<QVRequirementSet>> requirements;
     private Meaning<List<QVResourceGroup>> rewards;
@@ -52,12 +53,22 @@ public class ChallengeDesign : QVObject
     public ChallengeScoringType ChallengeScoringType { get; set; }
     public ChallengeType ChallengeType { get; set; }
     public int? ButtonAnimationId { get; set; }
-    public DateTime StartDate { get; set; } = Clock.Current.DeviceUtc;
-    public DateTime EndDate { get; set; } = Clock.Current.DeviceUtc;
+
+    /// <summary>Of the round that began last. Whoever counts down keeps the date: with the next round's start the design goes on.</summary>
+    public DateTime StartDate { get => start.AddDays(DaysToRound); set => start = value; }
+    public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
+
+    /// <summary>After so many days it begins anew; 0 for a challenge that comes once.</summary>
+    public int RepeatDays { get; set; }
     public int? RootAchievementDesignId { get; set; }
     public int? PosterSpriteId { get; set; }
 
     [NotXml] public MissionDesignStatus ApprovalFlags { get; set; }
+
+    private int DaysToRound => Math.Max(0, Availability.RoundsSince(start, RepeatDays) - 1) * RepeatDays;
+
+    /// <summary>Differs with each round.</summary>
+    public int Round => (int)(StartDate - DateTime.UnixEpoch).TotalDays;
 
     public bool IsRealTime => HasFlag(ChallengeFlags.IsRealTime);
     public bool IsFirstFree => HasFlag(ChallengeFlags.IsFirstFree);
@@ -88,6 +99,9 @@ public class ChallengeDesign : QVObject
             };
         }
     }
+
+    /// <summary>What the player pays to join now: the first entry into a round may be free.</summary>
+    public int JoiningFee => IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;
 
     public ChallengeDesignMetadata? ChallengeMetadata => metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);
     public QVAnimation? ButtonQVAnimation => Designs.Find<QVAnimation>(ButtonAnimationId);

@@ -5,6 +5,7 @@ public class SeasonDesign : QVObject
 {
     private Meaning<List<QVResourceGroup>> rewards;
     private Meaning<SeasonDesignMetadata> metadata;
+    private DateTime from = new(1970, 1, 1), end = new(1970, 1, 1);
 
     public int SeasonDesignId { get; set; }
     public string SeasonName { get; set; } = "";
@@ -12,8 +13,13 @@ public class SeasonDesign : QVObject
     public SeasonType SeasonType { get; set; }
     public int? IconSpriteId { get; set; }
     public string RequirementString { get; set; } = "";
-    public DateTime FromDate { get; set; } = new(1970, 1, 1);
-    public DateTime EndDate { get; set; } = new(1970, 1, 1);
+
+    /// <summary>Of the round whose end lies ahead. Whoever counts down keeps the date: with the round's end the design goes on to the next.</summary>
+    public DateTime FromDate { get => from.AddDays(DaysToRound); set => from = value; }
+    public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
+
+    /// <summary>After so many days it begins anew; 0 for a season that comes once.</summary>
+    public int RepeatDays { get; set; }
     public string Metadata { get; set; } = "";
     public string SubTitle { get; set; } = "";
     public int? SeasonSpriteId { get; set; }
@@ -29,6 +35,11 @@ public class SeasonDesign : QVObject
     public int? SubtitleSpriteId { get; set; }
     public string PremiumRewardString { get; set; } = "";
     public string RepeatRewardString { get; set; } = "";
+
+    private int DaysToRound => Availability.RoundsSince(end, RepeatDays) * RepeatDays;
+
+    /// <summary>Differs with each round of each season.</summary>
+    public int Round => (int)(FromDate - DateTime.UnixEpoch).TotalDays;
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public SpriteDesign? SeasonSprite => Designs.Find<SpriteDesign>(SeasonSpriteId);
@@ -59,8 +70,8 @@ public class SeasonDesign : QVObject
     public virtual void MapFrom(SeasonDesign seasonDesign)
     {
         (SeasonDesignId, SeasonName, SeasonDescription, SeasonType) = (seasonDesign.SeasonDesignId, seasonDesign.SeasonName, seasonDesign.SeasonDescription, seasonDesign.SeasonType);
-        (IconSpriteId, RequirementString, FromDate, EndDate, RewardString) =
-            (seasonDesign.IconSpriteId, seasonDesign.RequirementString, seasonDesign.FromDate, seasonDesign.EndDate, seasonDesign.RewardString);
+        (IconSpriteId, RequirementString, RewardString) = (seasonDesign.IconSpriteId, seasonDesign.RequirementString, seasonDesign.RewardString);
+        (from, end, RepeatDays) = (seasonDesign.from, seasonDesign.end, seasonDesign.RepeatDays);
         rewards.Forget();
     }
 

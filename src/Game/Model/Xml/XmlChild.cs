@@ -8,8 +8,9 @@ namespace Quorvane.Game;
 /// <summary>A member that is an element: a record, or a list, an array or an observable collection of records.</summary>
 internal abstract class XmlChild
 {
-    private readonly Func<QVObject, object?> get;
-    private readonly Action<QVObject, object> set;
+    // Made when first needed.
+    private readonly Lazy<Func<QVObject, object?>> getter;
+    private readonly Lazy<Action<QVObject, object>> setter;
 
     private XmlChild(string name, MemberInfo member)
     {
@@ -18,9 +19,12 @@ internal abstract class XmlChild
         var record = Expression.Parameter(typeof(QVObject));
         var value = Expression.Parameter(typeof(object));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
-        get = Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile();
-        set = Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile();
+        getter = new(() => Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile());
+        setter = new(() => Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
     }
+
+    private object? get(QVObject record) => getter.Value(record);
+    private void set(QVObject record, object value) => setter.Value(record, value);
 
     public string Name { get; }
     public bool HasOwnRows { get; }

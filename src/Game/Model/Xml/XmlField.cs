@@ -4,8 +4,16 @@ using System.Reflection;
 namespace Quorvane.Game;
 
 /// <summary>A member that is an attribute. Reading answers false for a broken text, which leaves the member as it was.</summary>
-internal sealed record XmlField(string Name, Func<QVObject, string, bool> Read, Func<QVObject, string?> Write)
+internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> makeReader, Func<Func<QVObject, string?>> makeWriter)
 {
+    // Made when first needed: most records are only read, and many never met.
+    private Func<QVObject, string, bool>? reader;
+    private Func<QVObject, string?>? writer;
+
+    public string Name { get; } = name;
+    public bool Read(QVObject record, string text) => (reader ??= makeReader())(record, text);
+    public string? Write(QVObject record) => (writer ??= makeWriter())(record);
+
     public static XmlField Of(MemberInfo member)
     {
         var record = Expression.Parameter(typeof(QVObject));
@@ -13,8 +21,8 @@ internal sealed record XmlField(string Name, Func<QVObject, string, bool> Read, 
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         var (read, write) = place.Type.IsEnum ? Enumeration(member, place, text) : Value(member, place, text);
         if (member.IsDefined(typeof(XmlReadOutAttribute), false)) read = Expression.Constant(true);
-        return new XmlField(XmlPlan.NameOf(member), Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
-            Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
+        return new XmlField(XmlPlan.NameOf(member), () => Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
+            () => Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
     }
 
     /// <summary>A name that the enumeration doesn't know is no mistake: it reads as the default member.</summary>

@@ -61,6 +61,14 @@ public static class XmlReading
         return items;
     }
 
+    /// <summary>The element that the reader stands on, as text. The reader ends on its last tag.</summary>
+    internal static string WholeText(this XmlReader reader)
+    {
+        using var inner = reader.ReadSubtree();
+        inner.MoveToContent();
+        return inner.ReadOuterXml();
+    }
+
     public static string Write(Action<XmlWriter> write)
     {
         var text = new StringBuilder();

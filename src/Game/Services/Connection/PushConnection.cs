@@ -14,6 +14,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     private TextSocket? socket;
     private GameTask? task;
     private string socketId = "";
+    private readonly HashSet<string> joined = [];
 
     public PushState State { get; private set; }
 
@@ -38,6 +39,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
 
     public void Leave(string channel)
     {
+        joined.Remove(channel);
         if (State == PushState.Connected) Send("pusher:unsubscribe", new { channel });
     }
 
@@ -72,6 +74,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         {
             case "pusher:connection_established":
                 using (var hello = JsonDocument.Parse(data)) socketId = Text(hello.RootElement, "socket_id");
+                joined.Clear();
                 Become(PushState.Connected);
                 foreach (var wish in wanted) Join(wish);
                 break;
@@ -80,15 +83,23 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
                 break;
             case "pusher_internal:subscription_succeeded":
                 Log.Info("Pusher: Subscribed " + channel);
+                joined.Add(channel);
+                TellWhenAllIsHeard();
                 break;
             case "pusher:error" or "pusher:subscription_error":
                 Log.Warning($"Pusher: Error: {channel} {data}");
                 manager.Refused(channel);
+                TellWhenAllIsHeard();
                 break;
             default:
                 manager.Told(name, channel, text);
                 break;
         }
+    }
+
+    private void TellWhenAllIsHeard()
+    {
+        if (wanted.All(joined.Contains)) manager.eventChannelsJoined.Raise();
     }
 
     /// <summary>A private channel opens with a signature of the game server, made for this very connection.</summary>

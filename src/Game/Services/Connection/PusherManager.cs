@@ -22,6 +22,9 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     /// <summary>Told whenever the connection comes, goes or is tried anew.</summary>
     public Signal<PushState> eventPusherStateChanged { get; } = new();
 
+    /// <summary>All wanted channels are joined: nothing that is said from now on is missed.</summary>
+    public Signal eventChannelsJoined { get; } = new();
+
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
     public bool IsPusherInitialized => _pusher != null;
     public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;

@@ -29,7 +29,7 @@ public partial class UserManager
         }
         lastRegisteredTime = HeartbeatNow();
         heartbeatInvokeCoroutine?.Stop();
-        heartbeatInvokeCoroutine = useOldHeartbeatApi ? CallHeartbeat(clientDateTime, callback) : Run(CheckHeartbeatInvoke(clientDateTime, callback), "Heartbeat exchange");
+        heartbeatInvokeCoroutine = useOldHeartbeatApi || webSocket == null ? CallHeartbeat(clientDateTime, callback) : Run(CheckHeartbeatInvoke(clientDateTime, callback), "Heartbeat exchange");
 
         if (!RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR, RefreshDateHelper.SERVER_RESET_MINUTE)) return;
         SettingsManager.Instance.liveOpsDownloaded = false;
@@ -77,7 +77,12 @@ public partial class UserManager
         if (reply.Quiz != null) currentQuiz = reply.Quiz;
         if (reply.Message != null) AnalyticsHelper.LogServerError(HeartbeatPath, reply.Message.Message);
         if (reply.Message != null && reply.Code == ErrorCode.Maintenance) AlertController.ShowDisconnectPanel("Maintenance", reply.Message.Message);
-        else if (reply.Message != null && reply.Code == ErrorCode.CriticalError) ShowDisconnected(reply.Message.Message);
+        else if (reply.Message != null && reply.Code == ErrorCode.CriticalError)
+        {
+            // The login ended elsewhere: going on would take it away from there.
+            StopHeartbeatCheck(true);
+            ShowDisconnected(reply.Message.Message);
+        }
         else callback?.Invoke(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }
 

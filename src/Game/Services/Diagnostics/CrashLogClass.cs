@@ -13,6 +13,6 @@ public sealed class CrashLogClass : IDisposable
 
     private static void Forward(LogLine line)
     {
-        if (line.Cause?.StackTrace is { } trace) CrashlyticsHelper.Log($"Condition: \n{line.Text}\n\nStack Trace: \n{trace}");
+        CrashlyticsHelper.Log(line.Cause?.StackTrace is { } trace ? $"Condition: \n{line.Text}\n\nStack Trace: \n{trace}" : line.Text);
     }
 }

@@ -88,7 +88,8 @@ public static partial class FeatureManager
 
     private sealed class BuiltInValues : IRemoteConfig
     {
-        public string? Get(string key) => null;
+        /// <summary>Who has no minerals left must get out of the lessons.</summary>
+        public string? Get(string key) => key == "AllowSkipTutorial" ? "true" : null;
     }
 
     [AttributeUsage(AttributeTargets.Property)]

@@ -14,6 +14,8 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewLinks))] public static partial AppLinks Links { get; set; }
     [PerSession(From = nameof(NewWebViews))] public static partial Func<SceneObject, IWebView> WebViews { get; set; }
 
+    [PerSession(From = nameof(NewStore))] public static partial IStore Store { get; set; }
+    [PerSession(From = nameof(NewAdverts))] public static partial IAdverts Adverts { get; set; }
     [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
     [PerSession(From = nameof(NewVideos))] public static partial Func<Image, IVideo> Videos { get; set; }
 
@@ -26,6 +28,8 @@ public static partial class OutsideServices
     private static IReminderService NewReminders() => new SilentReminders();
     private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
     private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
+    private static IStore NewStore() => new PracticeStore();
+    private static IAdverts NewAdverts() => new PosterAdverts();
     private static ISpeech NewSpeech() => new NoSpeech();
     private static Func<Image, IVideo> NewVideos() => static _ => new NoVideo();
     private static AppLinks NewLinks() => new();

@@ -63,6 +63,9 @@ internal sealed class CallLine
         return true;
     }
 
+    /// <summary>The balances shown may not be those that the server keeps.</summary>
+    public void Doubt() => isUnsure = true;
+
     /// <summary>Nobody knows whether a change arrived. Those behind it were made on top of it and don't leave.</summary>
     public void Break() => lost = next - 1;
 

@@ -24,8 +24,9 @@ internal static class CallbackOwner
     private static bool IsGone(Delegate? callback, int far)
     {
         if (far == 0 || callback?.Target is not { } target) return false;
+        if (target is CompletionHandler { IsForNobody: true }) return true;
         if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target).HandedOn.Any(field => IsGone(field.GetValue(target) as Delegate, far - 1));
+        return Of(target).HandedOn.Any(field => field.GetValue(target) is CompletionHandler { IsForNobody: true } || IsGone(field.GetValue(target) as Delegate, far - 1));
     }
 
     private static IDestroyable? Owner(object target) =>
@@ -38,6 +39,6 @@ internal static class CallbackOwner
         var isBetween = type.DeclaringType is { } author && (author == typeof(ServerCall) || author.IsAssignableTo(typeof(SimpleManager)));
         return new Captures(
             [.. fields.Where(static field => field.Name.EndsWith("__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))],
-            isBetween ? [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)))] : []);
+            isBetween ? [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))] : []);
     });
 }

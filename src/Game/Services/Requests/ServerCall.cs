@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole reply
 /// was read and tells no error; whoever asked is called back exactly once, on the main thread.
 /// </summary>
-public sealed class ServerCall
+public sealed partial class ServerCall
 {
     /// <summary>What actions are called that change nothing.</summary>
     private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
@@ -25,9 +25,10 @@ public sealed class ServerCall
     private List<KeyValuePair<string, string>>? form;
     private Func<HttpContent>? body;
     private Action<Func<string, string?>>? root;
+    private Action? whole;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken;
+    private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken, carriesToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -54,9 +55,14 @@ public sealed class ServerCall
         return this;
     }
 
-    /// <summary>Sends a record as the body.</summary>
+    /// <summary>Sends a record as the body. One that has a place for the token carries it there.</summary>
     public ServerCall Json(Jsonable record)
     {
+        if (record is BaseRequestApi request)
+        {
+            request.AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty;
+            carriesToken = true;
+        }
         var json = record.ToJson();
         return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
     }
@@ -76,7 +82,7 @@ public sealed class ServerCall
     }
 
     /// <summary>Adds the time and the small check value that some calls use in place of a digest.</summary>
-    public ServerCall CheckedByTime() => With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
+    public ServerCall CheckedByLogin() => With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
 
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
@@ -159,7 +165,14 @@ public sealed class ServerCall
     /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
     public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
-        readers.Add((element, reader => prepare(WholeText(reader))));
+        readers.Add((element, reader => prepare(reader.WholeText())));
+        return this;
+    }
+
+    /// <summary>Runs once the whole reply was applied, also when whoever asked is gone.</summary>
+    public ServerCall Then(Action step)
+    {
+        whole += step;
         return this;
     }
 
@@ -180,8 +193,9 @@ public sealed class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
+        Pay();
         if (sendsToken && body == null) Field("accessToken", Login.AccessToken);
-        else if (sendsToken) With("accessToken", Login.AccessToken);
+        else if (sendsToken && !carriesToken) With("accessToken", Login.AccessToken);
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return Send(address, done, MostTimes);
@@ -199,22 +213,25 @@ public sealed class ServerCall
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
         () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
 
+    /// <summary>By its name: the action changes nothing.</summary>
+    internal static bool OnlyAsks(string path) => Questions.Any(path[(path.LastIndexOf('/') + 1)..].StartsWith);
+
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
-        : Questions.Any(path[(path.LastIndexOf('/') + 1)..].StartsWith) ? CallKind.Question : CallKind.Change;
+        : OnlyAsks(path) ? CallKind.Question : CallKind.Change;
 
     /// <summary>For callers who want the failure itself, and none when all went well.</summary>
     public GameTask? Send(Action<QVServerMessage?>? done)
     {
         QVServerMessage? failure = null;
         failed += message => failure = message;
-        return Send((_, _, _) => done?.Invoke(failure));
+        return Send(done == null ? (SimpleManager.DownloadDelegate?)null : (_, _, _) => done.Invoke(failure));
     }
 
     public GameTask? Send(QVSDownloadCompletionHandler? done)
     {
         QVServerMessage? failure = null;
         failed += message => failure = message;
-        return Send((_, _, _) => done?.Invoke(failure));
+        return Send(done == null ? (SimpleManager.DownloadDelegate?)null : (_, _, _) => done.Invoke(failure));
     }
 
     /// <summary>Whoever asked may be gone by now: then only the game's records have changed.</summary>
@@ -222,6 +239,7 @@ public sealed class ServerCall
     {
         if (message != null)
         {
+            TellUnpaid(message, isHeard: done != null && !CallbackOwner.IsGone(done));
             Guard(() => failed?.Invoke(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
@@ -251,7 +269,8 @@ public sealed class ServerCall
         List<Action> changes;
         try
         {
-            changes = Read(reply.xmlText, [.. readers, .. News], root);
+            changes = Read(reply.xmlText, readers, root, takesNews: true);
+            if (whole != null) changes.Add(whole);
         }
         catch (Exception e)
         {
@@ -263,15 +282,8 @@ public sealed class ServerCall
         return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
     }
 
-    /// <summary>What any reply may tell beside its own: what the player did has counted for a task or an achievement.</summary>
-    private static readonly (string Element, Func<XmlReader, Action> Read)[] News =
-    [
-        Text("Tasks", static xml => TaskManager.Instance.ParseTasks(xml)), Text("AllianceTasks", static xml => TaskManager.Instance.ParseAllianceTasks(xml)),
-        Text("Achievements", static xml => AchievementManager.Instance.ParseAchievements(xml)),
-    ];
-
-    /// <summary>What is to be changed by the elements of a reply, in their order.</summary>
-    private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null)
+    /// <summary>What is to be changed by the elements of a reply, in their order. What the call doesn't read is news for others.</summary>
+    private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null, bool takesNews = false)
     {
         var changes = new List<Action>();
         using var reader = XmlReading.Open(text);
@@ -280,27 +292,11 @@ public sealed class ServerCall
         for (var more = !reader.EOF; more; more = reader.Read())
         {
             if (reader.NodeType != XmlNodeType.Element) continue;
-            foreach (var (element, read) in wanted)
-            {
-                if (element != reader.LocalName) continue;
-                changes.Add(read(reader));
-                break;
-            }
+            if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read) changes.Add(read(reader));
+            // The reply's own root is the caller's, whatever its name.
+            else if (takesNews && reader.Depth > 0 && Received.InReply(reader) is { } news) changes.Add(news);
         }
         return changes;
-    }
-
-    private static (string, Func<XmlReader, Action>) Text(string element, Action<string> take) => (element, reader =>
-    {
-        var text = WholeText(reader);
-        return () => take(text);
-    });
-
-    private static string WholeText(XmlReader reader)
-    {
-        using var inner = reader.ReadSubtree();
-        inner.MoveToContent();
-        return inner.ReadOuterXml();
     }
 
     /// <summary>Only a reply that could be read is kept, and never a credential.</summary>
@@ -320,6 +316,7 @@ public sealed class ServerCall
 
     private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)
     {
+        if (reply.message is { HasNoAnswer: false }) GiveBack();
         if (refused.Count == 0) return reply.message;
         try
         {

@@ -14,6 +14,9 @@ public abstract partial class SimpleManager
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
 
+    /// <summary>The same request would be dropped now, if it is one that runs only once.</summary>
+    internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
+
     /// <summary>
     /// One request from address to callback. Exactly one of the two actions is called, unless the duplicate guard drops the
     /// call: <paramref name="requestAction"/> for every reply, also one that tells an error, <paramref name="failAction"/> when none came.
@@ -91,7 +94,7 @@ public abstract partial class SimpleManager
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
     }
 
-    /// <summary>What the reply tells of an error; what travels along with any reply is handed to its owners.</summary>
+    /// <summary>What the reply tells of an error.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
         var element = "";
@@ -107,7 +110,6 @@ public abstract partial class SimpleManager
                 element = reader.LocalName;
                 message = QVServerMessage.In(reader) ?? message;
             }
-            if (message == null) ReplyGuests.Current.Serve(result.xmlText);
             return message;
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)

@@ -6,6 +6,9 @@ public static class Prices
     /// <summary>Seconds that many things finish without waiting for.</summary>
     public const double FreeTime = 300;
 
+    /// <summary>For a look into an opponent's ship.</summary>
+    public const int Scan = 2;
+
     private const double Curve = 0.73;
     private const int StarbaseFactor = 8;
 

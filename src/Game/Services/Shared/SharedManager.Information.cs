@@ -29,8 +29,8 @@ public partial class SharedManager
         _ => CurrencyType.Unknown,
     }, id, quantity);
 
-    public static void ShowItemInfoPanel(ItemDesign itemDesign, Action? buttonAction, string actionButtonText) =>
-        OpenFilled<IItemInfoPanel>("BattlePass/BPItemInfoPanel", panel => panel.ShowItem(itemDesign, buttonAction, actionButtonText, ""));
+    public static void ShowItemInfoPanel(ItemDesign itemDesign, Action? buttonAction, string actionButtonText, string actionDescription = "") =>
+        OpenFilled<IItemInfoPanel>("BattlePass/BPItemInfoPanel", panel => panel.ShowItem(itemDesign, buttonAction, actionButtonText, actionDescription));
 
     private static void Explain(CurrencyType type, int id, SpriteDesign? sprite)
     {

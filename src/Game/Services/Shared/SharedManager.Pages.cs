@@ -15,7 +15,9 @@ public partial class SharedManager
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
     /// <summary>Shows a page of the web site that belongs to the current server.</summary>
-    public static void OpenWebSite(string path) => OpenOutside(Addresses.WebSite.TrimEnd('/') + path);
+    public static void OpenWebSite(string path) => OpenOutside(PageOf(path));
+
+    public static string PageOf(string path) => Addresses.WebSite.TrimEnd('/') + path;
 
     /// <summary>Starts a letter to the people who run the game.</summary>
     /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
@@ -24,6 +26,9 @@ public partial class SharedManager
     /// <summary>Starts a letter about a captain whose name offends.</summary>
     public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",
         "Reported Player Username: " + shipName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
+
+    public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
+        "Reported Player Username: " + fleetName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
 
     /// <summary>As an address wants it, blanks included.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);

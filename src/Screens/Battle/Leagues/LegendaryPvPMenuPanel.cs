@@ -65,7 +65,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         matchButton.Object.Active = !collectButton.Object.Active;
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().ToUpperInvariant();
         matchSubText.Text = Left > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}") : "Daily Legendary Battles completed.".Translate();
-        var cost = Left == 0 && Self.TotalBattleSearches > Settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        var cost = Left == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };
         pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
         pvpCostText.Text = cost?.quantity.ToString(CultureInfo.InvariantCulture) ?? "";

@@ -48,7 +48,7 @@ public sealed partial class InspectUI
 
     private void ShowDefaultMatchInfo(QVBattle battle)
     {
-        statsTitle.Object.Active = true;
+        statsTitle.Object.Active = battle.WinTrophyResult > 0 || LegendaryDay || battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
         var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0));
         ShowLoot(targetGasPanel, Guess(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0));

@@ -125,7 +125,7 @@ public sealed partial class InspectUI
 
     private void ShowNextPrice()
     {
-        var cost = Self.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        var cost = Self.SearchPrice;
         matchmakingKeepLookingCostIcon.Object.Active = cost is { quantity: > 0 };
         matchmakingKeepLookingButtonText.Text = cost is { quantity: > 0 } ? cost.quantity.ToString(System.Globalization.CultureInfo.InvariantCulture) : "Next".Translate();
         if (cost is { quantity: > 0 }) matchmakingKeepLookingCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);

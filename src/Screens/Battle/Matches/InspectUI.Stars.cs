@@ -34,7 +34,7 @@ public sealed partial class InspectUI
     private static string AttemptsLeft()
     {
         var most = SettingsManager.Instance.settings.TournamentBonusScore;
-        var left = most - Self.TournamentBonusScore;
+        var left = most - Self.StarBattlesToday;
         return string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
     }
 

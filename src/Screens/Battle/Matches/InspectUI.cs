@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class InspectUI : Component
 {
     private const double FadeSeconds = 0.5;
-    private const int ScanPrice = 2, ScanResearch = 9;
+    private const int ScanResearch = 9;
 
     public SceneObject targetInfoPanel = null!;
     public Image targetFace = null!;
@@ -30,11 +30,13 @@ public sealed partial class InspectUI : Component
     private QVShip? targetShip;
     private QVUser? targetUser;
 
-    private static InspectSceneUIManager Scene => InspectSceneUIManager.Instance!;
+    /// <summary>Does what the buttons say.</summary>
+    [NotCopied] public OpponentView Opponent { get; set; } = null!;
+
     private static BattleManager Battles => BattleManager.Instance;
     private static QVUser Self => UserManager.Instance.user;
 
-    private static bool CanPayScan => Self.Credits >= ScanPrice;
+    private static bool CanPayScan => Self.Credits >= Prices.Scan;
 
     protected override void OnCreated()
     {
@@ -87,7 +89,7 @@ public sealed partial class InspectUI : Component
     /// <summary>A scan costs; fleet mates and the own starbase are open anyway.</summary>
     private void ShowScanButton()
     {
-        scanButtonText.Text = $"{"Scan".Translate()} {ScanPrice}";
+        scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
         scanButtonText.Color = CanPayScan ? Color.White : Color.Of(255, 0, 0);
         var isShown = BattleManager.replayId == 0 && !hasScanned && QVResearch.IsCompleted(ScanResearch) && !IsOpen;
         scanButton.Object.Active = scanHint.Object.Active = isShown;
@@ -113,7 +115,7 @@ public sealed partial class InspectUI : Component
         targetNameText.Text = trophies == null ? name : $"{name}(<color=yellow>{trophies}</color>)";
         targetShipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         targetCaptainText.Text = user.Name == ship.ShipName ? "" : Markup.Plain(user.Name);
-        targetFace.SetImageSprite(user.IconSprite ?? user.CaptainCharacterDesign?.ProfileSprite ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite, nativeSize: false);
+        targetFace.SetImageSprite(user.Face ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite, nativeSize: false);
         targetAlliancePanel.Active = user.AllianceId != 0;
         targetAllianceText.Text = Markup.Plain(user.AllianceName);
         targetAllianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);
@@ -136,9 +138,9 @@ public sealed partial class InspectUI : Component
         if (targetShip is { } ship) SharedManager.ReportPlayerName(ship.ShipName);
     });
 
-    private void BackClicked() => Scene.ReturnToMainScene();
-    private void ToggleViewClicked() => Scene.ToggleShipView();
-    private void ScanClicked() => Scene.ScanEnemyShip();
-    private void NextClicked() => Scene.SearchForAnotherEnemy();
-    private void AttackClicked() => Scene.StartBattleButtonClicked();
+    private void BackClicked() => Opponent.ReturnToMainScene();
+    private void ToggleViewClicked() => Opponent.ToggleShipView();
+    private void ScanClicked() => Opponent.ScanEnemyShip();
+    private void NextClicked() => Opponent.SearchForAnotherEnemy();
+    private void AttackClicked() => Opponent.StartBattleButtonClicked();
 }

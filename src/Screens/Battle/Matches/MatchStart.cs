@@ -7,6 +7,9 @@ public static class MatchStart
 {
     public static void Search() => Go(BattleType.PVP, "Preparing for Battle...", static () => { });
 
+    /// <summary>For the stars of a fleet.</summary>
+    public static void Tournament() => Go(BattleType.PVP, "Preparing for Battle...", static () => MatchmakingController.isTournamentMatching = true);
+
     /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
     public static void Replay(int battleId, int sharedBy = 0) =>
         Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
@@ -15,8 +18,58 @@ public static class MatchStart
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 
+    public static void Raid(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
+
+    /// <summary>The own fleet's, from outside.</summary>
+    public static void InspectStarbase(int userId) =>
+        Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
+
+    /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
+    public static void Mission(QVBattle battle, QVMissionEvent step)
+    {
+        battle.MissionEvent = step;
+        GoOn(battle, step, BattleType.Mission, nameof(GameSceneName.InspectScene));
+    }
+
+    /// <summary>The next fight of a challenge, known as well.</summary>
+    public static void Challenge(QVBattle battle) => GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+
+    /// <summary>A fight for which both sides have loaded: it begins at once.</summary>
+    public static void Live(QVBattle battle) => GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene));
+
+    /// <summary>The same for a fight of the crew alone.</summary>
+    public static void Adventure(QVBattle battle, QVMissionEvent step)
+    {
+        (BattleManager.Instance.currentBattle, BattleManager.Instance.missionEvent) = (battle, step);
+        BattleManager.Instance.AddMissionBattle(battle);
+        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.AdventureScene), "Preparing for Mission...".Translate());
+    }
+
+    /// <summary>A ship of a fleet war. Afterwards the war is open again.</summary>
+    public static void Engagement(Engagement war, EngagementGroupUser target) => Go(BattleType.Engagement, "Preparing for Battle...", () =>
+    {
+        (MatchmakingController.engagement, MatchmakingController.engagementGroupUserTarget) = (war, target);
+        (HomeScene.returnToGalaxyView, GalaxySceneController.returnEngagement) = (true, war);
+    });
+
+    /// <summary>Looks at somebody, and comes back to the map, with a war or the starbase alike.</summary>
+    public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) => Go(BattleType.PVP, "", () =>
+    {
+        (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, isStarbase);
+        (HomeScene.returnToGalaxyView, GalaxySceneController.returnEngagement) = (true, war);
+    });
+
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+
+    private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
+    {
+        BattleManager.ClearBattleStaticData();
+        MatchmakingController.ClearStaticMatchmakingData();
+        (BattleManager.Instance.currentBattle, BattleManager.Instance.missionEvent) = (battle, step);
+        (BattleManager.currentBattleType, BattleManager.runAwayClicked) = (type, false);
+        GameController.CurrentSceneController?.LoadNextScene(scene, "Preparing for Battle...".Translate());
+    }
 
     private static void Go(BattleType type, string message, Action set)
     {

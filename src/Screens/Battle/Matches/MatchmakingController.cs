@@ -142,7 +142,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             switch (BattleManager.currentBattleType)
             {
                 case BattleType.PVP:
-                    PaySearch();
                     Battles.CreateBattle(handler, hp, isTournamentMatching);
                     break;
                 case BattleType.Friendly: Battles.CreateFriendlyBattle(handler, BattleManager.friendUserId, hp); break;
@@ -153,13 +152,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
                     break;
             }
         }
-    }
-
-    /// <summary>As the server does: only beyond the free searches of the day.</summary>
-    private static void PaySearch()
-    {
-        var user = UserManager.Instance.user;
-        if (user.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches && user.CurrentBattleSearchCost is { quantity: > 0 } cost) PaymentHelper.Instance.MakeAPayment(cost, null);
     }
 
     public void MatchFound(string message, bool success, ErrorCode errorCode)
@@ -212,8 +204,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         }
         if (data is not { user: { } user, ship: { } ship })
         {
-            HomeScene.noWarpAnimation = true;
-            AlertController.ShowAlert("Error".Translate(), "Unable to inspect this ship currently, please try again later.".Translate(), isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.MainScene)));
+            AlertController.ShowAlert("Error".Translate(), "Unable to inspect this ship currently, please try again later.".Translate(), isError: true, closeAction: () => exitInspectDel?.Invoke());
             return;
         }
         TargetQvUser = user;
@@ -269,8 +260,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             AlertController.ForceDisconnect(false);
             return;
         }
-        HomeScene.noWarpAnimation = true;
-        goToSceneDel?.Invoke(nameof(GameSceneName.MainScene));
+        exitInspectDel?.Invoke();
     }
 
     private QVSDownloadCompletionHandler Handler(Action<string, bool, ErrorCode> done)

@@ -56,7 +56,7 @@ public sealed class PvPButtonPanel : Component
     /// <summary>A search costs something only beyond the free ones of the day.</summary>
     public void UpdatePvPCostPanel()
     {
-        var cost = pvpTask != null && !IsLegendary && Self.TotalBattleSearches > Settings.MaxBattleSearches ? Self.CurrentBattleSearchCost : null;
+        var cost = pvpTask != null && !IsLegendary ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };
         if (cost is not { quantity: > 0 }) return;
         pvpCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);

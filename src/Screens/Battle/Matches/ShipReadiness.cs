@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -19,16 +20,29 @@ internal static class ShipReadiness
         });
     }
 
+    /// <summary>The same before a fight that counts against a limit.</summary>
+    public static void AskArmed(Action go)
+    {
+        var ship = ShipManager.Instance.PlayerShip;
+        if (!LacksWeapon(ship)) Ask(ship, go);
+    }
+
     /// <summary>Without a weapon every battle is lost: says so, and leads to the shop unless one is being built.</summary>
-    public static bool LacksWeapon(QVShip? ship, Action openShop)
+    public static bool LacksWeapon(QVShip? ship, Action? openShop = null)
     {
         var weapons = ship?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon && room.RoomStatus != RoomStatus.Inventory).ToArray();
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus != RoomStatus.Building)) return false;
         if (weapons.Length > 0) AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate());
         else AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
         {
-            if (yes) openShop();
+            if (yes) (openShop ?? OpenShop)();
         });
         return true;
+    }
+
+    private static void OpenShop()
+    {
+        MenuPanelController.CloseAllMenuPanels();
+        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
     }
 }

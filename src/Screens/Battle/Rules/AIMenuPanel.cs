@@ -121,6 +121,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         base.MenuReturnedCallback();
         if (Owner == null) return;
         if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand) TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
+        TutorialObject.Mark(closeButton, TutorialStep.CloseAIMenu);
         rows.ForEach(static row => row.SetHighlightColor(false));
         UpdateAIMenu();
     }
@@ -129,7 +130,11 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public override void CloseMenu()
     {
         base.CloseMenu();
-        if (!UserManager.stationLogin && TutorialManager.tutorialing && TutorialManager.currentStep > TutorialStep.ConfirmAICommand) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.EndAITutorial);
+        if (!UserManager.stationLogin && TutorialManager.tutorialing && TutorialManager.currentStep > TutorialStep.ConfirmAICommand)
+        {
+            UserManager.Instance.UpdateTutorialStep((int)TutorialStep.EndAITutorial);
+            TutorialManager.BroadcastDoTutorial();
+        }
     }
 
     private void NextEntitySelect(int step)

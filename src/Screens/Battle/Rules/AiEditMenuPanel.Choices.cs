@@ -8,6 +8,9 @@ public sealed partial class AiEditMenuPanel
 {
     private const float Faint = 0.75f;
 
+    /// <summary>The rule that lessons make: repair what is damaged.</summary>
+    private const int LessonCondition = 33, LessonAction = 29;
+
     public ScrollArea selectionsPanel = null!;
     public SceneObject leftContainer = null!;
     public SceneObject selectedContainer = null!;
@@ -30,7 +33,11 @@ public sealed partial class AiEditMenuPanel
             if (isOpen) list = rightContainer;
         }
         if (open is not { } shown) return;
-        foreach (var each in choices.Conditions(shown.Category, shown.Parameter)) Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
+        foreach (var each in choices.Conditions(shown.Category, shown.Parameter))
+        {
+            var button = Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
+            if (each.ConditionTypeId == LessonCondition && IsLesson(TutorialStep.TapNewCommand)) TutorialObject.Mark(button, TutorialStep.TapAICondition);
+        }
         Run(SnapTo(selectedContainer), "Snap");
     }
 
@@ -56,10 +63,14 @@ public sealed partial class AiEditMenuPanel
         {
             var button = Add(leftContainer, Owner.NameOf(each), AIButtonTypes.Of(each), action == each, () => Select(each));
             if (action == each) chosen = button;
+            if (each.ActionTypeId != LessonAction || !IsLesson(TutorialStep.ConfirmAICondition)) continue;
+            TutorialObject.Mark(chosen = button, TutorialStep.TapAIAction);
         }
         if (chosen != null) Run(SnapTo(chosen), "Snap");
         else selectionsPanel.Offset = place with { X = 0 };
     }
+
+    private static bool IsLesson(TutorialStep step) => TutorialManager.tutorialing && TutorialManager.currentStep == step;
 
     private void Clear(bool isOpen)
     {

@@ -35,7 +35,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     {
         (menu, rule, choices) = (from, changed, new RuleChoices(from.Owner));
         (condition, action) = (changed?.ConditionTypeDesign, changed?.ActionTypeDesign);
-        if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
+        if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first) open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
+        else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
         titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
         ShowAISetupMenu(step, updated: true);
     }
@@ -52,6 +53,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         if (step == CurrentAIEditStep.Condition) ShowConditions();
         else if (step == CurrentAIEditStep.Action) ShowActions();
         if (updated) settled = (condition, action);
+        // The same button once more.
+        if (isReady && IsLesson(TutorialStep.ConfirmAIAction)) confirmButton.Object.Get<TutorialObject>()?.runCallTutorial();
         Refresh();
     }
 

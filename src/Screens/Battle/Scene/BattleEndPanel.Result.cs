@@ -9,7 +9,7 @@ public sealed partial class BattleEndPanel
     public Button continueButton = null!;
     public SceneObject syncing = null!;
 
-    private bool isPending, wantsToLeave;
+    private bool isPending, wantsToLeave, isHeld;
     private string? failure;
 
     public void StartFinalizeBattle() => isPending = true;
@@ -32,8 +32,23 @@ public sealed partial class BattleEndPanel
         }));
     }
 
+    /// <summary>Keeps the player here until something that was opened is closed.</summary>
+    public void WaitFor(Action<Action> open)
+    {
+        isHeld = true;
+        open(() =>
+        {
+            isHeld = false;
+            if (this.IsAlive() && wantsToLeave) GoOn();
+        });
+    }
+
     /// <summary>A watched battle is left by its own controls.</summary>
-    public void EnableGameOverButton() => continueButton.Object.Active = BattleManager.Instance.currentBattle is not { isReplay: true };
+    public void EnableGameOverButton()
+    {
+        ShowChallengeResults();
+        continueButton.Object.Active = BattleManager.Instance.currentBattle is not { isReplay: true };
+    }
 
     /// <summary>Back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
@@ -44,7 +59,7 @@ public sealed partial class BattleEndPanel
         wantsToLeave = true;
         continueButton.Object.Active = false;
         syncing.Active = isPending;
-        if (isPending) return;
+        if (isPending || isHeld) return;
         // The server knows what happened; the login finishes what it lacks.
         if (failure is { } text) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => Scene.LoadNextScene(nameof(GameSceneName.LoadingScene)));
         else Leave("Returning from battle...".Translate());

@@ -16,7 +16,12 @@ public sealed class BattleOrders : BattlePart
     {
         var isMore = units > room.Room!.AssignedPower;
         Give(room, null, BattleCommandType.SetPower, units);
-        foreach (var step in isMore ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
+        TellStroke(isMore);
+    }
+
+    public static void TellStroke(bool isUp)
+    {
+        foreach (var step in isUp ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
     }
 
     /// <summary>Without a target the weapon keeps silent.</summary>

@@ -18,9 +18,14 @@ public abstract class BattleScenario : Scenario
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
         battle.isReplay = IsReplay;
+        Start(battle);
+    });
+
+    protected void Start(QVBattle battle)
+    {
         BattleManager.Instance.currentBattle = battle;
         Templates.Current.Get("Scenes/BattleScene").Make().Run(Steps());
-    });
+    }
 
     /// <summary>Once both ships fight.</summary>
     protected virtual void Play() { }

@@ -91,6 +91,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         // A shared battle opens on the side of whoever shared it.
         if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, grows, EnterTime);
+        if (battle.Field.Station.IsAlive()) battle.Field.Station.ShowShipNew(grows, EnterTime);
     }
 
     private IEnumerator<Wait> Begin()

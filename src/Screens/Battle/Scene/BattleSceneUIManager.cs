@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The display of a battle. It hands on what the battle tells to the part that shows it.</summary>
-public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBattleHud
+public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBattleHud, IPurchaseScene
 {
     private const float FadeTime = 0.3f;
 
@@ -50,6 +50,12 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         crew.Show(Own);
         ToggleBattleControls(!battle.isReplay && !Frames.IsRerun);
         replay.Begin(battle);
+    }
+
+    /// <summary>New cards of the season are shown before the way home opens.</summary>
+    public void BattlePassProgressUpdate()
+    {
+        if (BPProgressTimelineUpdateController.IsDue && SeasonManager.HasNewRewardUnlocked()) end.WaitFor(BPProgressTimelineUpdateController.Open);
     }
 
     public void UpdateBattleUI(int timeLimit, int frame)

@@ -86,7 +86,11 @@ public sealed class BattleSelection : BattlePart
         return over.GetAbove<RoomBattleEntity>() ?? over.GetAbove<CharacterBattleEntity>()?.CurrentRoom;
     }
 
-    protected override void OnLateFrame() => Scene.marks.Show(Weapon?.Object ?? Member?.Object, GoalOf()?.Object, isShot: Weapon != null);
+    protected override void OnLateFrame()
+    {
+        if (Member is { IsAlive: false }) Clear();
+        Scene.marks.Show(Weapon?.Object ?? Member?.Object, GoalOf()?.Object, isShot: Weapon != null);
+    }
 
     private RoomBattleEntity? GoalOf()
     {

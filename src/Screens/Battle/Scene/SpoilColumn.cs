@@ -20,7 +20,7 @@ public sealed class SpoilColumn : Component
     private int gained, league, before, capacity;
     private bool isFinished;
 
-    public void Prepare(string sprite, string name, int gain, int leagueShare, int stockBefore, int room)
+    public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
     {
         (gained, league, before, capacity) = (gain, leagueShare, stockBefore, room);
         Name(sprite, name);
@@ -32,7 +32,7 @@ public sealed class SpoilColumn : Component
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
     {
         (gained, before, capacity) = (-lost, stockBefore, room);
-        Name(sprite, name);
+        Name(Sprites.Current.Find(sprite), name);
         amount.Color = Loss;
         Write(-lost);
     }
@@ -58,9 +58,9 @@ public sealed class SpoilColumn : Component
         Write(gained);
     }
 
-    private void Name(string sprite, string name)
+    private void Name(Sprite? sprite, string name)
     {
-        icon.Sprite = Sprites.Current.Find(sprite);
+        icon.Sprite = sprite;
         title.Text = name;
         store.Object.Active = stock.Object.Active = capacity > 0;
     }

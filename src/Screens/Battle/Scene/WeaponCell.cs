@@ -140,6 +140,8 @@ public sealed class WeaponCell : BattlePart
         Hud.isDragging = false;
         if (isAiming && BattleSelection.RoomUnder(data) is { } target && target.ShipBattleEntity == Enemy) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
+        // A lesson only wants to see the stroke: there may be nothing to give or take.
+        else if (!isAiming && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
 

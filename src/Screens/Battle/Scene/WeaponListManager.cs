@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The rooms that the player commands, ten on a page, with their keys; above the selected one what it can be loaded with.</summary>
 public sealed class WeaponListManager : BattlePart
 {
-    private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2;
+    private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
 
@@ -73,7 +73,18 @@ public sealed class WeaponListManager : BattlePart
             var made = cell.Make<WeaponCell>(list);
             made.Show(room, cells.Count + 1, isNarrow: shown.Count > Wide);
             cells.Add(made);
+            MarkLessons(made);
         }
+    }
+
+    private static void MarkLessons(WeaponCell made)
+    {
+        if (made.Room.RoomDesign?.RootRoomDesignId == Laser)
+        {
+            TutorialObject.Mark(made.body, Enemy.Rooms.FirstOrDefault()?.Object, TutorialStep.Aim);
+            TutorialObject.Mark(made.Object, TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower);
+        }
+        else if (made.Room.RoomDesign?.RootRoomDesignId == Engine) TutorialObject.Mark(made.Object, TutorialStep.AdvanceBattleReduceEngine);
     }
 
     /// <summary>Units that no room holds are to be given away, if one could use them.</summary>

@@ -27,8 +27,12 @@ public sealed class AlertPanel : Component, IAlertPanel
     private string? urlLink;
     private GameTask? countdown;
 
+    /// <summary>It tells of a failure.</summary>
+    public bool IsError { get; private set; }
+
     public void ShowAlertPanel(AlertContent content)
     {
+        IsError = content.IsError;
         SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
         (externalClickable, closeAction, urlLink) = (content.CanClickOutside, content.Closed, content.Link);
         Object.Active = true;

@@ -23,6 +23,7 @@ public sealed class AlertShown : AlertScenario
 
 public sealed class ErrorShown : AlertScenario
 {
+    public override bool ShowsFailure => true;
     protected override void Show() => AlertController.ShowAlert("Connection lost", "Connection has timed out.", isError: true, checkBoxAction: static _ => { },
         checkBoxMessage: "Don't tell me again", urlString: "What can I do?", urlLink: "https://example.org", delay: 9);
 }

@@ -16,10 +16,13 @@ public abstract partial class SpaceCamera
     /// <summary>What the zoom keeps in its place: a window pixel.</summary>
     private Vector2 pivot;
     private float pinch, wheel;
+    private readonly List<PointerEvent> fingers = [];
 
     private void Steer()
     {
-        var fingers = PointerRouter.Current.Held.Where(static held => IsInSpace(held.Pressed.OrNone() ?? held.Over)).ToList();
+        fingers.Clear();
+        PointerRouter.Current.AddHeld(fingers);
+        fingers.RemoveAll(static held => !IsInSpace(held.Pressed.OrNone() ?? held.Over));
         if (fingers.Count == 0) ignorePanning = false;
         if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
         else

@@ -35,9 +35,6 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The player may move it now.</summary>
     protected abstract bool MayMove { get; }
 
-    /// <summary>Something else is shown.</summary>
-    protected virtual bool IsOff => false;
-
     /// <summary>The nearest place at which the view may stand.</summary>
     protected abstract Vector2 Inside(Vector2 wish);
 
@@ -55,7 +52,6 @@ public abstract partial class SpaceCamera : Component
             Resize();
             wanted = Math.Clamp(wanted, Farthest, Nearest);
         }
-        if (IsOff) return;
         if (MayMove) Steer();
         // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
         else (holds, ignorePanning) = (null, true);

@@ -34,12 +34,13 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         reloadScrollPositionFactorIntent = 0;
     }
 
-    /// <summary>Adds a row at the end and keeps the place. The list makes the cell when it is seen, so none is given.</summary>
-    public SceneObject? AddCell(T newElement, bool checkFilters)
+    /// <summary>Adds a row, at the end unless told otherwise, and keeps the place. The list makes the cell when it is seen, so none is given.</summary>
+    public SceneObject? AddCell(T newElement, bool checkFilters, int? at = null)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
-        modelData.Add(new ScrollerCellData<T>(newElement));
-        ResizeScroller(0, scroller.Along);
+        modelData.Insert(at ?? modelData.Count, new ScrollerCellData<T>(newElement));
+        if (emptyUi.IsAlive()) emptyUi.Active = false;
+        KeepPlace();
         return null;
     }
 
@@ -82,7 +83,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     {
         modelData.Clear();
         foreach (var row in updateElements) modelData.Add(new ScrollerCellData<T>(row));
-        ResizeScroller(reloadScrollPositionFactorIntent, -1);
+        ResizeScroller(scroller.FromEnd ? 1 : reloadScrollPositionFactorIntent, -1);
     }
 
     protected override void OnResized() => FitWidth();
@@ -99,7 +100,14 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private void FitWidth()
     {
         if (!dynamicHeight || modelData.Count == 0 || measuredWidth == scroller.ContentObject.Width) return;
-        ResizeScroller(0, scroller.Along);
+        KeepPlace();
+    }
+
+    /// <summary>Whoever reads the end of a talk goes on reading there.</summary>
+    private void KeepPlace()
+    {
+        if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(1, -1);
+        else ResizeScroller(0, scroller.Along);
     }
 
     private void ResizeScroller(float scrollPositionFactor, float overrideScrollPosition)
@@ -121,8 +129,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private void MeasureRows()
     {
         if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
+        // In the same width only new rows aren't known yet.
+        var isKnown = measuredWidth == scroller.ContentObject.Width;
         measuredWidth = scroller.ContentObject.Width;
-        scroller.Measure(cellTemplate, dynamicHeight ? modelData : modelData.Take(1),
+        scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1) : isKnown ? modelData.FindAll(static row => row.cellSize == 0) : modelData,
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row), static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;
         foreach (var row in modelData) row.cellSize = modelData[0].cellSize;

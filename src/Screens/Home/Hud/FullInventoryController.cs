@@ -63,6 +63,8 @@ public sealed partial class FullInventoryController : Component
     {
         var more = IsOn ? Growth : 0;
         (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);
+        // It reaches to where they stand.
+        MainSceneUIManager.Instance.OrNone()?.ShowEvents(!IsOn);
         Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height, low + more, GrowTime).With(Ease.QuadOut);
         inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more }, GrowTime).With(Ease.QuadOut).Then(Refresh);
         arrowSprite.Object.LocalScale = new Vector3(1, IsOn ? -1 : 1, 1);

@@ -12,6 +12,7 @@ public sealed partial class HudFrame : HomePart
     /// <summary>The height of what stands below the status bars.</summary>
     private const float Notices = 22;
     private const int FramesForStatus = 60;
+    private const float CountersAtHome = -53, CountersOnMap = -97;
 
     private int _scheduleUpdateStatusDelay;
 
@@ -74,7 +75,7 @@ public sealed partial class HudFrame : HomePart
         var newShip = Home.playerShipEntity is { IsClosed: false } && Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
-        Home.view.GiveWay(isDamaged || newShip > 0 || Hud.immunityPanel.Active ? Notices : 0);
+        if (Home.view.Object.ActiveInScene) Home.view.GiveWay(isDamaged || newShip > 0 || Hud.immunityPanel.Active ? Notices : 0);
     }
 
     public void UpdateInfoPanel()
@@ -89,7 +90,7 @@ public sealed partial class HudFrame : HomePart
         Hud.allianceButton.Active = user.AllianceId != 0 && MenuPanelController.Exists("AllianceMenuPanel");
         if (user.AllianceId != 0)
         {
-            Hud.allianceIcon.SetImageSprite(user.AllianceSprite);
+            Hud.allianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
         }
         else PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
@@ -117,8 +118,7 @@ public sealed partial class HudFrame : HomePart
 
     public void HandleEscapeButtonPress()
     {
-        HomePart[] hands = [Home.rooms, Home.crew, Home.items];
-        if (Array.Exists(hands, static hand => hand.PutBack())) return;
+        if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
         if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
@@ -141,6 +141,23 @@ public sealed partial class HudFrame : HomePart
         foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame]) Show(part, show, time);
     }
 
+    /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>
+    public void ShowForMap(bool isMap)
+    {
+        foreach (var part in Hud.shipParts)
+        {
+            var group = part.GetOrAdd<OpacityGroup>();
+            (group.Alpha, group.Interactable, group.CatchesPointer) = (isMap ? 0 : 1, !isMap, !isMap);
+        }
+        var counters = Hud.resourcePanel.Object;
+        counters.AnchoredPosition = counters.AnchoredPosition with { Y = isMap ? CountersOnMap : CountersAtHome };
+        counters.Active = true;
+        Hud.resourcePanel.CloseResourceSubMenu();
+        Hud.resourcePanel.DeactivateInvisibleScreen();
+    }
+
+    public void ShowCounters(bool isShown) => Hud.resourcePanel.Object.Active = isShown;
+
     public void SetUIState(bool state) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = state;
 
     public void CheckUILayerEnable()
@@ -148,7 +165,6 @@ public sealed partial class HudFrame : HomePart
         if (TutorialManager.TutorialUIUnlocked) SetUIState(true);
     }
 
-    public void EnablePostProcessingEffect(bool enable) => Later.Answer();
     public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Hud.leaguePlayerInfo.UpdateUI(league, isUp);
 
     protected override void OnCreated()

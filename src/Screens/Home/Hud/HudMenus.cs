@@ -48,7 +48,7 @@ public sealed partial class HudMenus : HomePart
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, OpenWeaponShop)) return;
+        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
         if (PvPButtonPanel.IsLegendary)
         {
             OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
@@ -56,8 +56,6 @@ public sealed partial class HudMenus : HomePart
         }
         ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
     }
-
-    private void OpenWeaponShop() => OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
 
     /// <summary>Works again once the player is back.</summary>
     public void EnableGalaxyButton() => galaxyButtonDisabled = false;
@@ -71,30 +69,25 @@ public sealed partial class HudMenus : HomePart
         ShowGalaxyScene();
     }
 
-    public void ShowGalaxyScene() => Later.Answer();
+    public void ShowGalaxyScene()
+    {
+        Hud.frame.SetUIState(false);
+        GalaxyTransitionController.Instance!.ToggleTransition();
+    }
 
     public void ShowOptionsMenu() => OpenPanel("OptionsMenuPanel");
-
-    public void ChooseLanguage()
-    {
-        LanguagePanel.onLanguageSelected = static (name, _) =>
-        {
-            var key = LocalizationManager.ConvertLanguageStringToServerLanguageKey(name);
-            if (key == LocalizationManager.CurrentServerLanguage) return;
-            UserManager.Instance.UpdateUserLanguageKey(key);
-            LocalizationManager.Instance.ChangeLanguage(key);
-            LocalizationManager.Instance.ClearTranslations();
-            // Names in the tables and some pictures are of the old language.
-            SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
-            GameController.ReloadGame(clearData: true);
-        };
-        OpenPanel("OptionsMenuLanguagePanel");
-    }
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
     public void ShowAIMenu() => Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
-    public void ShowAllianceMenu() => OpenPanel("AllianceMenuPanel");
+
+    public void ShowAllianceMenu()
+    {
+        AllianceMenuPanel.QvAlliance = AllianceManager.Instance.PlayerQvAlliance;
+        AllianceMenuPanel.searchAllianceId = UserManager.Instance.user.AllianceId;
+        OpenPanel("AllianceMenuPanel");
+    }
+
     public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);
 
     public void OpenAllianceRequestMenu()
@@ -119,11 +112,28 @@ public sealed partial class HudMenus : HomePart
     public static void Recruit() => Hud.OpenMenuPanel("ShopMenuPanel", static shop => shop?.Get<ShopMenuPanel>()?.OpenCrewsSubMenu());
 
     /// <summary>The chat's market.</summary>
-    public static void Trade() => Hud.OpenPanel("ChatMenuPanel");
+    public static void Trade() => MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Market));
 
-    public void HeadquartersButtonClicked() => Later.Answer();
-    public void OpenHeadquarters() => Later.Answer();
-    public void RaidAlliance(QVAlliance fleet) => Later.Answer();
+    /// <summary>Not before the button was introduced.</summary>
+    public void HeadquartersButtonClicked()
+    {
+        if (BPFirstTimeController.HasActive()) OpenHeadquarters();
+    }
+
+    /// <summary>The season's pass, once its pictures are there.</summary>
+    public void OpenHeadquarters()
+    {
+        var button = Hud.headquartersButton.Get<Button>()!;
+        button.Interactable = false;
+        BPPanelController.Open(() => button.Interactable = true);
+    }
+
+    /// <summary>Attacks another fleet's starbase, once a day.</summary>
+    public void RaidAlliance(QVAlliance fleet)
+    {
+        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
+        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MatchStart.Raid(fleet));
+    }
 
     /// <summary>New tasks are no news any more.</summary>
     public void OpenLadder(LadderMenuTab tab)

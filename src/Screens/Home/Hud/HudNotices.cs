@@ -12,7 +12,6 @@ public sealed partial class HudNotices : HomePart
     private const float BeatTime = 0.5f, TasksAway = 130;
     private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
 
-    private int availableInboxMessageCount, availablePrivateMessageCount, availableAnnouncementMessagesCount;
     private GameTask? _scheduleImmunity;
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
@@ -24,34 +23,31 @@ public sealed partial class HudNotices : HomePart
         UpdateAnnouncementMessageAvailable();
     }
 
-    public void UpdateInboxMessageAvailable() => MessageManager.Instance.FetchInboxMessages(Object, Counted(nameof(UpdateInboxMessageAvailable), () => availableInboxMessageCount = MessageManager.GetInboxMessages()));
-    public void UpdatePrivateMessageAvailable() => MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable), () => availablePrivateMessageCount = MessageManager.GetPrivateMessages()));
+    public void UpdateInboxMessageAvailable() => MessageManager.Instance.FetchInboxMessages(Object, Counted(nameof(UpdateInboxMessageAvailable)));
+    public void UpdatePrivateMessageAvailable() => MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable)));
+    public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object, Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(true)));
 
-    public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object, Counted(nameof(UpdateAnnouncementMessageAvailable), () =>
+    public void RefreshNewAvailableMessageUI()
     {
-        availableAnnouncementMessagesCount = MessageManager.GetAnnouncementMessages();
-        RefreshGiftMessageUI(true);
-    }));
-
-    public void RefreshNewAvailableMessageUI() =>
-        Hud.newMessagesIcon.Show(availableInboxMessageCount + availablePrivateMessageCount + availableAnnouncementMessagesCount, availableInboxMessageCount > MostMessages);
+        var letters = MessageManager.GetInboxMessages();
+        Hud.newMessagesIcon.Show(letters + MessageManager.GetPrivateMessages() + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
+    }
 
     /// <summary>Only what the server sent by itself is news.</summary>
     public void NewMessageReceived(QVMessage message, bool pusher)
     {
         if (!pusher) return;
         if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(true);
-        if (message.ActivityType == ActivityType.Reward) UpdateInboxMessageAvailable();
-        else if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceAnnouncement }) UpdateAnnouncementMessageAvailable();
-        else if (message.MessageType == MessageType.Private) UpdatePrivateMessageAvailable();
+        RefreshNewAvailableMessageUI();
     }
 
     /// <summary>The chat button shines while a fleet's gift waits.</summary>
     public void RefreshGiftMessageUI(bool enable)
     {
-        var waits = enable && MessageManager.HasFleetGiftMessage(out _);
+        var waits = enable & MessageManager.HasFleetGiftMessage(out var gift);
+        if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
         Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
-        Hud.messageIcon.SetImageSprite(SpriteDesign.ByKey(waits ? "RewardBoxSmall" : "iconMessage"));
+        Hud.messageIcon.SetImageSprite(Sprites.Current.Find(waits ? "icon.gift" : "icon.chat"));
     }
 
     public void UpdateCompletedAchievements()
@@ -105,6 +101,8 @@ public sealed partial class HudNotices : HomePart
     public void CheckStationLogin()
     {
         Hud.missionButton.Active = UserManager.stationLogin;
+        // A starbase attacks nobody.
+        Hud.battleButton.Object.Active = !UserManager.stationLogin;
         if (UserManager.stationLogin) Hud.galaxyButton.Active = UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true;
     }
 
@@ -117,20 +115,41 @@ public sealed partial class HudNotices : HomePart
     public void ShowImmunityInfoPopup() => AlertController.ShowAlert("Immunity".Translate(),
         "You are currently under Immunity and you can't be attacked through PvP battles. This does not prevent Revenge attacks.".Translate());
 
-    public void CheckActiveBattlePass() => Later.Answer();
-    public void UpdateHeadquartersCounterText() => Later.Answer();
+    /// <summary>The season is for players with some experience, and not for starbases.</summary>
+    public void CheckActiveBattlePass()
+    {
+        Hud.headquartersButton.Object.Active = BPHeadquartersButton.LeadsAnywhere;
+        if (Hud.headquartersButton.Object.Active) Hud.headquartersButton.Get<BPFirstTimeController>()!.Begin();
+    }
+
+    public void UpdateHeadquartersCounterText() => Hud.headquartersButton.UpdateCollectibleCounter();
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
+        FriendsChatTab.friendChatTabUpdate.Add(this, RefreshNewAvailableMessageUI);
+        // What was missed during a break comes as lists.
+        MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
+        MessageManager.messagesUpdatedDelegate.Add(this, type =>
+        {
+            if (type == MessageType.Alliance) RefreshGiftMessageUI(true);
+            RefreshNewAvailableMessageUI();
+        });
         RoomManager.Instance.rearmCompleteDelegate += RearmComplete;
         AchievementManager.Instance.OnAchievementUpdate.Add(this, UpdateCompletedAchievements);
-        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => UpdateCompletedAchievements());
+        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ =>
+        {
+            UpdateCompletedAchievements();
+            Hud.battleButton.UpdateDisplay();
+        });
     }
 
     protected override void OnDisabled()
     {
         MessageManager.newMessageDelegate.RemoveOf(this);
+        FriendsChatTab.friendChatTabUpdate.RemoveOf(this);
+        MessageManager.newFriendDelegate.RemoveOf(this);
+        MessageManager.messagesUpdatedDelegate.RemoveOf(this);
         if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
@@ -161,14 +180,14 @@ public sealed partial class HudNotices : HomePart
         Hud.immunityPanel.Active = false;
     }
 
-    private QVSDownloadCompletionHandler Counted(string name, Action count) => new(Object, (message, success, _, _) =>
+    private QVSDownloadCompletionHandler Counted(string name, Action? then = null) => new(Object, (message, success, _, _) =>
     {
         if (!success)
         {
             Log.Info($"{name}: {message}");
             return;
         }
-        count();
+        then?.Invoke();
         RefreshNewAvailableMessageUI();
     });
 }

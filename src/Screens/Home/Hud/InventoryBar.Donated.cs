@@ -6,7 +6,36 @@ namespace Quorvane.Screens;
 /// <summary>Aboard the fleet's starbase the crew tab lists whom members have lent.</summary>
 public sealed partial class InventoryBar
 {
+    private const string NoCrew = "There are no donated crews currently available in this Fleet.";
+
     public List<CharacterEntity> unborrowedCharacters { get; } = [];
 
-    private void ShowDonatedCrew() => Later.Answer();
+    /// <summary>Asked for anew each time it opens: others borrow, too.</summary>
+    private void ShowDonatedCrew()
+    {
+        if (inventoryCharacterOpened)
+        {
+            HideInventory();
+            return;
+        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
+    }
+
+    private void AllianceCharactersDownloaded(List<QVMainCharacter> donated)
+    {
+        AlertController.HideWaitPanel();
+        foreach (var cell in unborrowedCharacters) cell.OrNone()?.Object.Destroy();
+        unborrowedCharacters.Clear();
+        if (Home.playerShipEntity.OrNone() is not { } ship) return;
+        foreach (var member in donated)
+        {
+            member.EquippedItems = [.. member.QVMainItems];
+            var cell = CharacterManager.Instance.CreateNonStandardCrew(ship, inventoryCharacterList, member, Home.CrewInputEvent, false).Get<CharacterEntity>()!;
+            cell.StartDonationTimer();
+            unborrowedCharacters.Add(cell);
+        }
+        SortCrewList();
+        Open(crew: true, empty: donated.Count == 0 ? NoCrew : null);
+    }
 }

@@ -42,21 +42,43 @@ public sealed partial class LoginNotices : HomePart
                 Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
                 kept.SetInt(MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
             }
+            else AskForSales();
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
-        CheckSeasonDesign(kept);
+        if (!CheckSeasonDesign(kept) && PromoMenuPanel.Due != null)
+        {
+            PromoMenuPanel.goToBankMenuOnClose = true;
+            Hud.OpenMenuPanel(nameof(PromoMenuPanel));
+        }
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
-    public void ShowSeasonInfoPanel() => Later.Answer();
+    /// <summary>What was sold meanwhile is known only to the market.</summary>
+    private void AskForSales()
+    {
+        if (UserManager.stationLogin || UserManager.Instance.user.SaleCapacity == 0) return;
+        MessageManager.Instance.LoadMarket(new QVSDownloadCompletionHandler(Object, (_, _, _, _) =>
+        {
+            AnnouncementsMenuPanel.CalculateSummaries();
+            if (!AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries() && !MenuPanelController.IsMenuPanelOpen) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        }));
+    }
+
+    public void ShowSeasonInfoPanel()
+    {
+        BPIntroMenuPanel.closeAction = Hud.OpenHeadquarters;
+        Hud.OpenMenuPanel("BattlePass/BPIntroMenuPanel");
+    }
 
     /// <summary>Each season introduces itself once.</summary>
-    private void CheckSeasonDesign(Preferences kept)
+    private bool CheckSeasonDesign(Preferences kept)
     {
-        if (ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season && season.SeasonDesignId != kept.GetInt("LastSeenSeasonDesignId")) ShowSeasonInfoPanel();
+        if (ShipLevel < Constant.MinShipLevelForSeason || SeasonManager.CurrentActiveSeasonDesign is not { } season || season.SeasonDesignId == kept.GetInt("LastSeenSeasonDesignId")) return false;
+        ShowSeasonInfoPanel();
+        return true;
     }
 
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;

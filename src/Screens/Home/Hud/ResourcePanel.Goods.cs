@@ -7,29 +7,55 @@ namespace Quorvane.Screens;
 /// <summary>What was collected flies from the ship to its counter, which swells for a moment.</summary>
 public sealed partial class ResourcePanel
 {
-    private const double FlyTime = 0.5, SwellTime = 0.1;
+    private const double FlyTime = 0.5, SwellTime = 0.1, Apart = 0.12;
     private const float Swollen = 1.3f;
 
     public void Receive(Image goods, ItemType type)
     {
-        var counter = (type switch
+        var row = type switch
         {
             ItemType.Mineral => mineralPanel,
             ItemType.Gas => gasPanel,
             ItemType.Vorazir => vorazirPanel,
             _ => itemStoragePanel,
-        }).icon.Object;
-        if (!counter.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
-
-        var flying = new SceneObject("collected", MainSceneUIManager.Instance!.uiLayer) { Size = counter.Size, Position = new Vector3(eye.ToScreen(goods.Object.Position), 0) };
-        var picture = flying.Add<Image>();
-        (picture.Sprite, picture.KeepsAspect, picture.CatchesPointer) = (goods.Sprite, true, false);
+        };
+        if (!row.Object.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
         HomeScene.animatingResources++;
-        flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime).With(Ease.QuadIn).Then(() =>
+        Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0, static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
+    }
+
+    /// <summary>Goods of a letter come one after another, over the panel where it was read.</summary>
+    public void Receive(IEnumerable<QVResourceGroup> rewards, SceneObject from)
+    {
+        var place = from.ToWorldPoint(new Vector3(from.Rect.Center, 0));
+        foreach (var (at, reward) in rewards.Index())
+        {
+            var row = reward.resourceType switch
+            {
+                CurrencyType.Mineral => mineralPanel,
+                CurrencyType.Gas => gasPanel,
+                CurrencyType.Vorazir => vorazirPanel,
+                CurrencyType.Supply => supplyPanel,
+                CurrencyType.Character => crewPanel,
+                _ => itemStoragePanel,
+            };
+            if (row.Object.ActiveInScene) Fly(MainSceneController.Instance!.uiCanvas.Object, place, row, at * Apart).SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
+        }
+    }
+
+    /// <summary>The picture that flies.</summary>
+    private static Image Fly(SceneObject layer, Vector3 from, ResourceRow row, double delay, Action? landed = null)
+    {
+        var counter = row.icon.Object;
+        var flying = new SceneObject("collected", layer) { Size = counter.Size, Position = from };
+        var picture = flying.Add<Image>();
+        (picture.KeepsAspect, picture.CatchesPointer) = (true, false);
+        flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime, delay).With(Ease.QuadIn).Then(() =>
         {
             flying.Destroy();
-            HomeScene.animatingResources--;
+            landed?.Invoke();
             counter.ScaleTo(new Vector3(Swollen, Swollen, 1), SwellTime).Then(() => counter.ScaleTo(Vector3.One, SwellTime));
         });
+        return picture;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class RoomMenus
         RoomManager.Instance.CollectAllResources("Missile", error => Hud.resources.CollectAllResourcesComplete(error, null));
         foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>().ToList() ?? [])
             salvage.CollectSalvage(false);
-        Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
+        MenuPanelController.Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
     }
 
@@ -22,7 +22,7 @@ public sealed partial class RoomMenus
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
         BlenderMenuPanel.BlenderQVRoom = room.Get<RoomMainEntity>()?.QVMainRoom;
-        Open<BlenderMenuPanel>(null);
+        MenuPanelController.Open<BlenderMenuPanel>();
         Hud.DeselectRoom(room);
     }
 
@@ -62,13 +62,5 @@ public sealed partial class RoomMenus
         if (!options.IsAlive()) return;
         if (item.Quantity < 1) options.HandleClose();
         else options.UpdateGiftButton();
-    }
-
-    private static void Open<T>(Action<T>? fill) where T : MenuPanel
-    {
-        if (MenuPanelController.CreateMenuPanel(typeof(T).Name, Home.GetMenuPanel())?.Get<T>() is not { } panel) return;
-        panel.Object.Active = true;
-        fill?.Invoke(panel);
-        panel.ShowMenu();
     }
 }

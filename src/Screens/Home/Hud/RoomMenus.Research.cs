@@ -17,7 +17,7 @@ public sealed partial class RoomMenus
     public void ShowResearchMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
-        Open<ResearchMenuPanel>(panel => panel.selectedRoom = room);
+        MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
     }
 

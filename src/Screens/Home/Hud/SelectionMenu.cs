@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>Names what is selected, says how it is, and shows what can be done with it.</summary>
 public sealed partial class SelectionMenu : Component
 {
-    private const int MostActions = 5;
+    /// <summary>What five buttons take, and the space between two. More share the same room, or they would cover the buttons at the right.</summary>
+    private const float RoomForActions = 286, Gap = 4;
 
     public Image logo = null!;
     public Label nameText = null!;
@@ -23,6 +24,7 @@ public sealed partial class SelectionMenu : Component
         Object.Active = true;
         Refresh();
         Run(KeepTrue());
+        if (entity is RoomEntity { RoomDesign.RoomType: RoomType.Council } && UserManager.Instance.user.AllianceId != 0) TutorialManager.ShowTip(TutorialTip.DonateTroop);
     }
 
     public void Hide()
@@ -42,19 +44,28 @@ public sealed partial class SelectionMenu : Component
     public void Refresh()
     {
         if (!shown.IsAlive()) return;
-        var home = MainSceneController.Instance!;
         logo.Sprite = SelectionTexts.Logo(shown);
         nameText.Text = SelectionTexts.Name(shown);
         stateText.Text = SelectionTexts.State(shown);
         actions.DestroyChildren();
-        HomePart[] parts = [home.selection, home.rooms, home.crew, home.items, home.refills, home.ships, MainSceneUIManager.Instance!.roomMenus];
-        foreach (var action in parts.SelectMany(part => part.ActionsFor(shown)).OrderBy(static action => action.Place).Take(MostActions))
+        var offered = World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(shown)).OrderBy(static action => action.Place).ToList();
+        foreach (var action in offered)
         {
             var button = actionButton.Make<ActionButton>(actions);
+            button.Object.Width = Math.Min(button.Object.Width, MathF.Floor((RoomForActions + Gap) / offered.Count) - Gap);
             button.Show(action);
             GuideObject.Mark(button.Object, GuideEvent.ProfileButtonClicked, action.Place == ActionPlace.Details && GuideController.Instance.LeadsTo(shown));
+            if (LessonOf(action) is { } lesson) TutorialObject.Mark(button.Object, lesson);
         }
     }
+
+    private TutorialStep? LessonOf(SelectionAction action) => (action.Name, shown) switch
+    {
+        ("Details", CharacterEntity) => TutorialStep.TapProfileButton,
+        ("Details", RoomEntity { RoomDesign.RoomType: RoomType.Bedroom }) => TutorialStep.TapBedroomProfileButton,
+        ("AI", CharacterEntity) => TutorialStep.TapAIButton,
+        _ => null,
+    };
 
     /// <summary>Countdowns go on; what ends changes the buttons.</summary>
     private IEnumerator<Wait> KeepTrue()

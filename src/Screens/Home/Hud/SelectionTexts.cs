@@ -35,8 +35,8 @@ internal static class SelectionTexts
     /// <summary>Changes when other things can be done.</summary>
     public static int Situation(GameEntity? entity) => entity switch
     {
-        RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
-        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.constructing, room.RoomDesignId, Production.Charges(room, SharedManager.CurrentTime())),
+        RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.ConstructionStartDate, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
+        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.ConstructionStartDate, room.constructing, room.RoomDesignId, Production.Charges(room, SharedManager.CurrentTime())),
         CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
         _ => 0,
     };

@@ -15,6 +15,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public SceneObject newsExtrasPanel = null!;
     public Template newsLogPrefab = null!;
     public SceneObject whatsNewButton = null!;
+    public SalePanel salePanel = null!;
 
     /// <summary>Who attacked the player since the last login.</summary>
     public SceneObject noticePanel = null!;
@@ -37,14 +38,14 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public static List<QVBattle> RecentDefences(DateTime since) => BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
         .FindAll(static battle => battle.BattleType != BattleType.Friendly && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
-    /// <summary>What happened since the last login. Mining drones are counted by the galaxy map.</summary>
+    /// <summary>What happened since the last login. Ore counts that waits to be collected.</summary>
     public static void CalculateSummaries()
     {
         var now = SharedManager.CurrentTime();
         totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
         var (player, last) = (UserManager.Instance.user.Id, UserManager.Instance.PreviousLastLoginDate);
         totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
-        totalMiningDronesCompleted = Later.Answer(0);
+        totalMiningDronesCompleted = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Count(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: true, IsCollected: false, IsExpired: false });
         summariesCalculated = true;
     }
 
@@ -80,6 +81,19 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         newsPrimaryPanel.Active = day.News.Length > 0;
         newsText.Text = day.News.Translate();
         newsShotImage.SetImageSprite(Designs.Find<SpriteDesign>(day.NewsSpriteId));
+        SetUpSalePanel();
+    }
+
+    /// <summary>The day's sale, or else the best offer of the bank.</summary>
+    private void SetUpSalePanel()
+    {
+        const int firstShipLevel = 5;
+        var hasSale = Configuration.ShouldShowVorazirSale() && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
+        var offer = PromotionManager.Instance.GetValidDailySalePromotion() ?? PromotionManager.Instance.GetValidSpecialPromotion();
+        salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
+        if (!salePanel.Object.Active) return;
+        if (hasSale) salePanel.SetUpSale();
+        else salePanel.SetUpDailySalePromo(offer!);
     }
 
     private static void OpenNews() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(WhatsNewMenuPanel));

@@ -19,6 +19,9 @@ public sealed class AchievementsMenuItem : Component
     public SceneObject achievementPrizePanel = null!;
     public Template rewardPrefab = null!;
     public Button achievementHintButton = null!;
+    /// <summary>The tutorial leads to it.</summary>
+    private const int FirstToCollect = 7;
+
     public Button collectButton = null!;
     public Label collectText = null!;
     public Button useButton = null!;
@@ -49,6 +52,8 @@ public sealed class AchievementsMenuItem : Component
         if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
 
         collectButton.Object.Active = record.IsCollectable;
+        if (record.AchievementDesign?.AchievementDesignId == FirstToCollect) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
+        else TutorialObject.Unmark(collectButton.Object);
         collectText.Text = "Collect".Translate();
         useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);
         ShowUse(design);
@@ -88,6 +93,7 @@ public sealed class AchievementsMenuItem : Component
         if (design.RibbonSpriteId != 0) user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
         UserManager.Instance.UseAchievementIcon(achievement.AchievementId);
         GameController.CurrentUIManager?.UpdateUI();
+        MainSceneUIManager.Instance.OrNone()?.UpdatePlayerInfo();
         Changed.Raise();
     }
 

@@ -3,37 +3,62 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The best captains: of now by their trophies, of the year by their championship score.</summary>
+/// <summary>The best captains and fleets: of now by their trophies, of the year by their championship score.</summary>
 public sealed partial class LadderMenuPanel
 {
     private const int Places = 100;
 
     public Button[] leaderboardButtons = [];
-    public ListView captainsList = null!;
+    private static readonly LadderMenuTab[] Leaderboards = [LadderMenuTab.TopCaptains, LadderMenuTab.TopCaptainsSeasonal, LadderMenuTab.TopAlliances, LadderMenuTab.TopAlliancesSeasonal];
 
-    private bool IsOfTheYear => View == LadderMenuTab.TopCaptainsSeasonal;
+    public ListView captainsList = null!;
+    public ListView fleetsList = null!;
+
+    private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
+    private bool IsOfFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
 
     public void ShowTopCaptains() => ClickView(LadderMenuTab.TopCaptains);
     public void ShowTopCaptainsSeasonal() => ClickView(LadderMenuTab.TopCaptainsSeasonal);
+    public void ShowTopAlliances() => ClickView(LadderMenuTab.TopAlliances);
+    public void ShowTopAlliancesSeasonal() => ClickView(LadderMenuTab.TopAlliancesSeasonal);
 
     public void ReloadLeaderboardView()
     {
-        if (View is not (LadderMenuTab.TopCaptains or LadderMenuTab.TopCaptainsSeasonal)) return;
+        if (!Leaderboards.Contains(View)) return;
+        (captainsList.Object.Active, fleetsList.Object.Active) = (!IsOfFleets, IsOfFleets);
+        if (IsOfFleets)
+        {
+            var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
+            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1, IsOfTheYear)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
+            Turn(fleetsList, fleets.Count);
+            return;
+        }
         var players = IsOfTheYear ? UserManager.Instance.SeasonalTopPlayers : UserManager.Instance.TopPlayers;
         captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsOfTheYear)).ToList());
-        if (players.Count > 0 && captainsList.Get<RecyclingList>() is { } list) list.JumpTo(Math.Clamp(leaderboardDisplayRankPosition, 0, players.Count - 1));
+        Turn(captainsList, players.Count);
+    }
+
+    /// <summary>In a tournament's finals the divisions, one after the other.</summary>
+    private static List<QVAlliance> GetTopAlliances() => !TournamentManager.IsLastTournamentPhase ? AllianceManager.Instance.GetTopAlliances()
+        : [.. AllianceManager.Instance.GetTopAlliances().Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score)];
+
+    private static void Turn(ListView view, int count)
+    {
+        if (count > 0 && view.Get<RecyclingList>() is { } list) list.JumpTo(Math.Clamp(leaderboardDisplayRankPosition, 0, count - 1));
     }
 
     private void DownloadLeaderboards()
     {
         UserManager.Instance.DownloadTopPlayers(0, Places, new(Object, ReloadLeaderboardView));
         UserManager.Instance.DownloadSeasonalTopPlayers(1, Places, new(Object, ReloadLeaderboardView));
+        AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, ReloadLeaderboardView);
+        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places, ReloadLeaderboardView);
     }
 
     private void ShowLeaderboard(LadderMenuTab tab)
     {
         Show(Page.Leaderboards);
-        Choose(leaderboardButtons, tab == LadderMenuTab.TopCaptainsSeasonal ? 1 : 0);
+        Choose(leaderboardButtons, Array.IndexOf(Leaderboards, tab));
         ReloadLeaderboardView();
     }
 

@@ -23,6 +23,9 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     public LadderMenuTab View { get; private set; }
 
+    /// <summary>The captain's log, once more.</summary>
+    private void OpenNewsMenu() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+
     public override void ShowMenu()
     {
         base.ShowMenu();
@@ -60,6 +63,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
             case LadderMenuTab.Tasks: ShowTasks(); break;
             case LadderMenuTab.Achievements:
                 ShowAchievements();
+                TutorialObject.Mark(closeButton, TutorialStep.CloseAchievementPanel);
                 TutorialManager.StepComplete(TutorialStep.SelectAchievementLabel);
                 break;
             case LadderMenuTab.CrewCategory or LadderMenuTab.CollectionsCategory or LadderMenuTab.BadgesCategory or LadderMenuTab.SkinsCategory: ShowCollections(tab); break;

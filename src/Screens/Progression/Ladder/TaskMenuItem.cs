@@ -34,6 +34,9 @@ public sealed class TaskMenuItem : Component
         Run(KeepTrue());
     }
 
+    /// <summary>The answer is on its way; the card is refreshed each second meanwhile.</summary>
+    private bool isCollecting;
+
     public void UpdateTask()
     {
         if (task?.TaskDesign is not { } design) return;
@@ -50,7 +53,7 @@ public sealed class TaskMenuItem : Component
         var group = Object.GetOrAdd<OpacityGroup>();
         (group.Alpha, group.Interactable, group.CatchesPointer) = (isOver ? 0.5f : 1, !isOver, !isOver);
         collectButton.Object.Active = task.IsComplete;
-        collectButton.Interactable = !task.Collected;
+        collectButton.Interactable = !task.Collected && !isCollecting;
         // Until the reward is gone, when there is one to take.
         timerText.Text = isLost ? "Expired".Translate().ToUpperInvariant() : TimeUntil(task.IsComplete ? design.PurgeDate : design.AvailableTo);
 
@@ -72,12 +75,14 @@ public sealed class TaskMenuItem : Component
     private void Collect(TaskDesign design)
     {
         SoundManager.Instance.PlaySound("vorazir.ogg");
+        isCollecting = true;
         collectButton.Interactable = false;
         TaskManager.Instance.CollectTask(design.TaskDesignId, new(Object, TaskCollected));
     }
 
     private void TaskCollected(string message, bool success, ErrorCode errorCode, string source)
     {
+        isCollecting = false;
         UpdateTask();
         if (success) return;
         Action? close = errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning ? null : static () => AlertController.ForceDisconnect(false);

@@ -19,7 +19,7 @@ public sealed partial class ResearchMenuPanel
         else
         {
             var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => BeginResearch(design, purchase));
-            if (design.Cost is { } cost) PaymentHelper.Instance.AutoPayment(cost, paid, shouldMakePayment: true, ignoreServerCall: false);
+            if (design.Cost is { } cost) PaymentHelper.Instance.AutoPayment(cost, paid, shouldMakePayment: false, ignoreServerCall: false);
             else paid.Invoke(null);
         }
     }
@@ -33,10 +33,10 @@ public sealed partial class ResearchMenuPanel
         }
         SoundManager.Instance.PlaySound("chemistry.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ResearchManager.Instance.StartResearch(design.ResearchDesignId, SharedManager.CurrentTime(), (failure, _) => StartResearchComplete(design, failure));
+        ResearchManager.Instance.StartResearch(design.ResearchDesignId, SharedManager.CurrentTime(), (failure, _) => StartResearchComplete(failure));
     }
 
-    private void StartResearchComplete(ResearchDesign design, QVServerMessage? failure)
+    private void StartResearchComplete(QVServerMessage? failure)
     {
         AlertController.HideWaitPanel();
         if (failure is { HasNoAnswer: true })
@@ -45,11 +45,7 @@ public sealed partial class ResearchMenuPanel
             AlertController.ShowReloadAlert(failure.Message);
             return;
         }
-        if (failure != null)
-        {
-            if (design.Cost is { } cost) PaymentHelper.MakeADeposit(cost.resourceType, cost.quantity);
-            Tell("Oops", failure.Message);
-        }
+        if (failure != null) Tell("Oops", failure.Message);
         UpdateResearchMenu();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (failure == null) selectedRoom.OrNone()?.Get<RoomMainEntity>()?.StartResearchCheck();
@@ -69,11 +65,8 @@ public sealed partial class ResearchMenuPanel
 
     private void Rush(QVResearch research, bool withBoost)
     {
-        research.rushedResearch = true;
         var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object, failure =>
         {
-            // Stored boost may have been too little to finish it.
-            research.rushedResearch = false;
             if (failure != null)
             {
                 AlertController.ShowReloadAlert(failure.Message);
@@ -84,8 +77,8 @@ public sealed partial class ResearchMenuPanel
             MainSceneUIManager.Instance.OrNone()?.CheckResearches();
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
-        if (withBoost) ResearchManager.Instance.RushResearchBoostGauge(research.ResearchId, done);
-        else ResearchManager.Instance.RushResearch(research.ResearchId, done);
+        if (withBoost) ResearchManager.Instance.RushResearchBoostGauge(research, done);
+        else ResearchManager.Instance.RushResearch(research, done);
     }
 
     private static void Tell(string title, string message) => AlertController.ShowAlert(title.Translate(), message, isError: true);

@@ -11,12 +11,11 @@ public sealed partial class GymMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentTrainingDesignSelection is not { } design) return;
-        var price = Price(design);
-        if (price == null) BeginTraining(design, price, null);
-        else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => BeginTraining(design, price, purchase)), shouldMakePayment: false, ignoreServerCall: false);
+        if (design.Cost is not { } price) BeginTraining(design, null);
+        else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => BeginTraining(design, purchase)), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    private void BeginTraining(TrainingDesign design, QVResourceGroup? price, ServerPurchase? purchase)
+    private void BeginTraining(TrainingDesign design, ServerPurchase? purchase)
     {
         if (purchase?.error is { } error)
         {
@@ -25,21 +24,19 @@ public sealed partial class GymMenuPanel
         }
         if (Member.OrNone()?.Character is not { } crew) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (trained, failure) => TrainingStarted(design, price, trained, failure));
+        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (trained, failure) => TrainingStarted(design, trained, failure));
     }
 
-    private void TrainingStarted(TrainingDesign design, QVResourceGroup? price, QVCharacter? trained, QVServerMessage? error)
+    private void TrainingStarted(TrainingDesign design, QVCharacter? trained, QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
         if (error is { HasNoAnswer: true }) AlertController.ShowReloadAlert(error.Message);
         else if (error != null) Tell(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
-        if (price != null) PaymentHelper.Instance.MakeAPayment(price, null);
         crew.MapTrainingData(trained);
         figure.StartTraining();
         NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), crew.CharacterName),
             Clock.Current.DeviceUtc.AddSeconds(design.Duration), NotificationType.Training, crew.CharacterId);
-        ResourcePanel.UpdateAllResourcePanels();
         HandleClose();
     }
 

@@ -76,14 +76,10 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         trainingTime.Object.Active = design.Duration >= 1;
         trainingTime.Show(TimeSpan.FromSeconds(design.Duration));
         gains.ShowTrainingResultsPanel(design, Member.OrNone()?.Character);
-        if (Price(design) is { } price) confirmTrainingButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        if (design.Cost is { } price) confirmTrainingButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
         else confirmTrainingButton.ShowText("FREE".Translate());
         ShowStats();
     }
-
-    /// <summary>Minerals or gas, never both; a starbase pays in supplies.</summary>
-    private static QVResourceGroup? Price(TrainingDesign design) => design.MineralCost + design.GasCost is var cost and > 0
-        ? UserManager.stationLogin ? cost.ToSuppliesObject() : design.MineralCost > 0 ? design.MineralCost.ToMineralObject() : cost.ToGasObject() : null;
 
     private void ShowStats()
     {

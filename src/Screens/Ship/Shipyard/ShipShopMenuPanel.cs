@@ -36,6 +36,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         base.ShowMenu();
         UpdateExtendedToggleText();
         UpdateShipsSubMenu();
+        TutorialObject.Mark(buyButton.Object, TutorialStep.TapShipUpgradeButton);
         GuideObject.Mark(buyButton.Object, GuideEvent.ShopUpgradeButtonClicked, GuideController.Instance.GetCurrentGuideType() == GuideType.BuyShip);
     }
 

@@ -72,7 +72,8 @@ public sealed class SkinChooser : Component
     {
         confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
         confirmSkinButton.Interactable = CanUnlock || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
-        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost[0], cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0));
+        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost[0], cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
+            string.Concat(cost.Skip(1).Select(static part => $"+ {part.quantity.ToFormattedString(true, true, false)} {part.GetRewardName()} ")).TrimEnd());
         else
             confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
                 : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
@@ -88,23 +89,6 @@ public sealed class SkinChooser : Component
             wearer.Wear(selectedSkin);
             return;
         }
-        var set = selectedSkin!.SkinSet!;
-        if (set.Cost.Count == 0) Buy(set);
-        else AlertController.ShowOptionPanel(set.SkinSetName ?? "", "Are you sure you want to purchase this Skin Set?".Translate(), yes =>
-        {
-            if (yes) CostCheck.Cover(Object, set.Cost, () => Buy(set));
-        });
+        SkinPurchase.Ask(this, selectedSkin!.SkinSet!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin);
     }
-
-    private void Buy(SkinSet set) => UserManager.Instance.PurchaseSkin(set.SkinSetId, error =>
-    {
-        if (error != null)
-        {
-            AlertController.ShowReloadAlert(error.Message);
-            return;
-        }
-        foreach (var part in set.Cost) PaymentHelper.Instance.MakeAPayment(part, null);
-        GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        UpdateSelectedSkin();
-    });
 }

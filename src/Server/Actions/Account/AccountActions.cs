@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int ShortestPassword = 6, LongestPassword = 200, LongestEmail = 254;
+    private const int LongestPassword = 200, LongestEmail = 254;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -60,7 +60,7 @@ internal static class AccountActions
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
-        if (password.Length is < ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [ShortestPassword] };
+        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [UserManager.ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
         if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
         if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");
@@ -89,7 +89,9 @@ internal static class AccountActions
     public static Reply ConfirmDeletion(Ask ask)
     {
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
+        Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
+        Market.Forget(ask, ask.PlayerId);
         ask.World.DeleteAll(ask.PlayerId);
         return [];
     }
@@ -109,11 +111,7 @@ internal static class AccountActions
         Players.CheckCode(ask, Players.CodeOfEmail, ask.Text("emailVerificationCode"));
         (ask.Player.EmailStatus, ask.Player.UpdateDate) = (EmailVerificationStatus.IsEmailVerified, ask.Now);
         ask.Save(ask.Player);
-        ask.Push(ask.PlayerId, new Notice
-        {
-            ActivityType = nameof(ActivityType.ModelUpdate), UserId = ask.PlayerId, ToUserId = ask.PlayerId,
-            ActivityArgument = Notice.Quoted(ask.Player.Serialize()),
-        });
+        ask.TellChange(ask.PlayerId, ask.Player);
         return [];
     }
 

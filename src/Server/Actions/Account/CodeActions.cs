@@ -25,17 +25,7 @@ internal static class CodeActions
             RedemptionCount = 1, RedemptionCodeType = code.RedemptionCodeType, Batch = code.Batch,
         });
 
-        var gift = new QVMessage
-        {
-            MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = code.RewardString, ToUserId = ask.PlayerId,
-            MessageString = "Your code has brought you this.", MessageDate = ask.Now,
-        };
-        ask.Save(gift);
-        ask.Push(ask.PlayerId, new Notice
-        {
-            MessageType = gift.MessageType.ToString(), ActivityType = gift.ActivityType.ToString(), ActivityArgument = gift.ActivityArgument,
-            Message = gift.MessageString, MessageId = gift.MessageId, MessageDate = gift.MessageDate.FormatStringInvariantCulture(), ToUserId = ask.PlayerId,
-        });
+        Messages.Letter(ask, ask.PlayerId, "Your code has brought you this.", code.RewardString);
         return [];
     }
 }

@@ -7,13 +7,13 @@ internal static class HeartbeatActions
 {
     public const string Path = "/UserService/HeartBeat4";
 
-    [Action(Path)]
+    [Action(Path, Right = nameof(AlliancePermissions.canView))]
     public static Reply HeartBeat(Ask ask)
     {
         ask.CheckedByLogin();
         ask.Player.LastHeartBeatDate = ask.Now;
         ask.Save(ask.Player);
         var number = ask.World.Count(ask.PlayerId, "HeartBeat", ask.Now);
-        return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture, $"<HeartBeat number=\"{number}\" success=\"true\" />") };
+        return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture, $"<HeartBeat number=\"{number}\" success=\"true\" />"), Quizzes.Of(ask) };
     }
 }

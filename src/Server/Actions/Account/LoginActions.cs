@@ -4,6 +4,8 @@ namespace Quorvane.Server;
 
 internal static class LoginActions
 {
+    private const int CommandCenter = 82;
+
     [Action("/UserService/DeviceLogin17", Open = true)]
     [Action("/UserService/DeviceLogin16", Open = true)]
     public static Reply DeviceLogin(Ask ask)
@@ -15,40 +17,43 @@ internal static class LoginActions
         var refreshToken = ask.Text("RefreshToken", "");
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
-        if (ask.Bool("Signal")) user = Starbase(ask, user);
+        var isVisit = ask.Bool("Signal");
+        if (isVisit) user = Starbases.Board(ask, user);
+        else Starbases.GoAshore(ask, user);
 
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
         ask.World.Hold(user.Id, Keys.Token, Secret.Hash(token));
 
         ask.ActAs(user);
+        // What ended meanwhile may have changed the player.
+        _ = ask.ShipOrNone;
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
+        if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
         // The player's choice holds on every device.
-        if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
+        if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
         // Another device that is still logged in to this player says so, ends, and hears no more.
-        ask.Push(user.Id, new Notice
+        ask.Push(user.Id, new QVMessage
         {
-            ActivityType = nameof(ActivityType.DeviceLogin), ActivityArgument = deviceKey.Md5Sum(), ToUserId = user.Id, UserId = user.Id,
-            Message = "Your account has been logged in on another device.", IsLast = true,
-        });
-        return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, user, Judgement.CutOff(ask) };
+            MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), ToUserId = user.Id, UserId = user.Id,
+            MessageString = ask.World.Designs.Say("Your account has been logged in on another device.", user.LanguageKey),
+        }, isLast: true);
+        Surprises.Offer(ask);
+        return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
+
+    /// <summary>Who has come this far without a teacher needs none.</summary>
+    private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None
+        : ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == CommandCenter) ? TutorialStep.EndAITutorial
+        : ship.ShipDesign is { ShipLevel: > 1 } ? TutorialStep.EndPhase : TutorialStep.None;
 
     [Action("/UserService/GetCurrentUser")]
-    public static Reply GetCurrentUser(Ask ask) => new() { ask.Player };
+    public static Reply GetCurrentUser(Ask ask) => new() { Fleets.WithFleet(ask, ask.Player) };
 
-    [Action("/UserService/PusherAuth")]
+    [Action("/UserService/PusherAuth", Right = nameof(AlliancePermissions.canView))]
     public static Reply PusherAuth(Ask ask) => new() { Whole = $$"""{"auth":"{{ask.SignChannel(ask.Text("socket_id"), ask.Text("channel_name"))}}"}""" };
-
-    /// <summary>A member plays as the fleet's own station.</summary>
-    private static QVUser Starbase(Ask ask, QVUser user)
-    {
-        if (user.AllianceMembership <= AllianceMembership.Candidate) throw new Refusal("You aren't a member of a fleet.");
-        return ask.World.User(ask.World.Holder(Keys.Fleet, user.AllianceId.ToString(System.Globalization.CultureInfo.InvariantCulture)))
-            ?? throw new Refusal("Your fleet has no starbase.");
-    }
 
     [XmlName("UserLogin")]
     internal sealed class LoginRecord : QVObject

@@ -1,3 +1,5 @@
+using Quorvane.Game;
+
 namespace Quorvane.Server;
 
 /// <summary>The lists of what a player owns: each by a call of its own, or all at once.</summary>
@@ -6,13 +8,26 @@ internal static class PlayerListActions
     /// <summary>In the order in which they are read: a ship's actions come after its crew and rooms.</summary>
     /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its own.</param>
     /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
-    private sealed record List(string Path, string Element, string Kind, bool IsLoose = false);
+    /// <param name="Wanted">Which of the records are sent; all when it isn't given.</param>
+    private sealed record List(string Path, string Element, string Kind, bool IsLoose = false, Func<string, bool>? Wanted = null)
+    {
+        public IEnumerable<string> Of(Ask ask) => Kind switch
+        {
+            "Situation" => Texts(Situations.Of(ask)),
+            "StarSystemDetail" => Texts(Systems.All(ask)),
+            "StarSystemMarker" => Texts(Markers.Of(ask)),
+            "UserMarker" => Texts(Markers.OwnOf(ask, Markers.Of(ask))),
+            _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),
+        };
+
+        private static IEnumerable<string> Texts(IEnumerable<QVObject> records) => records.Select(static record => record.Serialize());
+    }
 
     private static readonly List[] Lists =
     [
         new("", "Achievements", "Achievement"),
         new("/ResearchService/ListAllResearches", "Researches", "Research"),
-        new("/MessageService/ListImportantMessagesForUser", "Messages", "Message"),
+        new("/MessageService/ListImportantMessagesForUser", "Messages", "Message", Wanted: Messages.IsImportant),
         new("/GalaxyService/ListUserStarSystems", "UserStarSystems", "UserStarSystem"),
         new("/GalaxyService/ListStarSystemDetails", "StarSystemDetails", "StarSystemDetail"),
         new("/GalaxyService/ListStarSystemMarkersAndUserMarkers", "StarSystemMarkers", "StarSystemMarker"),
@@ -33,7 +48,7 @@ internal static class PlayerListActions
     public static Reply One(Ask ask, string path)
     {
         var reply = new Reply();
-        foreach (var list in Lists.Where(list => list.Path == path)) reply.Add(list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
+        foreach (var list in Lists.Where(list => list.Path == path)) reply.Add(list.Element, list.Of(ask));
         return reply;
     }
 
@@ -48,13 +63,9 @@ internal static class PlayerListActions
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();
-        foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, ask.World.Texts(ask.PlayerId, list.Kind));
+        foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
         ask.Moved.Clear();   // the lists have it all
-        ask.Moved.UnionWith(TaskActions.TogetherWith(ask));
+        ask.Moved.UnionWith(ask.FleetTasks);
         return reply;
     }
-
-    /// <summary>Nothing that doesn't fit gets past this server, so there is nothing to put right.</summary>
-    [Action("/PromotionService/FixUserPromotions")]
-    public static Reply Fix(Ask ask) => [];
 }

@@ -15,11 +15,14 @@ internal static class PlayerNames
     {
         var name = ask.Text(field).Trim();
         if (name.Length is < Shortest or > Longest) throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
-        return name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
+        // Half a letter can't be compared with others.
+        return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 
     /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ".</summary>
     public static string KeyOf(string name) => name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+
+    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar);
 
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse

@@ -16,7 +16,7 @@ internal static class ProfileActions
         var name = PlayerNames.Read(ask, "starshipName");
         var key = PlayerNames.KeyOf(name);
         var holder = ask.World.Holder(Keys.Name, key);
-        if (holder != 0 && holder != ask.PlayerId)
+        if (holder != 0 && holder != ask.PlayerId || ask.World.Captains.HasName(key))
             throw new Refusal("This name is taken.") { Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") } };
 
         ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
@@ -39,9 +39,9 @@ internal static class ProfileActions
     public static Reply SetRaceType(Ask ask) => Change(ask, user => user.RaceType = ask.Enum<RaceType>("raceType"));
 
     [Action("/UserService/SetTutorialStatus")]
-    public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = ask.Int("tutorialStatus"));
+    public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
-    [Action("/UserService/SetTipStatus")]
+    [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTipStatus(Ask ask) => Keep(ask, user => user.TipStatus = ask.Long("tipStatus"));
 
     [Action("/UserService/UpdateUserLanguageKey")]
@@ -68,10 +68,6 @@ internal static class ProfileActions
         });
     }
 
-    /// <summary>This server asks no questions, so none is open.</summary>
-    [Action("/UserService/SubmitQuiz")]
-    public static Reply SubmitQuiz(Ask ask) => throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
-
     [Action("/UserService/SearchUsers")]
     public static Reply SearchUsers(Ask ask) => new() { { "Users", Found(ask, MostFound) } };
 
@@ -82,7 +78,7 @@ internal static class ProfileActions
     [Action("/UserService/CollectDailyReward2")]
     public static Reply CollectDailyReward(Ask ask)
     {
-        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), DropShip.Load(ask.World.Designs.LiveOps, ask.Now), ask.Int("argument"));
+        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.Today(ask.Now), ask.Int("argument"));
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
@@ -115,11 +111,9 @@ internal static class ProfileActions
 
     private static QVResourceGroup Cargo(Ask ask, DailyRewardStatus kind, LiveOps today)
     {
-        var place = kind switch { DailyRewardStatus.Cargo1 => 0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
-        var (items, prices) = (RewardText.Read(today.CargoItemsString), RewardText.Read(today.CargoPricesString));
-        if (place < 0 || place >= items.Count || place >= prices.Count) throw new Refusal("This isn't on offer today.");
-        ask.Pay([prices[place]]);
-        return items[place];
+        if (today.PriceOf(kind, ask.Ship) is not { } price || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods) throw new Refusal("This isn't on offer today.");
+        ask.Pay([price]);
+        return goods;
     }
 
     private static Reply Change(Ask ask, Action<QVUser> change)
@@ -146,7 +140,7 @@ internal static class ProfileActions
     private static IEnumerable<QVUser> Found(Ask ask, int atMost)
     {
         var name = ask.Text("searchString").Trim();
-        if (name.Length < ShortestName) throw new Refusal("Please enter more of the name.");
+        if (name.Length < ShortestName || !PlayerNames.IsWhole(name)) throw new Refusal("Please enter more of the name.");
         return ask.World.Search(Keys.Name, PlayerNames.KeyOf(name), atMost).Select(ask.World.User).OfType<QVUser>();
     }
 

@@ -16,15 +16,21 @@ internal static class AcceptActions
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
         if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        var reply = new Reply();
+        Ladders.Attempt(ask, battle, reply);
+        StarBattles.Attempt(ask, battle);
+        Missions.Attempt(ask, battle);
         Begin(ask, battle, sortie);
         if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
         {
             avenged.BattleType = BattleType.PVPLocked;
             ask.Save(avenged);
         }
+        Raids.Begin(ask, battle);
         (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
         ask.Save(sortie);
-        return new Reply { battle };
+        reply.Add(battle);
+        return reply;
     }
 
     [Action("/BattleService/RejectBattle2")]
@@ -42,10 +48,10 @@ internal static class AcceptActions
     {
         var ship = ask.Ship;
         if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
-        var isSerious = battle.BattleType != BattleType.Friendly;
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isSerious && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        if (isSerious && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-        if (isSerious && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
+        var isRanked = Fights.IsRanked(battle);
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
+        if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
         (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
@@ -58,17 +64,20 @@ internal static class AcceptActions
     private static void Use(Ask ask, QVBattle battle, int itemDesignId)
     {
         if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        ask.Pay(CurrencyType.Item, 1, itemDesignId);
-        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part =>
+        var raisedRewards = string.Join('|', battle.AttackerWinRewards.Select(part =>
         {
-            var raised = design.ItemSubType switch
+            var isRaised = design.ItemSubType switch
             {
                 ItemSubType.IncreaseXPReward => part.resourceType == CurrencyType.XP,
                 ItemSubType.IncreaseMineralReward => part.resourceType == CurrencyType.Mineral,
                 ItemSubType.IncreaseGasReward => part.resourceType == CurrencyType.Gas,
                 _ => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas,
             };
-            return $"{part.resourceType.ToString().ToLowerInvariant()}:{(raised ? (int)(part.quantity * (100 + design.EnhancementValue) / 100) : part.quantity)}";
+            return isRaised ? $"{part.resourceType.ToString().ToLowerInvariant()}:{(int)(part.quantity * (100 + design.EnhancementValue) / 100)}" : part.rewardString;
         }));
+        // What brings nothing here isn't spent.
+        if (raisedRewards == battle.AttackerWinRewardsString) return;
+        ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        battle.AttackerWinRewardsString = raisedRewards;
     }
 }

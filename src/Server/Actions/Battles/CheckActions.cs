@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Lets clients run battles again and compare them with the server's own run.</summary>
 internal static class CheckActions
 {
-    private const int LooksAhead = 1000;
-
     /// <summary>The next finished battle that nobody has checked.</summary>
     [Action("/BattleService/GetUnsyncBattle2")]
     [Action("/BattleService/GetUnsyncBattle")]
@@ -14,11 +12,8 @@ internal static class CheckActions
     {
         CheckRight(ask);
         var last = ask.World.All<CheckedBattle>(World.Shared).LastOrDefault()?.CheckedBattleId ?? 0;
-        for (var id = last + 1; id <= last + LooksAhead; id++)
-        {
-            if (ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle) return new Reply("GetUnsyncBattle") { battle };
-        }
-        throw new Refusal("There is no battle to check.");
+        return ask.World.Next<QVBattle>(World.Shared, last, static battle => battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) is { } next
+            ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }
 
     [Action("/BattleService/VerifyBattle2")]
@@ -40,7 +35,7 @@ internal static class CheckActions
         var (battle, frame, judge, version) = (Fights.Find(ask, ask.Int("battleId")), ask.Int("frameNumber"), ask.World.Judge, ask.World.Designs.Settings.ServerSettingVersion);
         if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing) throw new Refusal("This battle hasn't ended.");
         var text = battle.Serialize();
-        return new Reply { ask.Beforehand($"frame {frame} of {battle.BattleId}", () => judge.Frame(text, frame, version)) };
+        return new Reply { ask.Beforehand($"frame {frame} of {battle.BattleId}", () => judge.Frame(text, frame, version), Desk.Frames) };
     }
 
     private static void CheckRight(Ask ask)

@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>What an engagement allows, and what its battles change.</summary>
 internal static class Engagements
 {
-    private const int Attacks = 3, Lives = 3;
-
     /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
@@ -36,17 +34,18 @@ internal static class Engagements
         if (engagement.StartDate.AddSeconds(duration * share) <= ask.Now) throw new Refusal("You are too late to join this engagement.");
         if (player.EngagementCooldownEndDate > ask.Now) throw new Refusal("You are already participating in another engagement!");
         if (ship.DestinationStarSystemId != engagement.StarSystemId || ship.NextStarSystemArrivalDate > ask.Now) throw new Refusal("You must first travel to this star system before you can join this engagement!");
-        if (SideOf(engagement, player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
+        if (!ask.IsInFleet || SideOf(engagement, player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
             throw new Refusal("You are not eligible to join this engagement!");
         var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
         if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && mates.Sum(static mate => mate.PowerScore) + power > group.PowerLimit)
             throw new Refusal("There is no place left on your side.");
 
+        Loans.LeaveOut(ask, ship);
         var self = new EngagementGroupUser
         {
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
             UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
-            MaxAttacks = Attacks, MaxLives = Lives, UpdateDate = ask.Now,
+            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0), MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0), UpdateDate = ask.Now,
         };
         mates.Add(self);
         ask.World.Save(World.Shared, engagement);
@@ -67,9 +66,10 @@ internal static class Engagements
     }
 
     /// <summary>Who is defeated gets a whole hull again, and a defender loses a life by it.</summary>
-    public static void Book(Ask ask, QVBattle battle, Verdict verdict)
+    [AfterBattle]
+    internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
-        if (ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
+        if (battle.BattleType != BattleType.Engagement || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
             || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target) return;
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {

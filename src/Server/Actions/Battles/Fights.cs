@@ -12,26 +12,39 @@ internal static class Fights
     {
         if (opponent == ask.PlayerId) throw new Refusal("You can't attack your own ship.");
         if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship) throw new Refusal("This player has no ship.");
-        var battle = new QVBattle
-        {
-            BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting,
-            AttackingUserId = ask.PlayerId, DefendingUserId = opponent, BackgroundId = Place(ask),
-        };
-        if (type is not (BattleType.Friendly or BattleType.Engagement)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
+        var battle = New(ask, type);
+        (battle.DefendingUserId, battle.BackgroundId) = (opponent, Place(ask));
+        if (IsRanked(battle)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
     }
 
+    /// <summary>Without an opponent yet.</summary>
+    public static QVBattle New(Ask ask, BattleType type) => new()
+    {
+        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
+    };
+
+    /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them.</summary>
+    public static bool IsRanked(QVBattle battle) => battle.BattleType is BattleType.PVP or BattleType.PVPRevenge && battle.ChallengeDesignId == 0;
+
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
     public static void Picture(Ask ask, QVBattle battle)
     {
-        var (attacker, defender) = (Side(ask, battle.AttackingUserId), Side(ask, battle.DefendingUserId));
-        (battle.AttackingShipXml, battle.AttackingUserXml) = (attacker.Ship.Serialize(), Privacy.ForOthers(attacker.User).Serialize());
-        (battle.DefendingShipXml, battle.DefendingUserXml) = (defender.Ship.Serialize(), Privacy.ForOthers(defender.User).Serialize());
-        (battle.AttackingShipId, battle.AttackingShipDesignId, battle.AttackingShipName) = (attacker.Ship.ShipId, attacker.Ship.ShipDesignId, attacker.Ship.ShipName);
-        (battle.DefendingShipId, battle.DefendingShipDesignId, battle.DefendingShipName) = (defender.Ship.ShipId, defender.Ship.ShipDesignId, defender.Ship.ShipName);
-        (battle.AttackingUserType, battle.AttackingAllianceName, battle.AttackingAllianceSpriteId) = (attacker.User.UserType, attacker.User.AllianceName, attacker.User.AllianceSpriteId);
-        (battle.DefendingUserType, battle.DefendingAllianceName, battle.DefendingAllianceSpriteId) = (defender.User.UserType, defender.User.AllianceName, defender.User.AllianceSpriteId);
+        PictureAttacker(ask, battle);
+        var (user, ship) = Side(ask, battle.DefendingUserId);
+        (battle.DefendingShipXml, battle.DefendingUserXml) = (ship.Serialize(), Privacy.ForOthers(user).Serialize());
+        (battle.DefendingShipId, battle.DefendingShipDesignId, battle.DefendingShipName) = (ship.ShipId, ship.ShipDesignId, ship.ShipName);
+        (battle.DefendingUserType, battle.DefendingAllianceName, battle.DefendingAllianceSpriteId) = (user.UserType, user.AllianceName, user.AllianceSpriteId);
+    }
+
+    /// <summary>For fights in which no ship defends.</summary>
+    public static void PictureAttacker(Ask ask, QVBattle battle)
+    {
+        var (user, ship) = Side(ask, battle.AttackingUserId);
+        (battle.AttackingShipXml, battle.AttackingUserXml) = (ship.Serialize(), Privacy.ForOthers(user).Serialize());
+        (battle.AttackingShipId, battle.AttackingShipDesignId, battle.AttackingShipName) = (ship.ShipId, ship.ShipDesignId, ship.ShipName);
+        (battle.AttackingUserType, battle.AttackingAllianceName, battle.AttackingAllianceSpriteId) = (user.UserType, user.AllianceName, user.AllianceSpriteId);
     }
 
     public static void Keep(Ask ask, QVBattle battle) => ask.World.Save(World.Shared, battle);
@@ -59,7 +72,7 @@ internal static class Fights
     }
 
     /// <summary>Somewhere in space; beginners meet no storms.</summary>
-    private static int Place(Ask ask)
+    public static int Place(Ask ask)
     {
         var isCalm = ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
         var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
@@ -73,6 +86,7 @@ internal static class Fights
         if (player != ask.PlayerId) ask.World.Captains.Grow(ship, ask.Player.Trophy);
         var hull = ship.HpAt(ask.Now);
         (ship.Hp, ship.UpdateDate) = (hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull, ask.Now);
+        Loans.LeaveOut(ask, ship);
         return (user, ship);
     }
 }

@@ -6,13 +6,18 @@ namespace Quorvane.Server;
 /// <summary>Ends battles: what counts is what comes out when the server fights them again.</summary>
 internal static class Judgement
 {
+    private static readonly Action<Ask, QVBattle, Verdict>[] Books = Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
+
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
     public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
 
     /// <summary>Whoever begins something else has left the last battle to its end.</summary>
     public static void FinishCutOff(Ask ask)
     {
-        if (CutOff(ask) is { } battle) Finish(ask, battle);
+        if (CutOff(ask) is not { } battle) return;
+        Finish(ask, battle);
+        // Also when what the player begins is refused.
+        ask.World.Commit();
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>
@@ -20,13 +25,15 @@ internal static class Judgement
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
-        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), isElsewhere: true);
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), Desk.Battles);
         battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         // A battle that was cut off ends now, and is news now to who was attacked.
         (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, ask.Now);
-        if (battle.BattleType == BattleType.Engagement) Engagements.Book(ask, battle, verdict);
-        else if (battle.BattleType != BattleType.Friendly) Spoils.Book(ask, battle, verdict);
+        // In an engagement fight pictures of ships, in a friendly battle nothing is used up.
+        if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly)) Spoils.Leave(ask, battle, verdict.Attacker);
+        if (Fights.IsRanked(battle)) Spoils.Book(ask, battle, verdict);
+        foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle);
         var sortie = Sortie.Of(ask);
@@ -40,11 +47,18 @@ internal static class Judgement
     private static void TellOutcome(Ask ask, QVBattle battle, int player)
     {
         if (ask.World.User(player) is not { } user) return;
-        ask.Push(player, new Notice
+        ask.TellChange(player, new Outcome
         {
-            ActivityType = nameof(ActivityType.ModelUpdate), UserId = player, ToUserId = player,
-            ActivityArgument = Notice.Quoted(string.Create(CultureInfo.InvariantCulture, $"""<UpdateBattleStarlog BattleId="{battle.BattleId}" OutcomeType="{battle.OutcomeType}">""")
-                + new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate }.SerializeInShort() + "</UpdateBattleStarlog>"),
+            BattleId = battle.BattleId, OutcomeType = battle.OutcomeType,
+            User = new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate },
         });
+    }
+
+    [XmlName("UpdateBattleStarlog")]
+    private sealed class Outcome : QVObject
+    {
+        public int BattleId { get; set; }
+        public OutcomeType OutcomeType { get; set; }
+        public QVUser? User { get; set; }
     }
 }

@@ -10,10 +10,7 @@ internal static class MatchActions
     public static Reply Create(Ask ask)
     {
         Prepare(ask);
-        // As the game reckons it: the price of this search holds before it is counted.
-        if (ask.Player.TotalBattleSearches > ask.World.Designs.Settings.MaxBattleSearches && ask.Player.CurrentBattleSearchCost is { quantity: > 0 } cost) ask.Pay([cost]);
-        ask.Player.TotalBattleSearches++;
-        ask.Save(ask.Player);
+        PaySearch(ask);
         return Offer(ask, Opponents.Find(ask, Sortie.Of(ask).LastOpponentId), BattleType.PVP, "CreateBattle").With("ChanceToFindStarBattles", 0);
     }
 
@@ -76,13 +73,30 @@ internal static class MatchActions
     {
         ask.CheckedByTime();
         Judgement.FinishCutOff(ask);
+        Quizzes.Refuse(ask);
     }
 
-    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0)
+    /// <summary>As the game reckons it: the price of this search holds before it is counted.</summary>
+    public static void PaySearch(Ask ask)
+    {
+        if (ask.Player.SearchPrice is { } cost) ask.Pay([cost]);
+        ask.Player.TotalBattleSearches++;
+        ask.Save(ask.Player);
+    }
+
+    /// <param name="stars">What a win brings the fleet, in a battle of the tournament.</param>
+    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0, int marker = 0, int stars = 0)
     {
         var sortie = Sortie.Of(ask);
         Withdraw(ask, sortie);
         var battle = Fights.Make(ask, opponent, type);
+        if (stars > 0) (battle.IsStarBattle, battle.AttackerWinRewardsString, battle.AttackerBaseWinRewardsString) = (true, $"{battle.AttackerWinRewardsString}|score:{stars}", $"{battle.AttackerBaseWinRewardsString}|score:{stars}");
+        Raids.Stake(ask, battle);
+        if (marker != 0)
+        {
+            Stakes.SetExperience(battle, Ships.Of(ask, opponent)!);
+            (sortie.MarkerId, sortie.MarkerBattleId) = (marker, battle.BattleId);
+        }
         Fights.Keep(ask, battle);
         (sortie.OfferedBattleId, sortie.LastOpponentId, sortie.AvengedBattleId) = (battle.BattleId, opponent, avenged);
         ask.Save(sortie);
@@ -91,7 +105,8 @@ internal static class MatchActions
 
     public static void Withdraw(Ask ask, Sortie sortie)
     {
-        if (sortie.OfferedBattleId != 0) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
+        // A mission's fight is paid for: it waits until the player comes back.
+        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         sortie.OfferedBattleId = 0;
     }
 }

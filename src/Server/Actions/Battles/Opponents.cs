@@ -18,7 +18,7 @@ internal static class Opponents
             ? found : ask.World.Captains.Near(trophies, last);
     }
 
-    private static bool CanBeAttacked(Ask ask, int player) =>
+    public static bool CanBeAttacked(Ask ask, int player) =>
         ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
         && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1;

@@ -1,23 +1,34 @@
+using System.Text.RegularExpressions;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>What games tell of battles that they fight or watch.</summary>
-internal static class ResultActions
+internal static partial class ResultActions
 {
     private const int LongestReport = 4 * 1024 * 1024;
 
     /// <summary>Nobody gives so many in three minutes.</summary>
-    private const int LongestOrders = 1_000_000;
+    private const int LongestOrders = 1_000_000, MostOrders = 5000;
+
+    [GeneratedRegex("<Command [^>]*>")]
+    private static partial Regex Order { get; }
+
+    /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>
+    [GeneratedRegex("""\s(?:(?:RoomId|CharacterId)="[1-9]|CommandType="(?:Escape|UseItem)")""")]
+    private static partial Regex Actor { get; }
 
     /// <summary>The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.</summary>
     [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
     public static Reply KeepOrders(Ask ask)
     {
         var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), Orders(ask));
-        if (battle.OutcomeType != OutcomeType.Playing || orders.Length <= battle.Commands.Length) return [];
-        battle.Commands = orders;
-        Fights.Keep(ask, battle);
+        if (Adventures.StepOf(battle) != null) Adventures.Begin(ask, battle, orders);
+        else if (battle.OutcomeType == OutcomeType.Playing && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
+        {
+            battle.Commands = orders;
+            Fights.Keep(ask, battle);
+        }
         return [];
     }
 
@@ -26,11 +37,12 @@ internal static class ResultActions
     public static Reply Finalise(Ask ask)
     {
         var battle = Fights.Own(ask, ask.Int("battleId"));
+        if (Adventures.StepOf(battle) is { } adventure) Adventures.End(ask, battle, adventure, Orders(ask));
         if (battle.OutcomeType == OutcomeType.Waiting) throw new Refusal("This battle hasn't begun.");
         if (battle.OutcomeType == OutcomeType.Playing)
         {
             (battle.ClientOutcomeType, battle.ClientEndFrame) = (ask.Enum<OutcomeType>("clientOutcomeType"), ask.Int("clientEndFrame"));
-            if (Orders(ask) is { Length: > 0 } orders && orders != battle.Commands)
+            if (Orders(ask) is { Length: > 0 } orders && orders != battle.Commands && GoesOn(orders, battle.Commands))
             {
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
@@ -39,7 +51,7 @@ internal static class ResultActions
             }
             Judgement.Finish(ask, battle);
         }
-        return new Reply { ask.Ship, ask.Player };
+        return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
     }
 
     /// <summary>How the defender's game saw the battle, once.</summary>
@@ -59,5 +71,14 @@ internal static class ResultActions
         return [];
     }
 
-    private static string Orders(Ask ask) => ask.BattleReport().manualCommands is { Length: < LongestOrders } orders ? orders : "";
+    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step.</summary>
+    private static string Orders(Ask ask)
+    {
+        if (ask.BattleReport().manualCommands is not { Length: < LongestOrders } orders) return "";
+        var count = 0;
+        return Order.Replace(orders, order => Actor.IsMatch(order.Value) && ++count <= MostOrders ? order.Value : "");
+    }
+
+    /// <summary>What was ordered once can't be taken back, such as a flight.</summary>
+    private static bool GoesOn(string orders, string kept) => orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
 }

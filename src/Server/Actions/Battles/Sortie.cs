@@ -13,8 +13,28 @@ internal sealed class Sortie : QVObject
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
     public int AvengedBattleId { get; set; }
 
+    /// <summary>The ship of the map that a battle is fought against.</summary>
+    public int MarkerId { get; set; }
+    public int MarkerBattleId { get; set; }
+
     /// <summary>Its enemies have been paid to be seen.</summary>
     public int ScannedBattleId { get; set; }
+
+    /// <summary>The story that the player is in, and the fight that it has led to.</summary>
+    public int MissionBattleId { get; set; }
+
+    /// <summary>Missions begun on the day of this one: what it draws goes by that, also after midnight.</summary>
+    public int MissionAttempts { get; set; }
+
+    /// <summary>When the last mission was offered by a message.</summary>
+    public DateTime SurpriseDate { get; set; }
+
+    /// <summary>When the player last showed to be one.</summary>
+    public DateTime QuizDate { get; set; }
+    public int QuizMisses { get; set; }
+
+    /// <summary>Of the quiz that is open.</summary>
+    public int QuestionId { get; set; }
 
     public static Sortie Of(Ask ask) => ask.World.Find<Sortie>(ask.PlayerId, ask.PlayerId) ?? new Sortie { SortieId = ask.PlayerId };
 }

@@ -7,7 +7,6 @@ internal static class Spoils
 {
     public static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
-        Leave(ask, battle, verdict.Attacker);
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
         // The world's captains lose nothing, nor does who has left the game meanwhile.
@@ -55,11 +54,17 @@ internal static class Spoils
 
     private static void Win(Ask ask, QVBattle battle)
     {
-        var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
-        var league = ask.Player.QvLeague;
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip), 0));
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip), 0));
+        var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
+        var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)), 0));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)), 0));
+        foreach (var member in experience > 0 ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0) : [])
+        {
+            Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);
+            ask.Save(member);
+        }
 
+        int Raised(int won) => won * (100 + loot) / 100;
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
 
@@ -78,7 +83,7 @@ internal static class Spoils
     }
 
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
-    private static void Leave(Ask ask, QVBattle battle, Aftermath left)
+    public static void Leave(Ask ask, QVBattle battle, Aftermath left)
     {
         var (ship, lastShot) = (ask.Ship, battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE));
         (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
@@ -97,8 +102,10 @@ internal static class Spoils
         }
         foreach (var member in ship.QVMainCharacters)
         {
-            if (!left.CrewXp.TryGetValue(member.CharacterId, out var xp)) continue;
-            member.Xp = xp;
+            if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
+            // Beside what it has learnt elsewhere meanwhile.
+            if (learnt > 0) Trainings.Learn(member, learnt);
+            else member.Xp = Math.Max(0, member.Xp + learnt);
             ask.Save(member);
         }
     }

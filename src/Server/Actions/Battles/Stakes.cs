@@ -19,6 +19,9 @@ internal static class Stakes
         battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
     }
 
+    /// <summary>Nothing but what the crew learns.</summary>
+    public static void SetExperience(QVBattle battle, QVMainShip defender) => battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0, Xp(defender));
+
     /// <summary>A share of what the smaller of the two ships can store; players give of what they have.</summary>
     private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)
     {

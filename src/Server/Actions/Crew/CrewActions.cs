@@ -18,7 +18,7 @@ internal static class CrewActions
     }
 
     /// <summary>Room 0 is the player's list.</summary>
-    [Action("/CharacterService/MoveCharacterToRoom")]
+    [Action("/CharacterService/MoveCharacterToRoom", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Move(Ask ask)
     {
         var (member, to) = (Crews.Named(ask), ask.Int("roomId"));
@@ -29,7 +29,7 @@ internal static class CrewActions
             if (!CharacterManager.CanStandIn(room)) throw new Refusal("Nobody can work there.");
             var aboard = ask.Ship.QVMainCharacters.Where(other => other != member && other.RoomId != 0).ToList();
             if (aboard.Count(other => other.RoomId == to) >= Rooms.DesignOf(room).Columns) throw new Refusal("That room is full.");
-            if (member.RoomId == 0 && aboard.Count >= ask.Ship.CrewCapacity) throw new Refusal("There are no beds left. Build more quarters.");
+            if (member.RoomId == 0 && ask.Ship.TotalOwnedCrewOnShip >= ask.Ship.CrewCapacity) throw new Refusal("There are no beds left. Build more quarters.");
         }
         (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);
         ask.Save(member);
@@ -59,7 +59,7 @@ internal static class CrewActions
         return new Reply { member };
     }
 
-    [Action("/CharacterService/MarkCharactersNotNew")]
+    [Action("/CharacterService/MarkCharactersNotNew", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkNotNew(Ask ask)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(static member => member.IsNew))

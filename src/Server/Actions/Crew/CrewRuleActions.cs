@@ -11,21 +11,21 @@ internal static class CrewRuleActions
     [Action("/CharacterService/ListCharacterActionsByShipId")]
     public static Reply List(Ask ask) => Book.List(ask);
 
-    [Action("/CharacterService/CreateCharacterAction")]
+    [Action("/CharacterService/CreateCharacterAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Create(Ask ask) => Book.Create(ask);
 
-    [Action("/CharacterService/EditCharacterAction")]
+    [Action("/CharacterService/EditCharacterAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Edit(Ask ask) => Book.Edit(ask);
 
-    [Action("/CharacterService/MoveCharacterAction")]
+    [Action("/CharacterService/MoveCharacterAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Move(Ask ask) => Book.Move(ask);
 
-    [Action("/CharacterService/DeleteCharacterAction")]
+    [Action("/CharacterService/DeleteCharacterAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Delete(Ask ask) => Book.Delete(ask);
 
-    [Action("/CharacterService/DeleteCharacterActions")]
+    [Action("/CharacterService/DeleteCharacterActions", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply DeleteAll(Ask ask) => Book.DeleteAll(ask);
 
-    [Action("/CharacterService/CopyCharacterActions")]
+    [Action("/CharacterService/CopyCharacterActions", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Copy(Ask ask) => Book.Copy(ask);
 }

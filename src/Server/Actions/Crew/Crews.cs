@@ -14,10 +14,13 @@ internal static class Crews
     public static QVMainCharacter Expendable(Ask ask, string field = "characterId") =>
         Named(ask, field) is { CanBeDestroyed: true } member ? member : throw new Refusal("This crew member can't leave now.");
 
+    /// <summary>How many more the player may have.</summary>
+    public static int Space(Ask ask) => ask.World.Designs.Settings.MaxCrews is > 0 and var most
+        ? most - ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) : int.MaxValue;
+
     public static void CheckSpace(Ask ask)
     {
-        var most = ask.World.Designs.Settings.MaxCrews;
-        if (most > 0 && ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) >= most) throw new Refusal("Please fire some crew before recruiting new ones.");
+        if (Space(ask) < 1) throw new Refusal("Please fire some crew before recruiting new ones.", ErrorCode.Warning);
     }
 
     /// <summary>New aboard, in no room yet.</summary>

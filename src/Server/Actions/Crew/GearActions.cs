@@ -26,11 +26,12 @@ internal static class GearActions
     public static Reply TakeAllOff(Ask ask) => Change(ask, null);
 
     /// <summary>Takes off what is gone, doesn't fit, or is worn by more than there are.</summary>
-    [Action("/CharacterService/FixInvalidEquipment")]
+    [Action("/CharacterService/FixInvalidEquipment", Right = nameof(AlliancePermissions.canView))]
     public static Reply Mend(Ask ask)
     {
         var mended = ask.Ids("characterIds").Distinct().Select(id => Crews.Find(ask, id)).ToList();
-        foreach (var member in mended)
+        // Guests bring their own gear along.
+        foreach (var member in mended.Where(static member => !member.IsBorrowedCrew))
         {
             var slots = new HashSet<ItemSubType>();
             member.EquippedItemIds = member.EquippedItemIds.Where(id => DesignOf(ask, id) is { } design && member.CanWear(design) && slots.Add(design.ItemSubType)

@@ -29,12 +29,13 @@ internal static class RecruitActions
     /// <summary>The drop ship brings two a day.</summary>
     public static Reply BuyOfTheDay(Ask ask, DailyRewardStatus kind, int designId)
     {
-        var (today, isHero) = (DropShip.Load(ask.World.Designs.LiveOps, ask.Now), kind == DailyRewardStatus.HeroCrew);
+        var (today, isHero) = (ask.World.Designs.Today(ask.Now), kind == DailyRewardStatus.HeroCrew);
         if (designId != (isHero ? today.HeroCrewId : today.CommonCrewId) || Designs.Find<CharacterDesign>(designId) is not { } design) throw new Refusal("This isn't on offer today.");
         Crews.CheckSpace(ask);
-        ask.Pay(isHero ? CurrencyType.Vorazir : CurrencyType.Mineral, CrewPrices.Sale(isHero, design, ask.Ship));
+        ask.Pay([today.PriceOf(kind, ask.Ship)!]);
         ask.Player.ServerDailyRewardStatus |= (int)kind;
         var member = Crews.Add(ask, design);
+        ask.Count(ObjectiveType.RecruitCrew);
         ask.Save(ask.Player);
         return new Reply { member, ask.Player };
     }

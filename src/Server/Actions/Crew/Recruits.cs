@@ -44,9 +44,22 @@ internal static class Recruits
     private static QVMainCharacter Hire(Ask ask, CharacterDesign design)
     {
         var member = Crews.Add(ask, design);
+        ShowBed(ask, member);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
         ask.World.Hold(ask.PlayerId, Keys.Drawn, CrewActions.Key(member.CharacterId));
         return member;
+    }
+
+    /// <summary>The first quarters that have room take whoever still has none.</summary>
+    private static void ShowBed(Ask ask, QVMainCharacter member)
+    {
+        var ship = ask.Ship;
+        if (ship.TotalOwnedCrewOnShip >= ship.CrewCapacity) return;
+        var quarters = ship.QVMainRooms.FirstOrDefault(room => room.RoomDesign?.RoomType == RoomType.Bedroom && CharacterManager.CanStandIn(room)
+            && ship.QVMainCharacters.Count(other => other.RoomId == room.RoomId) < Rooms.DesignOf(room).Columns);
+        if (quarters == null) return;
+        member.RoomId = quarters.RoomId;
+        ask.Save(member);
     }
 
     private static List<CharacterDesign> Able(Ask ask, DrawDesign draw) => [.. Designs.All<CharacterDesign>().Where(design =>

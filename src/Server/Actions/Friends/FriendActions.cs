@@ -115,14 +115,13 @@ internal static class FriendActions
     private static QVFriend Named(Ask ask, QVFriend relation)
     {
         var user = ask.World.User(relation.FriendUserId);
-        (relation.Name, relation.FriendTrophy) = (user?.Name ?? "", user?.Trophy ?? 0);
+        (relation.Name, relation.FriendTrophy, relation.UserSpriteId) = (user?.Name ?? "", user?.Trophy ?? 0, user?.Face?.SpriteId ?? 0);
         return relation;
     }
 
-    private static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new Notice
+    private static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
     {
-        MessageType = nameof(MessageType.Private), ActivityType = activity.ToString(), ActivityArgument = argument,
-        ToUserId = userId, UserId = ask.PlayerId, UserName = ask.Player.Name, MessageDate = ask.Now.FormatStringInvariantCulture(),
+        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.PlayerId, UserName = ask.Player.Name, MessageDate = ask.Now,
     });
 
     /// <summary>What one player says against another, for those who look after the game.</summary>

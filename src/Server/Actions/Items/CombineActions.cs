@@ -22,7 +22,7 @@ internal static class CombineActions
     }
 
     /// <summary>Spent modules become whole ones again, also where they stand in a room.</summary>
-    [Action("/ItemService/RepairBrokenModules")]
+    [Action("/ItemService/RepairBrokenModules", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Repair(Ask ask)
     {
         var (item, count, roomId) = (Items.Named(ask), ask.Int("quantity"), ask.Int("roomId"));

@@ -11,7 +11,7 @@ internal static class DisposalActions
     public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));
 
     /// <summary>The room won't rebuild what was thrown away.</summary>
-    [Action("/ItemService/DeleteAmmo")]
+    [Action("/ItemService/DeleteAmmo", Right = nameof(AlliancePermissions.canDiscardAmmo))]
     public static Reply DeleteAmmo(Ask ask)
     {
         var (room, items) = (Rooms.Named(ask), Discard(ask));

@@ -23,6 +23,15 @@ internal static class Gifts
                 if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
                 reply.Add(room);
                 break;
+            case CurrencyType.Skin:
+                reply.Add(ask.World.All<UserSkin>(ask.PlayerId).Find(own => own.SkinSetId == reward.resourceId) ?? SkinActions.Unlock(ask, reward.resourceId));
+                break;
+            case CurrencyType.Research:
+                var research = ask.Researches.Find(held => held.ResearchDesignId == reward.resourceId) ?? new QVResearch { ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now };
+                research.ResearchState = ResearchState.Completed;
+                ask.Save(research);
+                reply.Add(research);
+                break;
             default:
                 reply.Add(onlyWhatFits ? ask.GiveWhatFits(reward) : ask.Give(reward));
                 break;

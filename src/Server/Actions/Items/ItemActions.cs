@@ -11,7 +11,7 @@ internal static class ItemActions
         return new Reply { { "UserWishlists", ask.World.All<UserWishlist>(ask.PlayerId) } }.Add(ask.Ship.QVMainItems);
     }
 
-    [Action("/ItemService/MarkItemsNotNew")]
+    [Action("/ItemService/MarkItemsNotNew", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkSeen(Ask ask)
     {
         ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
@@ -24,7 +24,7 @@ internal static class ItemActions
     }
 
     /// <summary>One stack for each line of ammunition, of the best design that is researched.</summary>
-    [Action("/ItemService/FixUnsynchronizedItems")]
+    [Action("/ItemService/FixUnsynchronizedItems", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fix(Ask ask) => new Reply().Add(Ammunition.Mend(ask));
 
     [Action("/ItemService/ActivateRenameItem")]

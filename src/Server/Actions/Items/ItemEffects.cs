@@ -23,20 +23,28 @@ internal static class ItemEffects
         [ItemSubType.Rearm] = Rearm,
         [ItemSubType.Scratchy] = Crates.Open, [ItemSubType.InstantPrize] = Crates.Open,
         [ItemSubType.Consumable] = static use => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup()),
-        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown."))),
+        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning))),
         [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
         [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
         [ItemSubType.Situation] = Begin,
-        [ItemSubType.Skin] = static use => use.Reply.Add(SkinActions.Unlock(use.Ask, use.Design.ModuleArgument)),
+        [ItemSubType.Skin] = static use =>
+        {
+            use.Ask.Need(static may => may.canPaint);
+            use.Reply.Add(SkinActions.Unlock(use.Ask, use.Design.ModuleArgument));
+        },
         [ItemSubType.RerollBonusStats] = static use =>
         {
             var gear = Items.Find(use.Ask, use.TargetId);
-            if (!gear.ItemDesign!.HasBonusStats || gear.Quantity < 1) throw new Refusal("This can't be used here.");
+            if (!gear.ItemDesign!.HasBonusStats || gear.Quantity < 1) throw new Refusal("This can't be used here.", ErrorCode.Warning);
             GearBonus.Draw(use.Ask.Random, gear, gear.ItemDesign.Rarity);
             use.Ask.Save(gear);
             use.Reply.Add(gear);
         },
         [ItemSubType.AIBook] = Teach,
+        [ItemSubType.SkipBattlePassTiers] = static use =>
+        {
+            for (var steps = 0; steps < Math.Max(1, use.Design.ModuleArgument); steps++) Seasons.Rush(use.Ask, isPaid: false);
+        },
     }.ToFrozenDictionary();
 
     /// <summary>Never above what the store holds.</summary>
@@ -49,7 +57,7 @@ internal static class ItemEffects
     private static void Protect(ItemUse use)
     {
         var (ask, player, ship) = (use.Ask, use.Ask.Player, use.Ask.Ship);
-        if (player.CooldownExpiryDate > ask.Now || (ship.ImmunityDate - ask.Now).TotalSeconds >= use.Value) throw new Refusal("You cannot gain further immunity as it is currently on cooldown.");
+        if (player.CooldownExpiryDate > ask.Now || (ship.ImmunityDate - ask.Now).TotalSeconds >= use.Value) throw new Refusal("You cannot gain further immunity as it is currently on cooldown.", ErrorCode.Warning);
         (ship.ImmunityDate, player.CooldownExpiryDate) = (ask.Now.AddSeconds(use.Value), ask.Now.AddSeconds(use.Design.BuildTime));
         ask.Save(ship);
         ask.Save(player);
@@ -75,7 +83,7 @@ internal static class ItemEffects
     /// <summary>The game moves the date by itself, so the room isn't sent.</summary>
     private static void Hurry(ItemUse use, QVMainRoom room)
     {
-        if (!room.IsConstructing) throw new Refusal("This room is finished already.");
+        if (!room.IsConstructing) throw new Refusal("This room is finished already.", ErrorCode.Warning);
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(use.Value > 0 ? use.Value : room.ConstructionTimeRemaining + 1));
         if (room.ConstructionTimeRemaining <= 0) Rooms.Finish(use.Ask, room);
         else use.Ask.Save(room);
@@ -83,7 +91,7 @@ internal static class ItemEffects
 
     private static void SpeedUpResearch(ItemUse use)
     {
-        var research = use.Ask.Researches.Find(static research => research.ResearchState == ResearchState.Researching) ?? throw new Refusal("You are not currently researching anything!");
+        var research = use.Ask.Researches.Find(static research => research.ResearchState == ResearchState.Researching) ?? throw new Refusal("You are not currently researching anything!", ErrorCode.Warning);
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-use.Value);
         if (research.ResearchTimeRemaining <= 0) Researches.Complete(use.Ask, research);
         use.Ask.Save(research);
@@ -93,21 +101,18 @@ internal static class ItemEffects
     /// <summary>One that runs already begins anew.</summary>
     private static void Begin(ItemUse use)
     {
-        var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.");
-        var situation = use.Ask.World.All<Situation>(use.Ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId)
-            ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = use.Ask.PlayerId, SituationCategory = SituationCategory.User };
-        (situation.FromDate, situation.EndDate) = (use.Ask.Now, use.Ask.Now.AddSeconds(use.Value > 0 ? use.Value : Day));
-        use.Ask.Save(situation);
-        use.Reply.Add(situation);
+        var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.", ErrorCode.Warning);
+        use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : Day));
     }
 
     /// <summary>The book's rules take the place of all others.</summary>
     private static void Teach(ItemUse use)
     {
+        use.Ask.Need(static may => may.canEditAI);
         var (ask, rules) = (use.Ask, ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId)));
         if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
         else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom)) use.Reply.Add("RoomActions", RuleActions.Book.Write(ask, Rooms.Find(ask, use.TargetId), rules));
-        else throw new Refusal("This can't be used here.");
+        else throw new Refusal("This can't be used here.", ErrorCode.Warning);
     }
 
     private const int Day = 86400;

@@ -8,7 +8,7 @@ internal static class UseActions
 {
     private const int MostAtOnce = 100;
 
-    [Action("/ItemService/ActivateItem4")]
+    [Action("/ItemService/ActivateItem4", Right = nameof(AlliancePermissions.canView))]
     public static Reply Activate(Ask ask)
     {
         ask.CheckedByTime();

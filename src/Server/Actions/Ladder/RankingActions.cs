@@ -11,7 +11,7 @@ internal static class RankingActions
     [Action("/LadderService/FindUserRanking")]
     public static Reply FindUserRanking(Ask ask)
     {
-        var active = ask.World.Captains.Count + ask.World.PlayersSeenSince(ask.Now - Active);
+        var active = ask.World.Captains.Ranked.Count + ask.World.PlayersSeenSince(ask.Now - Active);
         var (all, ahead) = ask.World.Ranking(ask.Player.Trophy);
         return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", active).With("LastCachedTime", ask.Now);
     }

@@ -7,6 +7,7 @@ internal static class AchievementProgressions
 {
     public static void Recount(Ask ask)
     {
+        if (ask.IsStarbase) return;
         foreach (var design in AchievementManager.GetLowestAchievementDesigns())
         {
             var record = AchievementManager.GetAchievementWithAchievementDesignId(design.AchievementDesignId);
@@ -33,6 +34,7 @@ internal static class AchievementProgressions
         Add<QVTask>("Tasks");
         Add<AllianceTask>("AllianceTasks");
         Add<QVAchievement>("Achievements");
+        Add<UserSeason>("Seasons");
         return reply;
 
         void Add<T>(string element) where T : QVObject

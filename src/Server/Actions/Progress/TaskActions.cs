@@ -9,7 +9,7 @@ internal static class TaskActions
     {
         _ = ask.ShipOrNone;   // new ones have begun
         ask.Moved.UnionWith(ask.Tasks);
-        ask.Moved.UnionWith(TogetherWith(ask));
+        ask.Moved.UnionWith(ask.FleetTasks);
         return [];
     }
 
@@ -33,18 +33,16 @@ internal static class TaskActions
     [Action("/TaskService/RerollDailyTasks")]
     public static Reply RerollAll(Ask ask) => Reroll(ask, static _ => true);
 
-    /// <summary>What fleets and all players have done, as far as it concerns the player.</summary>
-    public static IEnumerable<AllianceTask> TogetherWith(Ask ask) => ask.FleetTasks.Where(task => task.AllianceId == 0 || task.AllianceId == ask.Player.AllianceId);
-
     private static Reply Reroll(Ask ask, Predicate<QVTask> wanted)
     {
         _ = ask.Ship;
         var settings = ask.World.Designs.Settings;
         var open = ask.Tasks.FindAll(task => TaskProgressions.IsOfTheDay(task) && task is { Collected: false, IsComplete: false } && wanted(task));
         if (open.Count == 0) throw new Refusal("This task can't be changed.");
-        foreach (var task in open)
+        var left = settings.TaskRerollMaxCount - ask.Player.TaskRerollCount;
+        if (left <= 0) throw new Refusal("You have reached today's limit.");
+        foreach (var task in open.Take(left))
         {
-            if (ask.Player.TaskRerollCount >= settings.TaskRerollMaxCount) throw new Refusal("You have reached today's limit.");
             var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll).FindAll(design => !ask.Tasks.Exists(held => held.TaskDesignId == design.TaskDesignId));
             if (others.Count == 0) throw new Refusal("This task can't be changed.");
             ask.Pay(CurrencyType.Vorazir, settings.TaskRerollCost);

@@ -11,24 +11,27 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask) =>
         from design in Designs.All<TaskDesign>()
-        where IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
+        where !ask.IsStarbase && IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
         where held == null || held.BeginDate < design.AvailableFrom && !IsWaiting(ask, held)
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
 
-    /// <summary>Some tasks of the day, drawn anew each day in the same places.</summary>
+    /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
     [FallsDue]
     public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
     {
+        // A starbase works for its fleet, not towards goals of its own.
+        if (ask.IsStarbase) yield break;
         var today = ask.Now.Date;
-        var offered = Of(ask, TaskCategory.BattlePassDaily);
-        var held = ask.Tasks.FindAll(IsOfTheDay);
-        if (held.TrueForAll(task => task.BeginDate >= today) && held.Count >= Math.Min(TasksOfTheDay, offered.Count)) yield break;
+        var (old, begun) = (ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate < today), ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate >= today));
+        var offered = Of(ask, TaskCategory.BattlePassDaily).FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
+        var missing = Math.Clamp(TasksOfTheDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
+        if (old.Count == 0 && missing == 0) yield break;
         yield return new Due(today, () =>
         {
-            var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(TasksOfTheDay).ToList();
-            for (var i = 0; i < drawn.Count; i++) Begin(ask, i < held.Count ? held[i] : new QVTask(), drawn[i], today);
-            foreach (var surplus in held.Skip(drawn.Count))
+            var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(missing).ToList();
+            for (var i = 0; i < drawn.Count; i++) Begin(ask, i < old.Count ? old[i] : new QVTask(), drawn[i], today);
+            foreach (var surplus in old.Skip(drawn.Count))
             {
                 surplus.BeginDate = today;
                 Keep(ask, surplus);
@@ -99,18 +102,15 @@ internal static class TaskProgressions
         var record = ask.FleetTasks.Find(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet);
         if (record == null) ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet });
         (record.ProgressValue, record.UpdateDate) = ((int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount), ask.Now);
-        ask.World.Save(World.Shared, record);
+        ask.World.Save(World.OfFleet(fleet), record);
         ask.Moved.Add(record);
-        ask.Push("task", new Notice { MessageType = nameof(MessageType.Task), ActivityType = nameof(ActivityType.ModelUpdate), Argument = nameof(AllianceTask), ActivityArgument = Notice.Quoted(record.Serialize()) });
+        ask.Push(fleet == 0 ? "task" : $"alliance-{fleet}", new QVMessage
+        {
+            MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask), ActivityArgument = record.Serialize(),
+        });
         return record.ProgressValue;
     }
 
-    private static void PaySeasonPoints(Ask ask, TaskDesign design)
-    {
-        if (CurrentPlayer.Instance.ActiveSeason is not { } season) return;
-        if (ask.Player.UserSeason?.SeasonDesignId != season.SeasonDesignId)
-            ask.Player.UserSeason = new UserSeason { UserSeasonId = season.SeasonDesignId, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId };
-        ask.Player.UserSeason!.Points += design.RewardItems.Where(static reward => reward.resourceType == CurrencyType.PassPoints).Sum(static reward => reward.quantity);
-        ask.Save(ask.Player);
-    }
+    private static void PaySeasonPoints(Ask ask, TaskDesign design) =>
+        Seasons.AddPoints(ask, design.RewardItems.Where(static reward => reward.resourceType == CurrencyType.PassPoints).Sum(static reward => reward.quantity));
 }

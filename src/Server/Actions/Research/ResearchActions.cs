@@ -7,7 +7,7 @@ internal static class ResearchActions
 {
     private const int RefundedShare = 2;
 
-    [Action("/ResearchService/AddResearch")]
+    [Action("/ResearchService/AddResearch", Right = nameof(AlliancePermissions.canResearch))]
     public static Reply Begin(Ask ask)
     {
         var ship = ask.Ship;
@@ -24,7 +24,7 @@ internal static class ResearchActions
     }
 
     /// <summary>Half of the price comes back.</summary>
-    [Action("/ResearchService/CancelResearch")]
+    [Action("/ResearchService/CancelResearch", Right = nameof(AlliancePermissions.canResearch))]
     public static Reply Cancel(Ask ask)
     {
         var research = Named(ask);
@@ -38,7 +38,7 @@ internal static class ResearchActions
     }
 
     /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
-    [Action("/ResearchService/SpeedUpResearchUsingCredits")]
+    [Action("/ResearchService/SpeedUpResearchUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)
     {
         var research = Named(ask);
@@ -48,7 +48,7 @@ internal static class ResearchActions
         return Told(ask, research);
     }
 
-    [Action("/ResearchService/SpeedUpResearchUsingBoostGauge")]
+    [Action("/ResearchService/SpeedUpResearchUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {
         var research = Named(ask);

@@ -11,7 +11,7 @@ internal static class AmmunitionActions
     private const double Late = 15;
 
     /// <summary>Takes a room's new queue. What it has more than the old one is paid, what it has less comes back.</summary>
-    [Action("/RoomService/BuyMissile4")]
+    [Action("/RoomService/BuyMissile4", Right = nameof(AlliancePermissions.canView))]
     public static Reply Build(Ask ask)
     {
         var room = Rooms.Named(ask);
@@ -24,19 +24,19 @@ internal static class AmmunitionActions
         Meet(ask, room, sent);
         CheckStore(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
-        (room.ManufactureString, room.ManufactureStartDate, room.TargetManufactureString) = (sent.ManufactureString, sent.ManufactureStartDate, target);
+        // An earlier start would finish units that nobody waited for.
+        var start = room.ManufactureString.Length > 0 && room.ManufactureStartDate > sent.ManufactureStartDate ? room.ManufactureStartDate : sent.ManufactureStartDate;
+        (room.ManufactureString, room.ManufactureStartDate, room.TargetManufactureString) = (sent.ManufactureString, start, target);
         ask.Save(room);
         return new Reply { room };
     }
 
-    [Action("/RoomService/SpeedUpBuildingMissilesUsingCredits")]
+    [Action("/RoomService/SpeedUpBuildingMissilesUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpAmmo))]
     public static Reply Rush(Ask ask)
     {
         var room = Rooms.Named(ask);
-        var queue = room.ManufactureItemQueue;
-        if (queue.Count == 0) return [];
-        var seconds = queue.Sum(static entry => (double)entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.BuildTime ?? 0)) - (ask.Now - room.ManufactureStartDate).TotalSeconds;
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(seconds, freeTime: false));
+        if (room.ManufactureItemQueue.Count == 0) return [];
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToBuild(room, ask.Now), freeTime: false));
         Finish(ask, room);
         return [];
     }
@@ -50,7 +50,7 @@ internal static class AmmunitionActions
         return built;
     }
 
-    [Action("/RoomService/SetTargetManufactureString")]
+    [Action("/RoomService/SetTargetManufactureString", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply SetTarget(Ask ask)
     {
         var room = Rooms.Named(ask);
@@ -110,6 +110,7 @@ internal static class AmmunitionActions
     /// <summary>At a starbase both prices are paid in supplies.</summary>
     private static void Charge(Ask ask, ItemDesign design, int more)
     {
+        if (more != 0) ask.Need(may => more > 0 ? may.canBuyAmmo : may.canDiscardAmmo);
         QVResourceGroup[] price = ask.IsStarbase ? [(design.MineralCost + design.GasCost).ToSuppliesObject()] : [design.MineralCost.ToMineralObject(), design.GasCost.ToGasObject()];
         foreach (var part in price)
         {

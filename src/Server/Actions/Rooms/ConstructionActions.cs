@@ -7,7 +7,7 @@ internal static class ConstructionActions
 {
     private const int RefundedShare = 2;
 
-    [Action("/RoomService/BuyRoom2")]
+    [Action("/RoomService/BuyRoom2", Right = nameof(AlliancePermissions.canBuildRoom))]
     public static Reply Buy(Ask ask)
     {
         var design = Design(ask, "roomDesignId");
@@ -16,7 +16,7 @@ internal static class ConstructionActions
         ask.Meet(design.RequirementString);
         CheckLimit(ask);
         Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), null);
-        if (Rooms.PriceOf(ask, design) is { } price) ask.Pay([price]);
+        if (RoomPrices.New(design) is { } price) ask.Pay([price]);
 
         var begun = ask.Date("constructionStartDate");
         if (Math.Abs((begun - ask.Now).TotalSeconds) > Due.Grace) begun = ask.Now;
@@ -24,13 +24,15 @@ internal static class ConstructionActions
         {
             RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"), Column = ask.Int("column"), ConstructionStartDate = begun,
             ManufactureStartDate = begun, RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
+            // A printer comes with its ink.
+            CapacityUsed = design.RoomType == RoomType.Printer ? design.Capacity : 0,
         };
         ask.Save(room);
         if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
         return new Reply { room };
     }
 
-    [Action("/RoomService/UpgradeRoom2")]
+    [Action("/RoomService/UpgradeRoom2", Right = nameof(AlliancePermissions.canBuildRoom))]
     public static Reply Upgrade(Ask ask)
     {
         var (room, next) = (Rooms.Named(ask), Design(ask, "upgradeRoomDesignId"));
@@ -40,7 +42,7 @@ internal static class ConstructionActions
         if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0)) throw new Refusal("Your ship's level is too low.");
         ask.Meet(next.RequirementString);
         CheckLimit(ask);
-        if (next.Level != now.Level && Rooms.PriceOf(ask, next) is { } price) ask.Pay([price]);
+        if (RoomPrices.Change(now, next) is { } price) ask.Pay([price]);
 
         Rooms.Empty(ask, room);
         room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next));
@@ -51,14 +53,14 @@ internal static class ConstructionActions
     }
 
     /// <summary>Half of the price comes back; the game adds it by itself.</summary>
-    [Action("/RoomService/CancelRoomUpgrade")]
+    [Action("/RoomService/CancelRoomUpgrade", Right = nameof(AlliancePermissions.canBuildRoom))]
     public static Reply Cancel(Ask ask)
     {
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) throw new Refusal("This room is finished already.");
         var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
         var isNew = room.RoomStatus == RoomStatus.Building;
-        if ((isNew || target.Level != room.Level) && Rooms.PriceOf(ask, target) is { } price)
+        if ((isNew || target.Level != room.Level) && RoomPrices.New(target) is { } price)
             ask.Give(new QVResourceGroup(price) { quantity = price.quantity / RefundedShare });
         if (isNew)
         {
@@ -75,7 +77,7 @@ internal static class ConstructionActions
     }
 
     /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
-    [Action("/RoomService/SpeedUpRoomConstructionUsingCredits")]
+    [Action("/RoomService/SpeedUpRoomConstructionUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)
     {
         var room = Rooms.Named(ask);
@@ -86,7 +88,7 @@ internal static class ConstructionActions
         return [];
     }
 
-    [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge")]
+    [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {
         var room = Rooms.Named(ask);

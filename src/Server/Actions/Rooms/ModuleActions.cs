@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Items that are fitted to rooms. A reply brings every room that has changed.</summary>
 internal static class ModuleActions
 {
-    [Action("/RoomService/UpdateItemIdsForRoom2")]
+    [Action("/RoomService/UpdateItemIdsForRoom2", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Replace(Ask ask)
     {
         var (room, ids) = (Rooms.Named(ask), ask.Ids("itemIds"));
@@ -16,7 +16,7 @@ internal static class ModuleActions
         return new Reply { room };
     }
 
-    [Action("/RoomService/AddItemIdToRoom")]
+    [Action("/RoomService/AddItemIdToRoom", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Add(Ask ask)
     {
         var (room, id) = (Rooms.Named(ask), ask.Int("itemId"));
@@ -26,7 +26,7 @@ internal static class ModuleActions
         return new Reply { room };
     }
 
-    [Action("/RoomService/RemoveItemIdFromRoom")]
+    [Action("/RoomService/RemoveItemIdFromRoom", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Remove(Ask ask)
     {
         var (room, id) = (Rooms.Named(ask), ask.Int("itemId"));
@@ -36,7 +36,7 @@ internal static class ModuleActions
         return new Reply { room };
     }
 
-    [Action("/RoomService/MoveItemIdToRoom3")]
+    [Action("/RoomService/MoveItemIdToRoom3", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Move(Ask ask)
     {
         var (from, to, id) = (Rooms.Named(ask), Rooms.Named(ask, "toRoomId"), ask.Int("itemId"));

@@ -9,7 +9,7 @@ internal static class PlacingActions
     public static Reply List(Ask ask) => new() { { "Rooms", ask.Ship.QVMainRooms } };
 
     /// <summary>A stored room begins to work when it is placed.</summary>
-    [Action("/RoomService/MoveRoom")]
+    [Action("/RoomService/MoveRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Move(Ask ask)
     {
         var (room, row, column) = (Rooms.Named(ask), ask.Int("row"), ask.Int("column"));
@@ -21,7 +21,7 @@ internal static class PlacingActions
     }
 
     /// <summary>Two rooms of one size change places; one of them may come from the inventory, and the other then goes there.</summary>
-    [Action("/RoomService/SwapRoom")]
+    [Action("/RoomService/SwapRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Swap(Ask ask)
     {
         var (a, b) = (Rooms.Named(ask), Rooms.Named(ask, "newRoomId"));
@@ -41,7 +41,7 @@ internal static class PlacingActions
         return new Reply { a, b };
     }
 
-    [Action("/RoomService/RemoveRoom")]
+    [Action("/RoomService/RemoveRoom", Right = nameof(AlliancePermissions.canRemoveRoom))]
     public static Reply Remove(Ask ask)
     {
         var room = Rooms.Named(ask);

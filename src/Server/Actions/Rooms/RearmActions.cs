@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Fills up in one step what battles have used: ammunition, charges, broken modules.</summary>
 internal static class RearmActions
 {
-    [Action("/RoomService/RebuildAmmo3")]
+    [Action("/RoomService/RebuildAmmo3", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply Rebuild(Ask ask)
     {
         var category = ask.Enum<AmmoCategory>("ammoCategory");

@@ -10,18 +10,17 @@ internal static class ResourceActions
     private static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(2);
 
     /// <summary>Rooms that burn something are filled for its price, those that charge by themselves for premium currency.</summary>
-    [Action("/RoomService/Refill2")]
+    [Action("/RoomService/Refill2", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply Refill(Ask ask)
     {
         var room = Rooms.Named(ask);
         ask.Checked(room.RoomId, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var design = Rooms.DesignOf(room);
         var missing = design.Capacity - room.CapacityUsed;
-        if (missing > 0 && design.RefillCost.FirstOrDefault() is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = cost.quantity * missing }]);
+        if (missing > 0 && RoomPrices.Refill(room) is { } price) ask.Pay([price]);
         else if (missing > 0 && design is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 })
         {
-            var left = design.Capacity - Production.Charges(room, ask.Now);
-            if (left > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice((int)(left / design.ManufactureRate), freeTime: false));
+            if (design.Capacity > Production.Charges(room, ask.Now)) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
         }
         else if (missing > 0) throw new Refusal("This room can't be filled.");
         (room.CapacityUsed, room.ManufactureStartDate) = (Math.Max(room.CapacityUsed, design.Capacity), ask.Now);
@@ -30,16 +29,18 @@ internal static class ResourceActions
     }
 
     /// <summary>Gives what the game says it took, at most what was there.</summary>
-    [Action("/RoomService/CollectResources3")]
+    [Action("/RoomService/CollectResources3", Right = nameof(AlliancePermissions.canView))]
     public static Reply Collect(Ask ask)
     {
         var (room, until) = (Rooms.Named(ask), Until(ask));
         ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
-        Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
-        return [];
+        var given = Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
+        // What the world adds today, the game learns by the new total.
+        if (given == 0 || room.RoomDesign?.ManufactureType != ItemType.Mineral || Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is not (> 0 and var more)) return [];
+        return new Reply().Add(ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, given * more / 100, 0)));
     }
 
-    [Action("/RoomService/CollectAllResources")]
+    [Action("/RoomService/CollectAllResources", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectAll(Ask ask)
     {
         var (type, until, reply) = (ask.Enum<ItemType>("itemType"), Until(ask), new Reply());
@@ -50,7 +51,7 @@ internal static class ResourceActions
         return reply;
     }
 
-    [Action("/RoomService/CollectSalvageItems")]
+    [Action("/RoomService/CollectSalvageItems", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectSalvage(Ask ask)
     {
         var reply = new Reply();
@@ -58,7 +59,7 @@ internal static class ResourceActions
         return reply;
     }
 
-    [Action("/RoomService/SetRoomPriority")]
+    [Action("/RoomService/SetRoomPriority", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply SetPriority(Ask ask)
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));

@@ -9,14 +9,14 @@ internal static class Rooms
     public static IEnumerable<Due> Constructions(Ask ask) =>
         from room in ask.Ship.QVMainRooms
         where room.UpgradeRoomDesignId != 0 || room.IsConstructing
-        let end = EndOf(room)
+        let end = room.ConstructionEnd
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
 
     /// <summary>One unit after another; the game counts them by the same clock.</summary>
     [FallsDue]
     public static IEnumerable<Due> Queues(Ask ask) =>
         from room in ask.Ship.QVMainRooms
-        where room.ManufactureString.Length > 0 && room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsAmmoRoom: true }
+        where room.ManufactureString.Length > 0 && room is { BuildsAmmunition: true, RoomDesign.IsAmmoRoom: true }
         let next = Designs.Find<ItemDesign>(room.ManufactureItemQueue.FirstOrDefault()?.resourceId)
         where next != null
         let end = room.ManufactureStartDate.AddSeconds(next.BuildTime)
@@ -27,16 +27,10 @@ internal static class Rooms
             ask.Give(new QVResourceGroup(CurrencyType.Item, 1, next.ItemDesignId));
         });
 
-    /// <summary>The room is what it was to become, and works from the moment on at which that was due.</summary>
+    /// <summary>Other looks are no upgrade.</summary>
     public static void Finish(Ask ask, QVMainRoom room)
     {
-        var end = EndOf(room);
-        if (room.RoomStatus == RoomStatus.Upgrading) ask.Count(ObjectiveType.UpgradeRooms);
-        // A design that the tables no longer hold ends nowhere.
-        if (Designs.Find<RoomDesign>(room.UpgradeRoomDesignId) is { } target) room.RoomDesignId = target.RoomDesignId;
-        if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
-        (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (0, null);
-        room.ManufactureStartDate = end < ask.Now ? end : ask.Now;
+        if (room.FinishConstruction(ask.Now)) ask.Count(ObjectiveType.UpgradeRooms);
         ask.Save(room);
     }
 
@@ -51,9 +45,6 @@ internal static class Rooms
         var verdict = RoomSpace.Judge(ask.Ship, design, row, column, moving);
         if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? "There is no space for this room.");
     }
-
-    /// <summary>What a room costs: the first entry of its price.</summary>
-    public static QVResourceGroup? PriceOf(Ask ask, RoomDesign design) => (ask.IsStarbase ? design.StarbaseCost : design.PlayerCost).FirstOrDefault();
 
     /// <summary>Gives what a room has gathered, as far as it fits, and lets it begin anew. The game adds the same without being told.</summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
@@ -90,6 +81,4 @@ internal static class Rooms
             ask.Save(member);
         }
     }
-
-    private static DateTime EndOf(QVRoom room) => room.ConstructionStartDate.AddSeconds(room.UpgradeToRoomDesign?.ConstructionTime ?? 0);
 }

@@ -4,16 +4,18 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
-    private const int Always = 1, FullPower = 6, LoadFirst = 19;
+    private const int Always = 1, FullPower = 6, LoadFirst = 19, TargetAny = 15;
 
     public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
         static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
-    /// <summary>The first rules of a new room: without any it stays dark and unloaded while its owner is away.</summary>
+    /// <summary>The first rules of a new room: without any it stays dark, unloaded and aimless while its owner is away.</summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {
-        int[] actions = room.RoomDesign is { IsAmmoRoom: true } ? [FullPower, LoadFirst] : [FullPower];
+        List<int> actions = [FullPower];
+        if (room.RoomDesign is { IsAmmoRoom: true }) actions.Add(LoadFirst);
+        if (room.RoomDesign?.HasFlag(RoomFlags.RequireTarget) == true) actions.Add(TargetAny);
         room.RoomActions = [.. actions.Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
         Book.Save(ask, room);
     }
@@ -21,22 +23,22 @@ internal static class RuleActions
     [Action("/RoomService/ListAllRoomActionsOfShip")]
     public static Reply List(Ask ask) => Book.List(ask);
 
-    [Action("/RoomService/CreateRoomAction")]
+    [Action("/RoomService/CreateRoomAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Create(Ask ask) => Book.Create(ask);
 
-    [Action("/RoomService/EditRoomAction")]
+    [Action("/RoomService/EditRoomAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Edit(Ask ask) => Book.Edit(ask);
 
-    [Action("/RoomService/MoveRoomAction")]
+    [Action("/RoomService/MoveRoomAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Move(Ask ask) => Book.Move(ask);
 
-    [Action("/RoomService/DeleteRoomAction")]
+    [Action("/RoomService/DeleteRoomAction", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Delete(Ask ask) => Book.Delete(ask);
 
-    [Action("/RoomService/DeleteRoomActions")]
+    [Action("/RoomService/DeleteRoomActions", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply DeleteAll(Ask ask) => Book.DeleteAll(ask);
 
-    [Action("/RoomService/CopyRoomActions")]
+    [Action("/RoomService/CopyRoomActions", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Copy(Ask ask)
     {
         if (Rooms.Named(ask, "roomId").RoomType != Rooms.Named(ask, "toRoomId").RoomType) throw new Refusal("Copied AI is not valid for this room type!");

@@ -9,10 +9,10 @@ internal static class SettingActions
     public static Reply GetLatestVersion(Ask ask) => new("GetLatestSetting") { ask.World.Designs.Settings };
 
     [Action("/LiveOpsService/GetTodayLiveOps2", Open = true)]
-    public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.NewsOf(ask.Now, ask.Text("languageKey", "en")) };
+    public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.Told(Catalogue.Today(ask), ask.Text("languageKey", "en")) };
 
     [Action("/LiveOpsService/GetCatalogQuantity", Open = true)]
-    public static Reply GetCatalogQuantity(Ask ask) => new() { ["LimitedCatalogQuantity"] = ask.World.Designs.LiveOps.LimitedCatalogQuantity };
+    public static Reply GetCatalogQuantity(Ask ask) => new() { ["LimitedCatalogQuantity"] = Catalogue.Today(ask).LimitedCatalogQuantity };
 
     /// <summary>Moves the world's clock, on servers that were started for it.</summary>
     [Action("/TestService/MoveClock", Open = true)]

@@ -7,25 +7,99 @@ namespace Quorvane.Server;
 internal static class TestActions
 {
     /// <summary>Gives rewards, as "item:70x3|gas:500|research:156".</summary>
-    [Action("/TestService/Give")]
+    [Action("/TestService/Give", Right = nameof(AlliancePermissions.canView))]
     public static Reply Give(Ask ask)
     {
-        if (!ask.Options.Tests) throw new Refusal("This action is unknown.");
+        CheckOpen(ask);
         var reply = new Reply();
-        foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
-        {
-            if (reward.resourceType == CurrencyType.Research)
-                ask.Save(new QVResearch { ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Completed, ResearchStartDate = ask.Now });
-            else Gifts.Give(ask, reward, reply);
-        }
+        foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards"))) Gifts.Give(ask, reward, reply);
         return reply;
     }
 
+    /// <summary>Puts the player, with a rank, into a new fleet or a known one; it has a starbase then. Who is in a fleet gets the rank there.</summary>
+    [Action("/TestService/Fleet")]
+    public static Reply Fleet(Ask ask)
+    {
+        CheckOpen(ask);
+        var (player, rank) = (ask.Player, ask.Enum<AllianceMembership>("rank"));
+        var fleet = Fleets.Find(ask.World, ask.Int("allianceId", player.AllianceId))
+            ?? Fleets.Make(ask, $"Fleet of {Messages.NameOf(ask, player)}", ask.World.Designs.Settings.AllianceBadgeSpriteIds.FirstOrDefault());
+        if (Starbases.IdOf(ask, fleet.AllianceId) == 0) Starbases.Make(ask, fleet, "Harbour");
+        if (player.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, player, fleet, rank);
+        player.AllianceMembership = rank;
+        ask.Save(player);
+        return new Reply { Fleets.WithFleet(ask, player) };
+    }
+
+    /// <summary>As if a mission had been played to its end: most others ask for the first.</summary>
+    [Action("/TestService/Complete")]
+    public static Reply Complete(Ask ask)
+    {
+        CheckOpen(ask);
+        var mission = Designs.Find<MissionDesign>(ask.Int("missionDesignId")) ?? throw new Refusal("This mission is unknown.");
+        var noted = mission.MissionEvents.Where(static step => step.IsSinglePlay).SelectMany(step => Missions.Complete(ask, step)).ToList();
+        return new Reply { ask.Player }.Add(noted);
+    }
+
+    /// <summary>As if the player had attacked without a rest: the next heartbeat brings a question.</summary>
+    [Action("/TestService/Quiz")]
+    public static Reply Quiz(Ask ask)
+    {
+        CheckOpen(ask);
+        Quizzes.AskNew(ask);
+        return [];
+    }
+
+    /// <summary>Puts the player's ship at a star.</summary>
+    [Action("/TestService/Arrive")]
+    public static Reply Arrive(Ask ask)
+    {
+        CheckOpen(ask);
+        var star = ask.Int("starSystemId");
+        if (GalaxyManager.GetStarSystemDesignById(star) == null) throw new Refusal("This star system is unknown.");
+        Voyages.Rest(ask, ask.Ship, star);
+        Voyages.Know(ask, star);
+        return [];
+    }
+
+    /// <summary>Gives the player a captain's ship with all that is aboard, as new: who comes to fight that captain needs other rooms and crew than his.</summary>
+    [Action("/TestService/Fly")]
+    public static Reply Fly(Ask ask)
+    {
+        CheckOpen(ask);
+        ask.World.Captains.Lend(ask.World.Captains.Named(ask.Text("captain")), ask.Ship);
+        ask.Player.ShipDesignId = ask.Ship.ShipDesignId;
+        ask.Save(ask.Player);
+        return [];
+    }
+
+    /// <summary>Puts the player where a mission is, with all that it asks for. A surprise comes with its message.</summary>
+    [Action("/TestService/ReadyFor")]
+    public static Reply ReadyFor(Ask ask)
+    {
+        CheckOpen(ask);
+        var mission = Missions.Named(ask.Int("missionDesignId"));
+        if (mission.RequiredMissionDesignId != 0) foreach (var step in Missions.Named(mission.RequiredMissionDesignId).MissionEvents.Where(static step => step.IsSinglePlay)) Missions.Complete(ask, step);
+        (ask.Player.DailyMissionsAttemptedString, ask.Player.VipExpiryDate) = ("", mission.Condition.Length > 0 ? ask.Now.AddDays(1) : ask.Player.VipExpiryDate);
+        ask.Save(ask.Player);
+        while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>().FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)
+        {
+            ask.Ship.UpgradeShipDesignId = larger.ShipDesignId;
+            Ships.Finish(ask, ask.Ship);
+        }
+        if (mission.StarSystemId != 0)
+        {
+            Voyages.Rest(ask, ask.Ship, mission.StarSystemId);
+            Voyages.Explore(ask, Voyages.Know(ask, mission.StarSystemId));
+        }
+        return new Reply { ask.Player }.With("messageId", mission.MissionType == MissionDesignType.Surprise ? Surprises.Send(ask, mission) : 0);
+    }
+
     /// <summary>The asker's ship, or what a captain flies, against one of the server's captains. Nothing of it is booked.</summary>
-    [Action("/TestService/Fight")]
+    [Action("/TestService/Fight", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fight(Ask ask)
     {
-        if (!ask.Options.Tests) throw new Refusal("This action is unknown.");
+        CheckOpen(ask);
         const int EnemyId = 900_001;
         var folder = Path.Combine(ask.Options.Content, "world");
         var (captains, file) = (new Captains(folder), XElement.Load(Path.Combine(folder, "captains.xml")));
@@ -52,5 +126,25 @@ internal static class TestActions
             ship.SetAttributeValue("UserId", userId);
             return ship.ToString(SaveOptions.DisableFormatting);
         }
+    }
+
+    /// <summary>For who wants to see how the game takes it.</summary>
+    [Action("/StatsService/CrashTest", Open = true)]
+    public static Reply Crash(Ask ask)
+    {
+        CheckOpen(ask);
+        throw new InvalidOperationException("As asked for.");
+    }
+
+    [Action("/StatsService/MalformedAchievementDesignTest", Open = true)]
+    public static Reply Malform(Ask ask)
+    {
+        CheckOpen(ask);
+        return new Reply { Whole = "<AchievementDesigns><AchievementDesign" };
+    }
+
+    private static void CheckOpen(Ask ask)
+    {
+        if (!ask.Options.Tests) throw new Refusal("This action is unknown.");
     }
 }

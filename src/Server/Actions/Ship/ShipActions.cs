@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 internal static class ShipActions
 {
-    private const int ScanResearch = 9, ScanPrice = 2;
+    private const int ScanResearch = 9;
 
     [Action("/ShipService/GetShipByUserId")]
     public static Reply GetShip(Ask ask)
@@ -21,18 +21,28 @@ internal static class ShipActions
         var design = Design(ask);
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
+        (ask.Player.GenderType, ask.Player.RaceType) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"));
+        var made = Make(ask, design);
+        return new Reply { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, made };
+    }
+
+    /// <summary>The player's first ship, with all that comes with it.</summary>
+    public static QVMainShip Make(Ask ask, ShipDesign design)
+    {
         var (user, now) = (ask.Player, ask.Now);
-        (user.GenderType, user.RaceType, user.ShipDesignId, user.UpdateDate) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"), design.ShipDesignId, now);
+        (user.ShipDesignId, user.UpdateDate) = (design.ShipDesignId, now);
         ask.Save(user);
         var ship = new QVMainShip
         {
             ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp, OriginalRaceId = design.RaceId,
+            AllianceId = user.AllianceId, AllianceName = user.AllianceName, AllianceSpriteId = user.AllianceSpriteId,
             ShipStatus = ShipStatus.Online, SkinOpacityValue = 1, UpdateDate = now, StatusStartDate = now,
         };
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);
         var made = ask.ReadShip()!;
         user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
+        user.UnlockedShipDesignIds.Add(design.ShipDesignId);
         ask.Save(user);
         foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GiveFirst(ask, room);
         foreach (var member in made.QVMainCharacters)
@@ -40,17 +50,17 @@ internal static class ShipActions
             member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
             ask.Save(member);
         }
-        return new Reply { { "Achievements", ask.World.Texts(user.Id, "Achievement") }, made };
+        return made;
     }
 
-    [Action("/ShipService/UpgradeShip")]
+    [Action("/ShipService/UpgradeShip", Right = nameof(AlliancePermissions.canUpgradeShip))]
     public static Reply UpgradeShip(Ask ask) => Rebuild(ask, isTransformation: false);
 
-    [Action("/ShipService/TransformShip")]
+    [Action("/ShipService/TransformShip", Right = nameof(AlliancePermissions.canUpgradeShip))]
     public static Reply TransformShip(Ask ask) => Rebuild(ask, isTransformation: true);
 
     /// <summary>A second click, or the end came first: nothing is left to pay for.</summary>
-    [Action("/ShipService/SpeedUpShipUpgradeUsingCredits2")]
+    [Action("/ShipService/SpeedUpShipUpgradeUsingCredits2", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply SpeedUpUpgrade(Ask ask)
     {
         var ship = Ships.Named(ask);
@@ -61,7 +71,7 @@ internal static class ShipActions
     }
 
     /// <summary>Stored boost stands for seconds of the work.</summary>
-    [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge")]
+    [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply BoostUpgrade(Ask ask)
     {
         var ship = Ships.Named(ask);
@@ -70,7 +80,7 @@ internal static class ShipActions
         return new Reply { ask.Player, ship };
     }
 
-    [Action("/ShipService/SpeedUpShipHpFree")]
+    [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply RepairFree(Ask ask)
     {
         if (!IsDamaged(ask)) return Repaired(ask);
@@ -81,19 +91,19 @@ internal static class ShipActions
         return Repaired(ask);
     }
 
-    [Action("/ShipService/SpeedUpShipHp2")]
+    [Action("/ShipService/SpeedUpShipHp2", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply RepairPaid(Ask ask)
     {
-        ask.Pay(CurrencyType.Vorazir, (int)Math.Ceiling(ask.Ship.MaxHp / 100 - ask.Ship.HpAt(ask.Now)));
+        ask.Pay(CurrencyType.Vorazir, ask.Ship.RepairPrice(ask.Now));
         return Repaired(ask);
     }
 
-    [Action("/ShipService/InspectShip2")]
-    [Action("/ShipService/InspectStarbase")]
+    [Action("/ShipService/InspectShip2", Right = nameof(AlliancePermissions.canView))]
+    [Action("/ShipService/InspectStarbase", Right = nameof(AlliancePermissions.canView))]
     public static Reply InspectByUser(Ask ask) => Inspect(ask, ask.Int("userId"));
 
-    [Action("/ShipService/InspectShipViaShipId")]
-    [Action("/ShipService/InspectStarbaseViaShipId")]
+    [Action("/ShipService/InspectShipViaShipId", Right = nameof(AlliancePermissions.canView))]
+    [Action("/ShipService/InspectStarbaseViaShipId", Right = nameof(AlliancePermissions.canView))]
     public static Reply InspectByShip(Ask ask) => Inspect(ask, ask.World.Find<QVShip>(ask.Int("shipId"))?.UserId ?? 0);
 
     /// <summary>A look into the opponent's ship before the battle.</summary>
@@ -108,7 +118,7 @@ internal static class ShipActions
     public static void PayScan(Ask ask)
     {
         if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
-        ask.Pay(CurrencyType.Vorazir, ScanPrice);
+        ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
     }
 
@@ -141,8 +151,9 @@ internal static class ShipActions
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
         if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation) throw new Refusal("Your ship can't become this one.");
-        ask.Meet(design.RequirementString);
-        ask.Pay(HullOffer.For(ask.Player, ship.ShipDesign, design).Cost);
+        var offer = HullOffer.For(ask.Player, ship.ShipDesign, design);
+        if (!offer.IsOwned) ask.Meet(design.RequirementString);
+        ask.Pay(offer.Cost);
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];
@@ -164,7 +175,7 @@ internal static class ShipActions
     private static Reply Inspect(Ask ask, int owner, string root = "InspectShip")
     {
         if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user) throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
-        return new Reply(root) { ship, user, { "UserFleetCollections", ask.World.Texts(owner, "UserFleetCollection") } };
+        return new Reply(root) { ship, user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) } };
     }
 
     private static ShipDesign Design(Ask ask) => Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");

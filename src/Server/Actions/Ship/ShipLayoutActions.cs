@@ -15,7 +15,7 @@ internal static class ShipLayoutActions
         return new Reply { { "ShipLayouts", ask.World.All<ShipLayout>(ask.PlayerId) } };
     }
 
-    [Action("/ShipService/SaveShipLayout")]
+    [Action("/ShipService/SaveShipLayout", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply SaveLayout(Ask ask)
     {
         var (ship, id, name) = (Ships.Named(ask), ask.Int("shipLayoutId"), ask.Text("shipLayoutName").Trim());

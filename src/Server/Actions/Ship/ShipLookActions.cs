@@ -7,13 +7,13 @@ internal static class ShipLookActions
     /// <summary>No ship is larger, in its own pixels.</summary>
     private const float FarthestSticker = 5000;
 
-    [Action("/ShipService/CustomiseShip3")]
+    [Action("/ShipService/CustomiseShip3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Paint(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
         (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) =
         (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1), Value(ask, "skinOpacityValue", 0, 1)));
 
     /// <summary>0 takes the skin off.</summary>
-    [Action("/ShipService/UpdateShipSkin")]
+    [Action("/ShipService/UpdateShipSkin", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply UpdateSkin(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
     {
         var skin = ask.Int("skinItemDesignId");
@@ -22,7 +22,7 @@ internal static class ShipLookActions
     });
 
     /// <summary>No more of one than the player owns, and no more in all than the research allows.</summary>
-    [Action("/ShipService/UpdateShipStickers")]
+    [Action("/ShipService/UpdateShipStickers", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply UpdateStickers(Ask ask) => Change(ask, ResearchDesignType.StickerCapacity, ship =>
     {
         var text = ask.Text("stickerString", "");

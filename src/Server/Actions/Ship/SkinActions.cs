@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class SkinActions
 {
     /// <summary>No skin stands for the look that the thing was made with.</summary>
-    [Action("/UserService/SetSkin3")]
+    [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
     {
         var (type, id, skinId) = (ask.Enum<SkinType>("skinType"), ask.Int("id"), ask.Int("skinId"));
@@ -19,7 +19,7 @@ internal static class SkinActions
     }
 
     /// <summary>Everything that a room fires, as far as the set has something for it.</summary>
-    [Action("/UserService/SetAmmoSkins")]
+    [Action("/UserService/SetAmmoSkins", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply WearAll(Ask ask)
     {
         var (design, setId) = (Rooms.DesignOf(Rooms.Find(ask, ask.Int("id"))), ask.Int("skinSetId"));
@@ -38,16 +38,31 @@ internal static class SkinActions
     }
 
     /// <summary>Free sets are taken in the same way.</summary>
-    [Action("/UserService/PurchaseSkin")]
+    [Action("/UserService/PurchaseSkin", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Purchase(Ask ask)
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
         ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
-        var own = Unlock(ask, set.SkinSetId);
+        // Of a sticker there can be many.
+        var sticker = UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
+        var own = sticker == null ? Unlock(ask, set.SkinSetId) : null;
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
         foreach (var part in set.Cost) ask.Pay([part]);
-        return new Reply { own };
+        var sold = ask.World.Find<SkinSet>(World.Shared, set.SkinSetId) ?? new SkinSet { SkinSetId = set.SkinSetId };
+        sold.PurchaseCount++;
+        ask.World.Save(World.Shared, sold);
+        return sticker != null ? new Reply { sold, StickersOf(ask, sticker) } : new Reply { sold, own! };
+    }
+
+    /// <summary>How often each set was sold. The tables of the world don't know.</summary>
+    [Action("/UserService/ListSkinSetSales", Open = true)]
+    public static Reply Sales(Ask ask) => new() { { "SkinSets", ask.World.All<SkinSet>(World.Shared) } };
+
+    private static List<QVItem> StickersOf(Ask ask, Skin skin)
+    {
+        var design = Designs.All<ItemDesign>().FirstOrDefault(design => design.ItemSubType == ItemSubType.Sticker && design.ModuleArgument == skin.SkinId) ?? throw new Refusal("This can't be bought.");
+        return ask.Give(new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId));
     }
 
     public static UserSkin Unlock(Ask ask, int skinSetId)

@@ -19,7 +19,7 @@ internal static class ConversionActions
         return Bought(ask, [.. first, .. second]);
     }
 
-    [Action("/UserService/ConvertVorazirToSupply")]
+    [Action("/UserService/ConvertVorazirToSupply", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply ToSupply(Ask ask)
     {
         var amount = Quantity(ask, "itemQuantity");

@@ -16,8 +16,7 @@ internal static class TrainingActions
         if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal("This crew member is training.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
         if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
-        ask.Pay(CurrencyType.Mineral, design.MineralCost);
-        ask.Pay(CurrencyType.Gas, design.GasCost);
+        if (design.Cost is { } cost) ask.Pay([cost]);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
         member.Fatigue = member.CurrentFatigue;   // as it is now: the date that it is reckoned from moves

@@ -171,14 +171,24 @@ public sealed class ServerCallTests : IDisposable
         private void Count(QVServerMessage? failure) => Answers++;
     }
 
+    /// <summary>A player in a reply is for the call that asked, also when somebody hears of pushed ones.</summary>
     [Fact]
-    public void What_travels_along_reaches_its_owner_first()
+    public void News_reaches_its_owner_from_every_reply_and_when_pushed()
     {
-        ReplyGuests.Current.Take("Tasks", xml => taken.Add(xml));
-        answer = """<Greet><Tasks><Task TaskId="1"/></Tasks><Tasks/><User Id="7"/></Greet>""";
+        Received.Take("Tasks", xml => taken.Add(xml));
+        Received.Take("Markers", static _ => throw new FormatException("Unreadable"));
+        Received.TakePushed("User", xml => taken.Add("pushed " + xml));
+        answer = """<Greet><Tasks><Task TaskId="1"/></Tasks><Markers/><Tasks/><User Id="7"><Tasks/></User></Greet>""";
         Greeter.Instance.Greet("x", this);
         game.Until(() => told.Count > 0);
+        Assert.Equal(("", true, ErrorCode.NoError), told.Single());
+        game.ExpectError("Unreadable");
         Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"], taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
+
+        taken.Clear();
+        SettingsManager.ParseMessageXML("""<Updates><Markers/><User Id="8"/><Tasks/><Ship/></Updates>""");
+        game.ExpectError("Unreadable");
+        Assert.Equal(["""pushed <User Id="8" />""", "<Tasks />"], taken);
     }
 
     [Fact]

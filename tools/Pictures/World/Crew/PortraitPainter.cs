@@ -31,7 +31,7 @@ public static partial class PortraitPainter
         ["crystal"] = (c, m) => c.Solid(Poly(8, 24, 6, 12, 9, 4, 13, 8, 17, 0, 20, 7, 26, 3, 28, 13, 26, 23, 20, 28, 13, 28), m.Skin, 3).Fill(Poly(17, 1, 20, 8, 17, 14, 14, 9), m.Skin.Light)
             .Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Pitch).Fill(Box(14, 15, 1, 1) + Box(23, 15, 1, 1), White),
         ["gardener"] = (c, m) => c.Solid(Oval(5, 8, 9, 20), m.Hair, 2).Solid(Oval(9, 1, 18, 14) & Box(0, 0, 34, 9), m.Trim, 2).Fill(Box(9, 7, 18, 2), Red).Solid(Oval(1, 8, 32, 5), m.Trim, 2),
-        ["locksmith"] = (c, m) => c.Solid(Oval(6, 2, 22, 16) & Box(0, 0, 34, 9), m.Trim, 2).Solid(Box(8, 8, 24, 3, 1), m.Trim).Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Ring(23, 17, 5, 1.4), Amber).Fill(Round(23, 17, 3.4), Cyan),
+        ["locksmith"] = (c, m) => c.Solid(Oval(6, 2, 22, 16) & Box(0, 0, 34, 9), m.Trim, 2).Solid(Box(8, 8, 24, 3, 1), m.Trim).Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Ring(23, 17, 5, 1.4), Amber).Fill(Round(23, 17, 3.4), Cyan).Fill(Box(22, 15, 3, 4), Pitch).Fill(Box(22, 15, 1, 1), White),
         ["stoker"] = (c, m) => c.Solid(Oval(6, 2, 23, 20) & Box(0, 0, 34, 10), Blood, 2).Solid(Poly(7, 8, 2, 16, 0, 10), Blood).Solid(Box(10, 14, 20, 6, 2), Iron).Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Cyan).Fill(Face & Box(0, 24, 34, 10), m.Hair.Base),
         ["auditor"] = (c, m) => c.Solid(Oval(6, 3, 23, 24), m.Skin, 2).Solid(Box(9, 12, 19, 8, 2), m.Trim).Fill(Box(13, 15, 3, 3) + Box(21, 15, 3, 3), Pitch).Fill(Box(15, 23, 7, 1), m.Skin.Dark),
         ["tuner"] = (c, m) => c.Solid(Poly(8, 25, 6, 13, 7, 1, 11, 8, 17, 0, 22, 8, 27, 1, 28, 13, 26, 24, 17, 28), m.Skin, 3).Fill(Box(13, 15, 3, 4) + Box(21, 15, 3, 4), Pitch).Fill(Box(13, 15, 1, 1) + Box(21, 15, 1, 1), White),

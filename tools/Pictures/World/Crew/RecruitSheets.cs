@@ -61,7 +61,7 @@ public static class RecruitSheets
         return canvas;
     }
 
-    private static Canvas Large(Canvas small, int by)
+    internal static Canvas Large(Canvas small, int by)
     {
         var large = new Canvas(small.Width * by, small.Height * by);
         for (int y = 0; y < large.Height; y++)

@@ -17,7 +17,7 @@ public sealed class CanvasResolutionSetting : Component
     public void UpdateScaling()
     {
         currentRes = Engine.Screen.Current.Size;
-        if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = Canvas.Lowered(ScaleFor(currentRes.X), currentRes.Y);
+        if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = Canvas.Lowered(ScaleFor(currentRes.X), currentRes);
     }
 
     public float ScaleFor(float width)

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Bench;
+
+/// <summary>The end of a month: 10,000 players in 500 fleets are paid within 5 s, and who asks for something meanwhile waits for 100 ms at most.</summary>
+internal sealed class Calendar : IBench
+{
+    private const int PlayerCount = 10_000, FleetCount = 500, Longest = 5, LongestCall = 100;
+    private static readonly DateTime BeforeFinals = new(2026, 3, 24, 12, 0, 0, DateTimeKind.Utc);
+
+    public string Name => "calendar";
+    public string Unit => "s";
+
+    public double Run() => Measure().GetAwaiter().GetResult();
+
+    private static async Task<double> Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
+        try
+        {
+            await using var server = await GameServer.Start(new ServerOptions { Data = folder, Now = BeforeFinals, Tests = true });
+            using var http = new HttpClient();
+            await server.ActAs(0, Fill);
+            var (drafted, _) = await Pass(server, http, TimeSpan.FromDays(3));
+            var (paid, call) = await Pass(server, http, TimeSpan.FromDays(6));
+            var told = await server.ActAs(0, static ask => ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
+            Console.WriteLine($"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
+            return told > 0 && paid < Longest && call < LongestCall ? paid : throw new InvalidOperationException("Too slow, or nobody was paid.");
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static int Fill(Ask ask)
+    {
+        for (var fleet = 1; fleet <= FleetCount; fleet++) Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
+        for (var i = 0; i < PlayerCount; i++)
+        {
+            var id = ask.World.NextId<QVUser>();
+            ask.World.Save(id, new QVUser { Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount, AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified });
+        }
+        return 0;
+    }
+
+    /// <summary>How long the world is busy after a leap, and how long the slowest call meanwhile takes.</summary>
+    private static async Task<(double Seconds, double Call)> Pass(GameServer server, HttpClient http, TimeSpan time)
+    {
+        await http.GetStringAsync($"{server.Url}/TestService/MoveClock?seconds={time.TotalSeconds}");
+        var (start, longest) = (Stopwatch.GetTimestamp(), 0.0);
+        while (true)
+        {
+            var asked = Stopwatch.GetTimestamp();
+            var isBusy = await server.ActAs(0, static ask => ask.World.NextReminder(ask.Now, canWait: false) != null || ask.World.NextReminder(ask.Now, canWait: true) != null);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+            if (!isBusy) return (Stopwatch.GetElapsedTime(start).TotalSeconds, longest);
+        }
+    }
+}

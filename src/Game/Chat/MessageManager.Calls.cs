@@ -1,0 +1,131 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the player says, and what was said before.</summary>
+public sealed partial class MessageManager
+{
+    public void sendMessageToPublicChannel(string message, string channelKey) => sendMessageToChannel(channelKey, message);
+    public void sendMessageToChannel(string channelKey, string message) => Say("/MessageService/SendMessage3", new SendMessageRequestApi { ChannelKey = channelKey, Message = message });
+    public void sendPrivateMessage(string message, int toUserId) => Say("/MessageService/SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = toUserId, Message = message });
+    public void sendAllianceMessage(string message, int toAllianceId) => Say("/MessageService/SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = toAllianceId, Message = message });
+
+    public void sendAllianceAnnouncementMessage(string message, int toAllianceId, bool sendPushNotification, Action? endAction = null) =>
+        Say("/MessageService/SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = toAllianceId, Message = message, IsPushNotification = sendPushNotification }, endAction);
+
+    public void ListMessagesInChannelFromServer(string channelKey, QVSDownloadCompletionHandler? handler = null) =>
+        Lines("/MessageService/ListMessagesForChannelKey").With("channelKey", channelKey).Token().Send(handler);
+
+    public void ListAllianceMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => ListMessagesInChannelFromServer($"alliance-{UserManager.Instance.user.AllianceId}", handler);
+    public void ListPrivateMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => Lines("/MessageService/ListPrivateMessages").Token().Send(handler);
+
+    /// <summary>The newest letters below an id; 0 begins with the newest of all.</summary>
+    public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
+        Lines("/MessageService/ListSystemMessagesForUser3").With("fromMessageId", fromMessageId).With("take", take).Token().Send(handler);
+
+    public void ListImportantMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
+        Lines("/MessageService/ListImportantMessagesForUser").With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
+
+    /// <summary>What is offered on the market. Without a filter it goes to the other messages, else only to <paramref name="endAction"/>.</summary>
+    public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
+        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5").With("itemSubType", type), type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+
+    public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
+        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6").With("category", (int)category).With("type", type), category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+
+    /// <summary>The player has dealt with it: the server never sends it again.</summary>
+    public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) => Call("/MessageService/ActionMessage").With("messageId", messageId).Token().Send(endAction);
+
+    /// <summary>Puts a battle into the talk with a friend, who can watch it there.</summary>
+    public void ShareFriendReplay(int toUserId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
+        Call("/MessageService/ShareReplayFriend").Field("toUserId", toUserId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
+
+    public void ShareAllianceReplay(int allianceId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
+        Call("/MessageService/SendAllianceReplay").Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
+
+    /// <summary>A friend's words have been read.</summary>
+    public void CheckUnreadPrivateMessage(int friendId, QVSDownloadCompletionHandler? handler = null)
+    {
+        var friends = UserManager.Instance.userFriends.FindAll(friend => friend.FriendUserId == friendId);
+        friends.ForEach(static friend => friend.UnreadMessages = 0);
+        if (friends.Count > 0) PostUpdateUnreadMessage(friendId, handler);
+    }
+
+    public void PostUpdateUnreadMessage(int toFriendId, QVSDownloadCompletionHandler? handler = null) =>
+        Call("/MessageService/UpdateUnreadMessages").With("toUserId", toFriendId).Post().Token().Send(handler);
+
+    /// <summary>Asks for what a channel of the chat has said so far, once. One that could not be loaded may be asked for again.</summary>
+    public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
+    {
+        if (!shouldLoadMessagesForChatChannel(channel)) return;
+        load(new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+        {
+            if (!success) loadedChannels.Remove(channel);
+        }));
+    }
+
+    /// <summary>Asks for what is offered now, unless that is known.</summary>
+    public void LoadMarket(QVSDownloadCompletionHandler loaded) => LoadChannel(ChatChannel.Market, mark =>
+    {
+        var both = Both(mark, loaded);
+        if (FeatureManager.useAdvancedMarketFilters) ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, 0, Rarity.None, CurrencyType.Unknown, 0, false, both, null);
+        else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown, 0, false, both, null);
+    });
+
+    /// <summary>What friends, the fleet and the game have told during a break counts as unread, also while the chat is closed.</summary>
+    private void AskForMissed()
+    {
+        // A starbase has no friends: the player's own stay as they are.
+        if (!UserManager.stationLogin)
+        {
+            UserManager.Instance.GetFriends();
+            LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
+        }
+        FetchInboxMessages(Object, null);
+        FetchAnnouncementMessages(Object, null);
+    }
+
+    // The home display asks for these each time it is shown, to count what is unread: only what isn't known is worth a call.
+    public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
+        Fetch(!loadedChannels.Contains(ChatChannel.Inbox), handler, () => LoadChannel(ChatChannel.Inbox, mark => ListSystemMessageFromServer(0, 10000, Both(mark, handler))));
+
+    public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
+        Fetch(UserManager.Instance.userFriends.Count == 0, handler, () => UserManager.Instance.GetFriends(handler));
+
+    public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
+        Fetch(UserManager.Instance.user.AllianceId != 0 && !loadedChannels.Contains(ChatChannel.Alliance), handler,
+            () => LoadChannel(ChatChannel.Alliance, mark => ListAllianceMessagesFromServer(Both(mark, handler))));
+
+    private QVSDownloadCompletionHandler Both(QVSDownloadCompletionHandler first, QVSDownloadCompletionHandler? second) => new(Object, (message, success, code, source) =>
+    {
+        first.Invoke(message, success, code, source);
+        second?.Invoke(message, success, code, source);
+    });
+
+    private static void Fetch(bool isNeeded, QVSDownloadCompletionHandler? handler, Action load)
+    {
+        if (isNeeded) load();
+        else handler?.Invoke("", true, ErrorCode.NoError, "");
+    }
+
+    /// <summary>The server's own copy of the words comes back, often before they are pushed.</summary>
+    private void Say(string path, MessageRequestApi request, Action? done = null) =>
+        Call(path).Json(request).Token().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Send(failure =>
+        {
+            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: done);
+            else done?.Invoke();
+        });
+
+    private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design, bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)
+    {
+        isFiltered |= rarity != Rarity.None || currency != CurrencyType.Unknown || design != 0 || isOwn;
+        call.With("rarity", rarity).With("currencyType", currency).With("itemDesignId", design).With("userId", isOwn ? UserManager.Instance.user.Id : 0).Token()
+            .ReadList<QVMessage>("Messages", offers =>
+            {
+                if (isFiltered) endAction?.Invoke(offers);
+                else AddMessages(offers, isPusher: false);
+            }).Send(handler);
+    }
+
+    private ServerCall Lines(string path) => Call(path).ReadList<QVMessage>("Messages", messages => AddMessages(messages, isPusher: false));
+}

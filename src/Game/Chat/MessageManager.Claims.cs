@@ -1,0 +1,78 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Goods that letters and a fleet's gifts bring. Claims go one after another, as all changes do.</summary>
+public sealed partial class MessageManager
+{
+    private const int ParallelDownloads = 20;
+
+    /// <summary>Answers to claims from before the last reset are nobody's any more.</summary>
+    private int claims;
+
+    /// <summary>Takes a letter's goods when there is room for some of them.</summary>
+    public void BeginInboxClaim(QVMessage message, Action<string> errorAction, Action resourceErrorAction, Action successAction)
+    {
+        if (message.ActivityArgument.Length == 0)
+        {
+            errorAction("Unavailable".Translate());
+            return;
+        }
+        var rewards = message.ActivityArgumentResourceGroup;
+        RewardHelper.ProcessResourceGroup(rewards, acceptPartialLosses: true, out var warning, out var full);
+        // What the market owes is paid whole, also above what the stores hold.
+        if (message.SaleId == 0 && full > 0 && full == rewards.Length)
+        {
+            AlertController.ShowAlert("Storage Full".Translate(), warning);
+            resourceErrorAction();
+            return;
+        }
+        LoadPictures(rewards, () => ProcessClaim(message, resourceErrorAction, successAction));
+    }
+
+    public void ResetInboxClaimQueue() => claims++;
+
+    /// <summary>Takes one piece of a fleet's gift.</summary>
+    public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
+    {
+        QVMessage? updated = null;
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => updated = message)).Send(failure =>
+        {
+            if (updated != null) AddNewMessage(updated, isPusher: false);
+            endAction(failure, updated);
+        });
+    }
+
+    /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>
+    public static void LoadPictures(IEnumerable<QVResourceGroup> rewards, Action done)
+    {
+        var files = new HashSet<int>();
+        foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
+        files.RemoveWhere(static id => DesignTables.Files.Find(id)?.IsOnDevice() != false);
+        AlertController.StartAssetDownload(files, ParallelDownloads, endAction: _ => done());
+    }
+
+    /// <summary>Takes the goods without looking at stores and pictures.</summary>
+    public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction)
+    {
+        var claim = claims;
+        QVMessage? updated = null;
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectReward2").With("messageId", message.MessageId).CheckedByLogin().Token())
+            .Read<QVMessage>("Message", newest => updated = newest).Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Send(failure =>
+            {
+                if (claim != claims) return;
+                if (failure != null)
+                {
+                    resourceErrorAction();
+                    AlertController.ShowRefusal(failure);
+                    return;
+                }
+                SoundManager.Instance.PlaySound("vorazir.ogg");
+                if (updated == null) message.ActivityType = ActivityType.RewardCollected;
+                else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
+                successAction();
+                GameController.CurrentUIManager?.UpdateAllResourcePanels();
+            });
+    }
+}

@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Goods that have just come are told of, one letter a second.</summary>
+public sealed partial class MessageManager
+{
+    public Queue<QVMessage> inboxMessageNotificationQueue { get; } = [];
+
+    public void ResetInboxNotificationQueue() => inboxMessageNotificationQueue.Clear();
+
+    protected override void OnStart() => StartCoroutine(TellOfRewards());
+
+    private IEnumerator<Wait> TellOfRewards()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            if (!BlockInboxAlertMessages && inboxMessageNotificationQueue.TryDequeue(out var letter) && letter.IsReward) Log.Guard(() => AlertController.ShowNotification(letter));
+        }
+    }
+}

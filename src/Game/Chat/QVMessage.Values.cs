@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+public partial class QVMessage
+{
+    private Meaning<QVResourceGroup[]> activityGroups, argumentGroups;
+
+    /// <summary>Stands between two messages of a talk and tells only when it went on.</summary>
+    [NotXml] public bool isTimeStamp { get; set; }
+
+    /// <summary>Brings goods that wait to be collected, or brought them.</summary>
+    public bool IsReward => MessageType == MessageType.System
+        && (ActivityType == ActivityType.Reward || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));
+
+    /// <summary>What is still to be had.</summary>
+    public QVResourceGroup[] ActivityArgumentResourceGroup => activityGroups.Of(ActivityArgument, static text => SharedManager.ReadRewards(text))!;
+
+    /// <summary>What was collected already, or is offered.</summary>
+    public QVResourceGroup[] ArgumentResourceGroup => argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
+
+    public int GetCurrentFleetGiftQuantity() => ActivityArgumentResourceGroup.FirstOrDefault()?.quantity ?? 0;
+    public int GetMaxFleetGiftQuantity() => GetCollectedGiftUserNames().Count + GetCurrentFleetGiftQuantity();
+
+    public List<int> GetCollectedGiftUserIds() => ActivityType != ActivityType.Gift ? []
+        : [.. Argument.Split(',').Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : (int?)null).OfType<int>().Distinct()];
+
+    public List<QVUser> GetCollectedGiftUserNames() => ActivityType != ActivityType.Gift || MessageString.Length == 0 ? []
+        : [.. MessageString.Split(',').Select(static name => new QVUser { Name = name })];
+
+    /// <summary>Whoever gives takes none.</summary>
+    public bool HasThisUserCollectedGift(int userId) => userId != UserId && GetCollectedGiftUserIds().Contains(userId);
+
+    /// <summary>They fill the text of a fleet's news, whose sentence each member reads in the own language.</summary>
+    [NotXml] public IEnumerable<string> Names { get => Argument.Split('|'); set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' '))); }
+
+    /// <summary>As the player reads it. What people say stays as it is.</summary>
+    public string ShownText => MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
+        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. Names, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
+
+    /// <summary>Takes the newest form, so that all who show the message show it.</summary>
+    public void MapFrom(QVMessage newest)
+    {
+        (MessageType, ActivityType, ActivityArgument, Argument) = (newest.MessageType, newest.ActivityType, newest.ActivityArgument, newest.Argument);
+        (AllianceId, AllianceName, AllianceSpriteId, ChannelId) = (newest.AllianceId, newest.AllianceName, newest.AllianceSpriteId, newest.ChannelId);
+        (MessageString, MessageDate, ToUserId, SaleId) = (newest.MessageString, newest.MessageDate, newest.ToUserId, newest.SaleId);
+        (UserId, UserName, UserSpriteId, RibbonSpriteId) = (newest.UserId, newest.UserName, newest.UserSpriteId, newest.RibbonSpriteId);
+        (Trophy, ShipDesignId) = (newest.Trophy, newest.ShipDesignId);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Quorvane.Game;
+
+/// <summary>The way through one challenge: join, fight, collect.</summary>
+public partial class ChallengeManager
+{
+    public void JoinChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
+        Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
+            .Read<QVUser>("User", static newest => UserManager.Instance.user.MapChallengeDataFromUser(newest))
+            .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
+            .Send(endAction);
+
+    /// <summary>The battle becomes the current one. Without a battle the opponent is still looked for, and comes by a push.</summary>
+    public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
+    {
+        BattleManager.Instance.currentBattle = null;
+        QVBattle? found = null;
+        Challenge("/ChallengeService/" + (FeatureManager.finalizeBattleCompression ? "CreateChallengeBattle2" : "CreateChallengeBattle"), challengeDesignId)
+            .Read<QVBattle>("Battle", battle => found = battle).Read<UserChallengeLadder>("UserChallengeLadder", ParseUserChallengeLadder)
+            .Send(failure =>
+            {
+                if (failure == null && found != null)
+                {
+                    if (found.AttackingQVShip != null && found.DefendingQVShip != null) BattleManager.Instance.currentBattle = found;
+                    else failure = new QVServerMessage("An error has occurred. Please try again later.".Translate());
+                }
+                endAction?.Invoke(failure);
+            });
+    }
+
+    /// <summary>Leaves the search.</summary>
+    public void CancelChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) => Challenge("/ChallengeService/CancelChallengeBattle", challengeDesignId).Send(endAction);
+
+    /// <summary>Tells the other side how much of the battle is loaded, in percent.</summary>
+    public void UpdateChallengeLoading(int battleId, int loadingPercentage, Action<QVServerMessage?>? endAction) =>
+        Timed(Call("/ChallengeService/UpdateLoadingPercentage").With("battleId", battleId).With("loadingPercentage", loadingPercentage)).Send(endAction);
+
+    /// <summary>Gives a battle up that loads for too long.</summary>
+    public void CancelChallengeLoading(int battleId, Action<QVServerMessage?>? endAction) =>
+        Timed(Call("/ChallengeService/UpdateLoadingPercentage", nameof(CancelChallengeLoading)).With("battleId", battleId)).Send(endAction);
+
+    /// <summary>Takes what a finished challenge has brought. The player's stocks have it already.</summary>
+    public void CollectChallengeReward(int challengeDesignId, Action<QVServerMessage?, List<QVResourceGroup>?>? endAction)
+    {
+        List<QVResourceGroup> rewards = [];
+        new RewardHelper.Gains().Read(Challenge("/ChallengeService/CollectReward", challengeDesignId))
+            .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("rewards"))])
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Send(failure => endAction?.Invoke(failure, rewards));
+    }
+
+    private static ServerCall Timed(ServerCall call) => call.CheckedByLogin().Token().Post();
+
+    private ServerCall Challenge(string path, int challengeDesignId, [System.Runtime.CompilerServices.CallerMemberName] string name = "") =>
+        Timed(Call(path, name).With("challengeDesignId", challengeDesignId));
+}

@@ -1,0 +1,48 @@
+namespace Quorvane.Game;
+
+/// <summary>Who belongs to which fleet, and how a fleet is run.</summary>
+public sealed partial class AllianceManager
+{
+    /// <summary>The fleet that was joined, or why not. A private one makes a candidate.</summary>
+    public void JoinAlliance(Action<QVAlliance?, string> del, int allianceId)
+    {
+        QVAlliance? joined = null;
+        var rank = AllianceMembership.Candidate;
+        Call(Service + "JoinAlliance").With("allianceId", allianceId).Token().Post().Read<QVUser>("User", user => rank = user.AllianceMembership)
+            .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure => del(joined, failure?.Message ?? ""));
+    }
+
+    public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
+        Call(Service + "LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null));
+
+    public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
+        Call(Service + "CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired).With("requiresApproval", requiresApproval)
+            .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance", static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
+            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null));
+
+    public void UpdateAlliance(QVAlliance edited, Action<QVServerMessage?>? endAction) =>
+        Call(Service + "UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
+            .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId).With("minTrophyRequired", edited.MinTrophyRequired)
+            .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval).Token().Post().Send(endAction);
+
+    public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction) =>
+        Call(Service + "ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Send(endAction);
+
+    /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
+    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction) =>
+        Call(Service + "SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).Token().Post().Send(endAction);
+
+    /// <summary>What a new fleet costs, in Vorazir.</summary>
+    public const int CreationCost = 1500;
+
+    /// <summary>The player belongs to a fleet now, and the ship flies its flag.</summary>
+    private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)
+    {
+        var user = UserManager.Instance.user;
+        Instance.PlayerQvAlliance = fleet;
+        (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId, rank);
+        if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        Instance.joinedAllianceDelegate.Raise();
+        AnalyticsHelper.LogEvent(how);
+    }
+}

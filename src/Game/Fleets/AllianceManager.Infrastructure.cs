@@ -1,0 +1,47 @@
+namespace Quorvane.Game;
+
+/// <summary>What the player has collected from the fleet's buildings in star systems.</summary>
+public sealed partial class AllianceManager
+{
+    /// <summary>By the building's id.</summary>
+    private Dictionary<int, UserInfrastructureCollection> userInfrastructureCollectionDict = [];
+
+    /// <summary>What the server tells of guests, and the records that come with the player's other lists.</summary>
+    public void HoldCollections()
+    {
+        Received.TakePushed("Character", TakeGuest);
+        DataUnionManager.HoldPlayerData("UserInfrastructureCollections", xml =>
+        {
+            var collections = ReadCollections(xml);
+            return () => userInfrastructureCollectionDict = collections;
+        });
+    }
+
+    public override void ClearData() => userInfrastructureCollectionDict.Clear();
+
+    public void DownloadUserInfrastructureCollections(QVSDownloadCompletionHandler? del) =>
+        Call(Service + "ListUserInfrastructureCollection").Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().ReadText("UserInfrastructureCollections", ParseUserInfrastructureCollections).Send(del);
+
+    public void ParseUserInfrastructureCollections(string xml) => userInfrastructureCollectionDict = ReadCollections(xml);
+
+    /// <summary>One that was never begun for a building that the player doesn't know.</summary>
+    public UserInfrastructureCollection GetUserStarSystemInfrastructureById(int starSystemInfrastructureId) =>
+        userInfrastructureCollectionDict.GetValueOrDefault(starSystemInfrastructureId) ?? new UserInfrastructureCollection
+        {
+            StarSystemInfrastructureId = starSystemInfrastructureId, StartDate = XmlValues.OriginDate, CollectionDate = XmlValues.OriginDate,
+        };
+
+    public void CollectInfrastructureReward(int starSystemInfrastructureId, Action<QVServerMessage?>? endAction) =>
+        Call(Service + "CollectInfrastructureRewards").With("starSystemInfrastructureId", starSystemInfrastructureId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+            .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
+            .Read<UserInfrastructureCollection>("UserInfrastructureCollection", Keep).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
+
+    private void Keep(UserInfrastructureCollection collection) => userInfrastructureCollectionDict[collection.StarSystemInfrastructureId] = collection;
+
+    private static Dictionary<int, UserInfrastructureCollection> ReadCollections(string xml)
+    {
+        var all = new Dictionary<int, UserInfrastructureCollection>();
+        foreach (var collection in QVObject.DeserializeList<UserInfrastructureCollection>(xml)) all[collection.StarSystemInfrastructureId] = collection;
+        return all;
+    }
+}

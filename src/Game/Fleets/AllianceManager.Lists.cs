@@ -1,0 +1,64 @@
+namespace Quorvane.Game;
+
+/// <summary>Lists of fleets and of their members.</summary>
+public sealed partial class AllianceManager
+{
+    /// <summary>In a tournament's finals the fleets of its divisions, else a part of all by their trophies.</summary>
+    public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
+    {
+        var call = TournamentManager.IsLastTournamentPhase ? Call(Service + "ListAlliancesWithDivision") : Call(Service + "ListAlliancesByRanking").With("skip", skip).With("take", take);
+        topAlliances = [];
+        call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets).Send((_, _, _) => endDel?.Invoke());
+    }
+
+    public void DownloadAllianceLeaderboardsSeasonal(int from, int to, Action? endDel)
+    {
+        topAlliancesSeasonal = [];
+        Call(Service + "ListAlliancesByChampionshipScoreRanking").With("from", from).With("to", to).Token()
+            .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets).Send((_, _, _) => endDel?.Invoke());
+    }
+
+    /// <summary>A fleet and its members, the highest rank first, then who has most trophies.</summary>
+    public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId, int skip, int take)
+    {
+        QVAlliance? fleet = null;
+        var members = new List<QVUser>();
+        Call(Service + "ListUsers2").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+            .Read<QVAlliance>("Alliance", found => fleet ??= found).Read<QVUser>("User", members.Add)
+            .ReadList<QVMessage>("Messages", lines =>
+            {
+                if (Instance.PlayerQvAlliance?.AllianceId != allianceId) return;
+                foreach (var line in lines) MessageManager.Instance.AddNewMessage(line, isPusher: false);
+            })
+            .Send(failure => del(failure, fleet ?? members.FirstOrDefault()?.Alliance, [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.Trophy)]));
+    }
+
+    /// <summary>By a part of the name; without one, fleets that the server suggests.</summary>
+    public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take)
+    {
+        var found = new List<QVAlliance>();
+        Call(Service + "SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token().Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
+    }
+
+    public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>
+        Answer(Call(Service + "GetAlliance").With("allianceId", allianceId).Token(), "Alliance", endAction);
+
+    public void GetAllianceUser(int userId, Action<QVServerMessage?, QVUser?>? endAction) =>
+        Answer(Call(Service + "GetUser").With("userId", userId).Token(), "User", endAction);
+
+    /// <summary>Who of the fleet is logged in as the starbase; none when nobody is.</summary>
+    public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
+        Answer(Call(Service + "GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User", endAction);
+
+    /// <summary>Asks for one record, and hands it on.</summary>
+    /// <param name="take">What it changes, also when whoever asked is gone.</param>
+    private static void Answer<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction, Action<T>? take = null) where T : QVObject
+    {
+        T? found = null;
+        call.Read<T>(element, record =>
+        {
+            found ??= record;
+            take?.Invoke(record);
+        }).Send(failure => endAction?.Invoke(failure, found));
+    }
+}

@@ -1,0 +1,46 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Crew that members lend to each other.</summary>
+public sealed partial class AllianceManager
+{
+    public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
+        Call(Service + "GiveCharacter").With("characterId", characterId).Token().Post().Send(endAction);
+
+    /// <summary>Who can be borrowed now, with what they wear.</summary>
+    public void DownloadAllianceDonatedCharacters(Action<List<QVMainCharacter>> del, int allianceId, int skip, int take)
+    {
+        var found = new List<QVMainCharacter>();
+        Call(Service + "ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+            .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send((_, _, _) => del(found));
+    }
+
+    /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>
+    public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
+        Answer(Call(Service + "BorrowCharacter").With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
+
+    public void ExtendDonatedCharacterDuration(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
+        Answer(Call(Service + "ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,
+            static member => CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
+
+    /// <summary>The fleet was left while no ship was shown whose figures could come and go.</summary>
+    private static void EndLoans()
+    {
+        foreach (var member in ShipManager.Instance.PlayerShip?.QVMainCharacters.ToList() ?? [])
+        {
+            if (member.IsBorrowedCrew) CharacterManager.Instance.RemoveCharacter(member.CharacterId);
+            else if (member.IsOwnCrewDonatedToFleet) (member.RoomId, member.DeploymentDate) = (0, XmlValues.OriginDate);
+        }
+    }
+
+    /// <summary>A guest goes home early: somebody has left the fleet.</summary>
+    private static void TakeGuest(string xml)
+    {
+        var news = QVObject.Deserialize<QVMainCharacter>(xml);
+        if (CharacterManager.Instance.GetCharacterByID(news.CharacterId) is not { IsBorrowedCrew: true } guest) return;
+        guest.DeploymentDate = news.DeploymentDate;
+        if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(figure => figure.Character == guest) is { } shown) shown.ForceDonationExpire();
+        else CharacterManager.Instance.RemoveCharacter(guest.CharacterId);
+    }
+}

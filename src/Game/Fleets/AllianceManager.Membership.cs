@@ -1,0 +1,34 @@
+namespace Quorvane.Game;
+
+public sealed partial class AllianceManager
+{
+    private static readonly string[] Ranks = ["None", "Candidate", "Ensign", "Lieutenant", "Major", "Commander", "Vice Admiral", "Fleet Admiral"];
+
+    /// <summary>The name of a rank, still to be translated.</summary>
+    public static string GetMembershipString(AllianceMembership membership) => Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
+
+    /// <summary>The rank of a name, with or without blanks; none for an unknown one.</summary>
+    public static AllianceMembership MembershipStringToEnum(string memberShipString)
+    {
+        var name = memberShipString.Replace(" ", "", StringComparison.Ordinal);
+        return (AllianceMembership)Math.Max(0, Array.FindIndex(Ranks, rank => rank.Replace(" ", "", StringComparison.Ordinal) == name));
+    }
+
+    /// <summary>A member has a new rank. Aboard the starbase that is about who plays, not about the starbase.</summary>
+    public static void TakeRank(int userId, AllianceMembership rank)
+    {
+        var self = UserManager.OriginalQvUser ?? UserManager.Instance.user;
+        if (userId != self.Id || rank == self.AllianceMembership) return;
+        var wasCandidate = self.AllianceMembership == AllianceMembership.Candidate;
+        self.AllianceMembership = rank;
+        // Who may not be aboard any more goes home.
+        if (UserManager.stationLogin && !self.AlliancePermissions.canView) GameController.ReloadGame();
+        else if (rank == AllianceMembership.None) Instance.ResetCurrentAlliance();
+        else if (wasCandidate)
+        {
+            // The server had refused it to a candidate.
+            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        }
+    }
+}

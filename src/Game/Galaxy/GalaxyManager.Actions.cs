@@ -1,0 +1,94 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What the player does on the map. When the callback runs, all that the reply told is in place.</summary>
+public partial class GalaxyManager
+{
+    /// <summary>Begins a journey. Under way to another star the ship first flies to the end of its link.</summary>
+    public void GoToSystem(int starSystemId, Action<QVServerMessage?>? done) =>
+        Call("/GalaxyService/GoTo").With("starSystemId", starSystemId).Checked(ServerCall.Time, starSystemId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
+
+    public void SpeedUpTravelling(Action<QVServerMessage?>? done) =>
+        Call("/GalaxyService/SpeedUpTravelling").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Costs(RushCost(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0))
+            .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Send(done);
+
+    public void SpeedUpExploring(int userStarSystemId, Action<QVServerMessage?>? done) =>
+        Call("/GalaxyService/SpeedUpExploring").Once().With("userStarSystemId", userStarSystemId).Checked(userStarSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Costs(RushCost(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems().Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0)))
+            .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
+
+    /// <summary>Takes what was found by exploring. Its goods come with the balances, not with the reply.</summary>
+    public void CollectExplorationReward(int missionDesignId, Action<QVMissionEvent?, QVServerMessage?>? done)
+    {
+        QVMissionEvent? found = null;
+        Call("/MissionService/CollectExplorationReward").With("missionDesignId", missionDesignId).Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Read<QVMissionEvent>("MissionEvent", gift => MissionManager.Instance.CompleteMissionEvent(found = gift))
+            .Send(failure =>
+            {
+                if (failure == null) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
+                done?.Invoke(found, failure);
+            });
+    }
+
+    public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done) =>
+        Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId), static newest =>
+        {
+            var user = UserManager.Instance.user;
+            (user.CompletedMissionDesignIds, user.CompletedMissionEventIds, user.Credits) = (newest.CompletedMissionDesignIds, newest.CompletedMissionEventIds, newest.Credits);
+        }, (failure, markers) => done?.Invoke(markers, failure));
+
+    /// <summary>Asks where a ship that has arrived flies next.</summary>
+    public void UpdateMarkerMovement(int starSystemMarkerId, Action<QVServerMessage?, QVSystemMarker?>? done) =>
+        Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
+
+    public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0)), done);
+
+    /// <summary>Asks whether a marker is done by now.</summary>
+    public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
+
+    /// <param name="argument">The offer's number.</param>
+    /// <param name="purchaseItemString">The offer's own text, so that nobody pays for another one.</param>
+    public void PurchaseFromMarker(int starSystemMarkerId, int argument, string purchaseItemString, bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+        Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId).With("argument", argument).With("vorazirConversion", vorazirConversion)
+            .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser, done);
+
+    /// <summary>Builds a star's building one level higher. The fleet's supplies pay.</summary>
+    public void UpgradeInfrastructure(int starSystemId, int starSystemInfrastructureId, Action<StarSystemInfrastructure?, QVServerMessage?>? done)
+    {
+        StarSystemInfrastructure? built = null;
+        var known = galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId)?.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == starSystemInfrastructureId);
+        Call("/GalaxyService/UpgradeInfrastructure").With("starSystemId", starSystemId).With("starSystemInfrastructureId", starSystemInfrastructureId)
+            .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Costs(known?.CalculatedCost)
+            .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news => galaxyMap.AddStarSystemInfrastructure(built = news)).Send(failure => done?.Invoke(built, failure));
+    }
+
+    /// <summary>Begins a fleet war over a star.</summary>
+    public void CreateEngagementMarker(int starSystemId, EngagementType engagementType, int cost, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+        Trade(Call("/GalaxyService/CreateEngagementMarker").With("starSystemId", starSystemId).Checked(starSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+            .With("engagementType", engagementType).With("cost", cost).Token()
+            .Read<StarSystemDetail>("StarSystemDetail", news => GetStarSystemDetailByStarSystemId(starSystemId)?.UpdateNewPenaltiesData(news))
+            .Read<QVAlliance>("Alliance", static fleet => AllianceManager.Instance.PlayerQvAlliance = fleet), UserManager.Instance.user.MapAllDataFromUser, done);
+
+    private ServerCall Marker(string path, int id) => Call(path).With("starSystemMarkerId", id).Checked(id, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token();
+
+    /// <summary>The reply tells how markers are now.</summary>
+    private void Change(ServerCall call, Action<QVServerMessage?, List<QVSystemMarker>>? done)
+    {
+        var markers = new List<QVSystemMarker>();
+        call.Read<QVSystemMarker>("StarSystemMarker", marker =>
+        {
+            galaxyMap.AddMarker(marker);
+            markers.Add(marker);
+        }).Send(failure => done?.Invoke(failure, markers));
+    }
+
+    /// <summary>The same with goods: what was paid and what was gained comes with its new totals.</summary>
+    private void Trade(ServerCall call, Action<QVUser> takeUser, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
+
+    private static QVResourceGroup? RushCost(double secondsLeft) =>
+        secondsLeft <= 0 ? null : SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime: true).ToVorazirObject();
+}

@@ -1,0 +1,63 @@
+namespace Quorvane.Game;
+
+/// <summary>What the player knows of each star, and who owns it. How far it is explored stands on the ship alone.</summary>
+public partial class GalaxyManager
+{
+    public static double GetStarSystemExploredPercentage(int starSystemId) => CurrentPlayer.Instance.ExploredPercentage(starSystemId);
+    public static double GetStarSystemExplorationTimeRemaining(int starSystemId) => CurrentPlayer.Instance.Ship?.ExplorationTimeRemaining(starSystemId) ?? 0;
+    public static QVUserStarSystem? GetUserStarSystemByStarSystemId(int starSystemId) => CurrentPlayer.Instance.Ship?.UserStarSystemOf(starSystemId);
+    public static List<QVUserStarSystem> GetAllUserStarSystems() => [.. CurrentPlayer.Instance.Ship?.UserStarSystems ?? []];
+
+    /// <summary>With the one where the ship is: its record tells only what was known on arrival.</summary>
+    public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100) : 0;
+
+    public static void ParseUserStarSystem(string xml) => StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
+
+    /// <summary>In place of what is known of that star.</summary>
+    public static void StoreUserStarSystem(QVUserStarSystem news)
+    {
+        if (CurrentPlayer.Instance.Ship is not { } ship) return;
+        ship.UserStarSystems ??= [];
+        ship.UserStarSystems.RemoveAll(known => known.StarSystemId == news.StarSystemId);
+        ship.UserStarSystems.Add(news);
+    }
+
+    public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) => galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId);
+    public void StoreStarSystemDetail(StarSystemDetail detail) => galaxyMap.AddSystemDetail(detail);
+    public int CountOwnerStarSystemsByAllianceId(int allianceId) => galaxyMap.CountOwnerStarSystemsByAllianceId(allianceId);
+
+    /// <summary>Any reply may tell of stars; all of them come with the login.</summary>
+    public void HoldStars()
+    {
+        DataUnionManager.HoldPlayerData("UserStarSystems", xml =>
+        {
+            var all = QVObject.DeserializeList<QVUserStarSystem>(xml);
+            return () => TakeUserStarSystems(all);
+        });
+        Received.Take("StarSystemDetails", xml => QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail));
+        Received.Take("StarSystemDetail", xml => StoreStarSystemDetail(QVObject.Deserialize<StarSystemDetail>(xml)));
+    }
+
+    public void DownloadUserStarSystems(QVSDownloadCompletionHandler? done) =>
+        Call("/GalaxyService/ListUserStarSystems").Token().ReadList<QVUserStarSystem>("UserStarSystems", TakeUserStarSystems).Send(done);
+
+    public void DownloadStarSystemDetails(QVSDownloadCompletionHandler? done) =>
+        Call("/GalaxyService/ListStarSystemDetails").Token().ReadList<StarSystemDetail>("StarSystemDetails", all =>
+        {
+            galaxyMap.ClearAllStarSystemDetails();
+            all.ForEach(StoreStarSystemDetail);
+        }).Send(done);
+
+    /// <summary>Asks how a star stands now.</summary>
+    public void GetStarSystemDetails(int starSystemId, Action<QVServerMessage?, StarSystemDetail?> done)
+    {
+        StarSystemDetail? found = null;
+        Call("/GalaxyService/GetStarSystemDetails").With("starSystemId", starSystemId).Token()
+            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail)).Send(failure => done(failure, found));
+    }
+
+    private static void TakeUserStarSystems(List<QVUserStarSystem> all)
+    {
+        if (CurrentPlayer.Instance.Ship is { } ship) ship.UserStarSystems = all;
+    }
+}

@@ -1,0 +1,68 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Markers come at certain times: then the game asks for them.</summary>
+public partial class GalaxyManager
+{
+    private const int BeforeFirstCheck = 20, BetweenChecks = 5;
+
+    private bool generatorUpdating;
+
+    /// <summary>The last request failed: the next check asks again.</summary>
+    private bool isUpdateMissed;
+
+    /// <summary>Markers and the player's progress with them, in one request. What it no longer lists stays.</summary>
+    public void DownloadMarkerData(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListStarSystemMarkersAndUserMarkers").Token()
+        .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers).ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
+
+    /// <summary>Markers alone, in place of all that were known.</summary>
+    public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListStarSystemMarkers").Token()
+        .ReadList<QVSystemMarker>("StarSystemMarkers", all =>
+        {
+            galaxyMap.ClearAllGalaxyMarkers();
+            galaxyMap.AddMarkers(all);
+        }).Send(done);
+
+    public void DownloadUserMarkers(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListUserMarkers2").Token()
+        .ReadList<UserMarker>("UserMarkers", all =>
+        {
+            userMarkers.Clear();
+            all.ForEach(StoreUserMarker);
+        }).Send(done);
+
+    private IEnumerator<Wait> WatchGenerators()
+    {
+        yield return Wait.Seconds(BeforeFirstCheck);
+        while (true)
+        {
+            if (!generatorUpdating && Login.AccessToken.Length > 0) CheckGeneratorsForUpdate();
+            yield return Wait.Seconds(BetweenChecks);
+        }
+    }
+
+    /// <summary>What was due before the game has looked for the first time came with the login.</summary>
+    private void CheckGeneratorsForUpdate()
+    {
+        var (now, isDue) = (SharedManager.CurrentTime(), isUpdateMissed);
+        foreach (var generator in Designs.All<StarSystemMarkerGenerator>())
+        {
+            if (generator.GenerationInterval < 1) continue;
+            var isKnown = generator.LastUpdateTime > generator.StartDate;
+            if (isKnown && generator.NextUpdateIntervalDate >= now) continue;
+            generator.LastUpdateTime = now;
+            isDue |= isKnown;
+        }
+        if (!isDue) return;
+        generatorUpdating = true;
+        DownloadMarkerData(new QVSDownloadCompletionHandler(Object, MarkerUpdateComplete));
+    }
+
+    private void MarkerUpdateComplete(string message, bool success, ErrorCode errorCode, string source)
+    {
+        (generatorUpdating, isUpdateMissed) = (false, !success);
+        if (!success || IGalaxyScene.Current is not { } map) return;
+        map.CreateAndUpdateMarkers(galaxyMap.GetAllSystemMarkers());
+        map.RefreshMissionPanel();
+    }
+}

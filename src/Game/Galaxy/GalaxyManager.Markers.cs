@@ -1,0 +1,72 @@
+namespace Quorvane.Game;
+
+/// <summary>What stands and flies on the map, and the player's own progress with it.</summary>
+public partial class GalaxyManager
+{
+    /// <summary>The game numbers its own markers downwards.</summary>
+    private const int MissionMarkerSprite = 14864;
+
+    private readonly Dictionary<int, UserMarker> userMarkers = [];
+    private int fakeMarkerCount = 1;
+
+    /// <summary>Any reply may tell of markers.</summary>
+    public void HoldMarkers()
+    {
+        Designs.Current.Add(galaxyMap.GetMarkerById, galaxyMap.GetAllSystemMarkers);
+        Designs.Current.Add(GetUserMarkerById, () => userMarkers.Values);
+        Received.Take("StarSystemMarkers", UpdateSystemMarkers);
+        Received.Take("UserMarkers", ParseUserMarkers);
+        Received.Take("UserMarker", ParseUserMarker);
+        Run(WatchGenerators());
+    }
+
+    /// <summary>Takes markers, and shows them if the map is there.</summary>
+    public void UpdateSystemMarkers(string xml)
+    {
+        var markers = ParseSystemMarkers(xml);
+        IGalaxyScene.Current?.CreateAndUpdateMarkers(markers);
+    }
+
+    /// <param name="returnOnlyNew">Those that weren't known are answered; all are taken.</param>
+    public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false) =>
+        [.. QVObject.DeserializeList<QVSystemMarker>(xml).Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
+
+    public void ParseUserMarkers(string xml) => QVObject.DeserializeList<UserMarker>(xml).ForEach(StoreUserMarker);
+    public void ParseUserMarker(string xml) => StoreUserMarker(QVObject.Deserialize<UserMarker>(xml));
+    public void StoreUserMarker(UserMarker marker) => userMarkers[marker.UserMarkerId] = marker;
+
+    public UserMarker? GetUserMarkerById(int userMarkerId) => userMarkers.GetValueOrDefault(userMarkerId);
+
+    public UserMarker? GetUserMarkerByUserIdAndStarSystemMarkerId(int userId, int starSystemMarkerId) =>
+        userMarkers.Values.FirstOrDefault(marker => (marker.UserId, marker.StarSystemMarkerId) == (userId, starSystemMarkerId));
+
+    public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
+
+    /// <summary>Those that are there, come there or wait there.</summary>
+    public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
+
+    /// <summary>Missions that show before their star is explored get a marker of the game's own.</summary>
+    public void CreateFakeMissionMarkers()
+    {
+        foreach (var mission in GetAllValidMissionsSortedByDistance(0))
+        {
+            if (!mission.ShowWhenUnexplored || galaxyMap.ContainsMissionMarker(mission) || GetStarSystemExploredPercentage(mission.StarSystemId) >= mission.ExplorationPercentage) continue;
+            galaxyMap.AddMarker(new QVSystemMarker
+            {
+                StarSystemMarkerId = -fakeMarkerCount++, MarkerType = MarkerType.MissionObjective, Title = mission.MissionTitle, DestinationStarSystemId = mission.StarSystemId,
+                NextStarSystemId = mission.StarSystemId, SpriteId = MissionMarkerSprite, MissionDesignId = mission.MissionDesignId,
+                ExpiryDate = SharedManager.CurrentTime().AddYears(1), IsFakeMarker = true,
+            });
+        }
+    }
+
+    public static SpriteDesign? GetDefaultMarkerSpriteByType(MarkerType type) => SpriteDesign.ByKey(type switch
+    {
+        MarkerType.CombatObjective or MarkerType.NPCShip => "CombatObjectiveMarker",
+        MarkerType.Mining => "MineProbeReadyMarker",
+        MarkerType.Casino => "CasinoMarker",
+        MarkerType.MerchantShip => "TraderMarker",
+        MarkerType.Engagement => "EngagementMarker",
+        _ => "MainObjectiveMarker",
+    });
+}

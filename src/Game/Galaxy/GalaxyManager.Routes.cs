@@ -1,0 +1,73 @@
+namespace Quorvane.Game;
+
+/// <summary>Ways between the stars. Game and server reckon with the same ones, so that both see a ship arrive at one moment.</summary>
+public partial class GalaxyManager
+{
+    /// <summary>
+    /// The fastest way for the player's ship, its start included; empty without one. A link is open when one of its ends is fully
+    /// explored, and a star when the player meets its requirement.
+    /// </summary>
+    public static List<PathStep> FindPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, IsOpen);
+
+    /// <summary>The same for those whom nothing stops: markers fly to every star.</summary>
+    public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, static (_, _) => true);
+
+    /// <summary>Seconds for the player's ship, or -1 when no way leads there.</summary>
+    public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) =>
+        fromStarId == toStarId ? 0 : FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : -1;
+
+    private static bool IsOpen(int from, StarSystemDesign to)
+    {
+        var player = CurrentPlayer.Instance;
+        return player.IsAtStarbase || (player.Meets(to.RequirementString) && (IsExplored(to.StarSystemId) || IsExplored(from)));
+    }
+
+    private static bool IsExplored(int starSystemId) => (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
+
+    /// <summary>The difference of ids guides the search. It can hide a faster way over a far id: links are reckoned in minutes, so that it doesn't.</summary>
+    private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
+    {
+        double Total(PathNode node) => node.Seconds + Math.Abs(node.StarSystemId - goal);
+        List<PathNode> open = [new(start, 0, null)], closed = [];
+        while (open.Count > 0)
+        {
+            // Of equal ones the first.
+            var node = open.MinBy(Total)!;
+            open.Remove(node);
+            if (node.StarSystemId == goal) return node.Way();
+            foreach (var (to, seconds) in Neighbours(node.StarSystemId, isOpen))
+            {
+                if (to == node.Parent?.StarSystemId) continue;
+                var next = new PathNode(to, node.Seconds + seconds, node);
+                // An equal one takes the place of the old, but not by a link that takes no time: a ring of these would never end.
+                bool IsBetter(PathNode known) => known.StarSystemId == to && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
+                if (open.Exists(IsBetter) || closed.Exists(IsBetter)) continue;
+                open.RemoveAll(known => known.StarSystemId == to);
+                closed.RemoveAll(known => known.StarSystemId == to);
+                open.Add(next);
+            }
+            closed.Add(node);
+        }
+        return [];
+    }
+
+    private static IEnumerable<(int To, int Seconds)> Neighbours(int from, Func<int, StarSystemDesign, bool> isOpen)
+    {
+        foreach (var link in DesignTables.StarSystemLinks.All)
+        {
+            var to = link.FromStarSystemId == from ? link.ToStarSystemId : link.IsTwoWay && link.ToStarSystemId == from ? link.FromStarSystemId : 0;
+            if (GetStarSystemDesignById(to) is { } star && isOpen(from, star)) yield return (to, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime);
+        }
+    }
+
+    private sealed record PathNode(int StarSystemId, double Seconds, PathNode? Parent)
+    {
+        public List<PathStep> Way()
+        {
+            var way = new List<PathStep>();
+            for (var node = this; node != null; node = node.Parent) way.Add(new(node.StarSystemId, node.Seconds));
+            way.Reverse();
+            return way;
+        }
+    }
+}

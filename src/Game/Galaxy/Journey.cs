@@ -1,0 +1,36 @@
+namespace Quorvane.Game;
+
+/// <summary>The rest of a journey, star by star. Whoever watches a traveller keeps it until the journey changes: finding the way takes time.</summary>
+public sealed class Journey
+{
+    private readonly List<PathStep> stops;
+    private readonly DateTime start;
+
+    public Journey(ITraveller traveller)
+    {
+        Arrival = traveller.NextStarSystemArrivalDate;
+        var (from, next, end) = (traveller.FromStarSystemId, traveller.NextStarSystemId, traveller.DestinationStarSystemId);
+        var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveller.Pace;
+        stops = [new(from, 0), new(next, link)];
+        if (next != end) stops.AddRange(traveller.FindWay(next, end).Skip(1).Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));
+        start = Arrival.AddSeconds(-stops[^1].Seconds);
+    }
+
+    /// <summary>At the last star.</summary>
+    public DateTime Arrival { get; }
+    public int End => stops[^1].StarSystemId;
+
+    /// <summary>In their order, the one that was left last first.</summary>
+    public IEnumerable<int> Stars => stops.Select(static stop => stop.StarSystemId);
+
+    /// <summary>The link on which the traveller is then. At its end, both ends are the destination.</summary>
+    public Leg At(DateTime now)
+    {
+        if (Arrival <= now) return new(End, End, 0, 0);
+        var passed = (now - start).TotalSeconds;
+        var next = 1;
+        while (next < stops.Count - 1 && stops[next].Seconds <= passed) next++;
+        var (from, since) = stops[next - 1];
+        return new(from, stops[next].StarSystemId, passed - since, stops[next].Seconds - since);
+    }
+}

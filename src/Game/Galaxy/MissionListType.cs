@@ -1,0 +1,7 @@
+namespace Quorvane.Game;
+
+/// <summary>What the list beside the galaxy map shows.</summary>
+public enum MissionListType
+{
+    All, Missions, Operations, Encounters, Traders, StarSystems, Engagements,
+}

@@ -1,0 +1,21 @@
+namespace Quorvane.Game;
+
+/// <summary>One thing that a trader of the map sells.</summary>
+/// <param name="Index">Its place in the marker's texts: where one is empty, the others keep theirs.</param>
+public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGroup Cost, bool IsVip)
+{
+    private const string Vip = "vip";
+
+    public static List<TraderOffer> Of(QVSystemMarker marker)
+    {
+        var (rewards, costs, slots) = (marker.RewardString.Split('|'), marker.CostString.Split('|'), marker.StarSystemMarkerGenerator?.Slots.Split('|') ?? []);
+        var offers = new List<TraderOffer>();
+        for (var i = 0; i < Math.Min(rewards.Length, costs.Length); i++)
+        {
+            if (Read(rewards[i]) is { quantity: > 0 } reward && Read(costs[i]) is { } cost) offers.Add(new(i, reward, cost, i < slots.Length && slots[i] == Vip));
+        }
+        return offers;
+    }
+
+    private static QVResourceGroup? Read(string text) => SharedManager.ParseRewardStrings(text, true, '|').FirstOrDefault();
+}

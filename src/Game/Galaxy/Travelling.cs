@@ -1,0 +1,38 @@
+namespace Quorvane.Game;
+
+/// <summary>Where a traveller is on its journey. Times are in seconds.</summary>
+public static class Travelling
+{
+    extension(ITraveller traveller)
+    {
+        public bool IsTraveling => traveller.NextStarSystemArrivalDate > SharedManager.CurrentTime();
+
+        /// <summary>Below 0 once it has arrived.</summary>
+        public double NextStarSystemTravelTimeRemaining => (traveller.NextStarSystemArrivalDate - SharedManager.CurrentTime()).TotalSeconds;
+
+        /// <summary>Of the whole journey.</summary>
+        public double StarSystemTravelTime
+        {
+            get
+            {
+                var (origin, first, end) = (traveller.OriginStarSystemId, traveller.OriginNextStarSystemId, traveller.DestinationStarSystemId);
+                return first == end ? traveller.SecondsBetween(origin, end) : traveller.SecondsBetween(origin, first) + traveller.SecondsBetween(first, end);
+            }
+        }
+
+        public double StarSystemTravelElapsedTime => traveller.IsTraveling ? traveller.StarSystemTravelTime - traveller.NextStarSystemTravelTimeRemaining : 0;
+
+        public List<int> FullTravelPath => [.. traveller.FindWay(traveller.OriginStarSystemId, traveller.DestinationStarSystemId).Select(static step => step.StarSystemId)];
+
+        public void RecalculateFromStarSystemId() => traveller.RecalculateFromStarSystemId(SharedManager.CurrentTime(), out _);
+
+        /// <summary>Notes between which stars it flies at that moment.</summary>
+        public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
+        {
+            var leg = new Journey(traveller).At(now);
+            (traveller.FromStarSystemId, traveller.NextStarSystemId, elapsedTime) = (leg.From, leg.To, leg.Elapsed);
+        }
+
+        private double SecondsBetween(int from, int to) => traveller.FindWay(from, to) is { Count: > 0 } way ? way[^1].Seconds * traveller.Pace : 0;
+    }
+}

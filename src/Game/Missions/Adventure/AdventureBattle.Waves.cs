@@ -1,0 +1,130 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Who goes, and who comes.</summary>
+public sealed partial class AdventureBattle
+{
+    private const double FadeSeconds = 1.1, WalkInSeconds = 1;
+
+    public void HoldCrew(IEnumerable<CharacterAdventureEntity> crew)
+    {
+        foreach (var figure in crew)
+        {
+            (figure.Stage, figure.adventureTeam, figure.characterDeathDelegate, figure.profileUpdateAction) = (stage, CharacterAdventureEntity.PlayerTeam, EndDefence, stage.Refresh);
+            Strengthen(figure.Character);
+            playerCharacterEntities.Add(figure);
+        }
+    }
+
+    /// <summary>Into the first free line; false when all are taken.</summary>
+    public bool AddCrewToBattle(CharacterAdventureEntity figure)
+    {
+        var line = Array.FindIndex(battleLines, static line => !line.playerSlotEntity.IsAlive());
+        if (line < 0) return false;
+        battleLines[line].playerSlotEntity = figure;
+        figure.EnterBattle(line + 1);
+        battleCharacterEntities.Add(figure);
+        selectedCharacterEntities.Add(figure);
+        stage.Walk(figure, new(AdventureSpotKind.Start, line, true), 0, null);
+        return true;
+    }
+
+    /// <summary>The others close the gap.</summary>
+    public void RemoveCrewFromBattle(CharacterAdventureEntity figure)
+    {
+        battleCharacterEntities.Remove(figure);
+        selectedCharacterEntities.Remove(figure);
+        figure.LeaveBattle();
+        var left = battleLines.Select(static line => line.playerSlotEntity.OrNone()).OfType<CharacterAdventureEntity>().Where(other => other != figure).ToList();
+        for (var i = 0; i < battleLines.Length; i++) battleLines[i].playerSlotEntity = i < left.Count ? left[i] : null;
+        for (var i = 0; i < left.Count; i++)
+        {
+            left[i].ShowNumber(i + 1);
+            stage.Walk(left[i], new(AdventureSpotKind.Start, i, true), 0, null);
+        }
+    }
+
+    /// <summary>Who wasn't chosen takes no part.</summary>
+    public void StartAdventure()
+    {
+        foreach (var figure in playerCharacterEntities) figure.IsAlive = selectedCharacterEntities.Contains(figure);
+        CreateEnemies(waves.Next());
+        TransitionToNextWave();
+    }
+
+    /// <summary>Also for the boss who is shown before the fight.</summary>
+    public CharacterAdventureEntity CreateEnemy(QVBattleCharacter enemy, int line)
+    {
+        enemy.InitializeCharacter();
+        Strengthen(enemy);
+        var isBoss = waves.bossWave.Contains(enemy);
+        var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefence, showsStats: false);
+        (figure.Stage, figure.adventureTeam, figure.IsBoss, figure.profileUpdateAction) = (stage, CharacterAdventureEntity.EnemyTeam, isBoss, stage.Refresh);
+        figure.EnterBattle(line + 1);
+        return figure;
+    }
+
+    private void CreateEnemies(List<QVBattleCharacter> wave)
+    {
+        for (var line = 0; line < Math.Min(wave.Count, battleLines.Length); line++)
+        {
+            var figure = CreateEnemy(wave[line], line);
+            battleLines[line].enemySlotEntity = figure;
+            enemyCharacterEntities.Add(figure);
+            battleCharacterEntities.Add(figure);
+            stage.Walk(figure, new(AdventureSpotKind.Spawn, line, false), 0, null);
+        }
+    }
+
+    private void StartTransitionToNextEnemyWave()
+    {
+        transitioningWave = true;
+        foreach (var side in (ReadOnlySpan<List<CharacterAdventureEntity>>)[playerCharacterEntities, enemyCharacterEntities])
+        {
+            var fallen = side.FindAll(static figure => !figure.IsAlive);
+            side.RemoveAll(fallen.Contains);
+            battleCharacterEntities.RemoveAll(fallen.Contains);
+            defeatedEntities.AddRange(fallen);
+        }
+        CreateEnemies(waves.Next());
+        TransitionToNextWave();
+    }
+
+    private void TransitionToNextWave()
+    {
+        foreach (var figure in battleCharacterEntities) figure.IsManualTargeting = figure.IsPlayers;
+        stage.ShowWave(waves.Count);
+        if (defeatedEntities.Count == 0) EnemiesComeIn();
+        else
+        {
+            defeatedEntities.ForEach(static figure => figure.FadeAway());
+            stage.After(FadeSeconds, EnemiesComeIn);
+        }
+    }
+
+    private void EnemiesComeIn()
+    {
+        for (var line = 0; line < battleLines.Length; line++)
+        {
+            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy) stage.Walk(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
+        }
+        stage.After(WalkInSeconds, WaveReady);
+    }
+
+    private void WaveReady()
+    {
+        foreach (var figure in defeatedEntities) figure.Object.Destroy();
+        defeatedEntities.Clear();
+        (battleStarted, transitioningWave) = (true, false);
+        stage.FightBegins();
+    }
+
+    /// <summary>Abilities that count in frames or percent are strong enough.</summary>
+    private static void Strengthen(QVCharacter member)
+    {
+        member.currentStats.modATK = Strokes;
+        member.currentStats.modABL = member.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.DamageToSameRoomCharacters
+            or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SelfDestruct or SpecialAbilityType.XmasExplosion ? Strokes : 1;
+    }
+}

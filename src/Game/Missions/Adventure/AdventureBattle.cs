@@ -1,0 +1,131 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// A fight of up to three of the crew against waves of enemies. Whoever is fast has more turns; while one is taken all others wait.
+/// It knows no scene: its stage takes the time that walks and blows need.
+/// </summary>
+public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWaves waves, Random random)
+{
+    public const int MostCrew = 3;
+
+    /// <summary>A blow stands for eight strokes of a ship's crew, or a fight would last for ever.</summary>
+    private const int Strokes = 8;
+
+    private AdventureEntityInterface[] frame = [];
+    private int next;
+    private bool isResumed;
+
+    /// <summary>1, 2, 3 or 5.</summary>
+    [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
+
+    public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MostCrew).Select(static _ => new AdventureBattleLines())];
+
+    /// <summary>All who could be chosen, until the first wave is over.</summary>
+    public List<CharacterAdventureEntity> playerCharacterEntities { get; } = [];
+
+    /// <summary>In the order in which they were chosen.</summary>
+    public List<CharacterAdventureEntity> selectedCharacterEntities { get; } = [];
+    public List<CharacterAdventureEntity> enemyCharacterEntities { get; } = [];
+    public List<CharacterAdventureEntity> battleCharacterEntities { get; } = [];
+
+    /// <summary>Fallen, and not yet gone.</summary>
+    public List<CharacterAdventureEntity> defeatedEntities { get; } = [];
+
+    public CharacterAdventureEntity? playerDefender { get; private set; }
+    public CharacterAdventureEntity? enemyDefender { get; private set; }
+
+    /// <summary>Whose turn it is.</summary>
+    [LivesWithOwner] public CharacterAdventureEntity? currentTurnCharacter { get; private set; }
+    public bool battleStarted { get; private set; }
+    public bool transitioningWave { get; private set; }
+    public int WavesLeft => waves.Count;
+
+    /// <summary>The computer plays the player's crew, too.</summary>
+    public bool autoBattleEnabled { get; set; }
+
+    public bool IsHeld => !battleStarted || transitioningWave || currentTurnCharacter != null;
+
+    public List<CharacterAdventureEntity> LivingPlayerCharacters() => playerCharacterEntities.FindAll(static figure => figure.IsAlive);
+    public List<CharacterAdventureEntity> LivingEnemyCharacters() => enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
+
+    /// <summary>The fortieth part of a second.</summary>
+    public void Tick()
+    {
+        for (var i = 0; i < battleSpeed && !IsHeld; i++) RunFrame();
+    }
+
+    /// <summary>Goes on where a turn has held it.</summary>
+    private void RunFrame()
+    {
+        if (next == 0 && !isResumed) frame = [.. battleCharacterEntities];
+        for (; next < frame.Length; next++)
+        {
+            if (!isResumed && !RunStep(frame[next])) return;
+            // The frame in which the turn ended counts towards the next one.
+            if (isResumed) frame[next].AdventureCheck();
+            isResumed = false;
+            if (LivingEnemyCharacters().Count > 0 && LivingPlayerCharacters().Count > 0) continue;
+            next = 0;
+            if (!BattleEnded()) StartTransitionToNextEnemyWave();
+            return;
+        }
+        next = 0;
+    }
+
+    /// <summary>False when a turn begins.</summary>
+    private bool RunStep(AdventureEntityInterface entity)
+    {
+        entity.PassiveStatusCheck();
+        if (entity is CharacterAdventureEntity walker) DoPassiveAbility(walker);
+        entity.RunTimers();
+        entity.SetFreezeAnimation(entity.PauseCount > 0);
+        if (entity.PauseCount > 0) entity.PauseCount--;
+        else if (entity.AdventureCheck())
+        {
+            RunAdventureTurn((CharacterAdventureEntity)entity);
+            return currentTurnCharacter == null;
+        }
+        return true;
+    }
+
+    private void RunAdventureTurn(CharacterAdventureEntity figure)
+    {
+        currentTurnCharacter = figure;
+        if (figure != playerDefender && figure != enemyDefender)
+        {
+            stage.BeginTurn(figure);
+            return;
+        }
+        EndDefence(figure);
+        ReturnCharacterToStartPosition(figure, () => stage.BeginTurn(figure));
+    }
+
+    /// <summary>Every turn ends here.</summary>
+    public void CharacterActionDone(CharacterAdventureEntity figure)
+    {
+        figure.AdventureRestartActionTimer();
+        (currentTurnCharacter, isResumed) = (null, true);
+        stage.EndTurn(figure);
+    }
+
+    /// <summary>When the last of both sides fall together the player has lost.</summary>
+    private bool BattleEnded()
+    {
+        if (!battleStarted) return true;
+        var survivors = LivingPlayerCharacters();
+        if (survivors.Count > 0 && waves.Count > 0) return false;
+        End(survivors.Count > 0 ? OutcomeType.AttackerWon : OutcomeType.DefenderWon);
+        return true;
+    }
+
+    public void AttemptEscape() => End(OutcomeType.DefenderWon);
+
+    private void End(OutcomeType outcome)
+    {
+        (battleStarted, transitioningWave, currentTurnCharacter) = (false, false, null);
+        if (outcome == OutcomeType.DefenderWon) LivingPlayerCharacters().ForEach(static figure => figure.CharacterDie());
+        stage.End(outcome);
+    }
+}

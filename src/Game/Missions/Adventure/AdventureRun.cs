@@ -1,0 +1,68 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// An adventure that nobody watches: it only counts the time that a player would need. It needs a session of its own, with the
+/// battle that it belongs to as the current one.
+/// </summary>
+public sealed class AdventureRun : IAdventureStage, IDisposable
+{
+    private const double TickSeconds = 0.025, Longest = 3600;
+
+    private readonly BattleController controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+    private readonly PriorityQueue<Action, (double, int)> coming = new();
+    private readonly bool isBasic;
+    private int order;
+
+    /// <param name="isBasic">The player's crew only strikes, as in an automatic battle.</param>
+    public AdventureRun(IEnumerable<QVBattleCharacter> crew, string waves, Random random, bool isBasic)
+    {
+        this.isBasic = isBasic;
+        controller.Frames.isUnseen = controller.Frames.frameSkipping = true;
+        Battle = new AdventureBattle(this, new AdventureWaves(waves, random), random);
+        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(Field, member, null, null, showsStats: false))]);
+        foreach (var figure in Battle.playerCharacterEntities) Battle.AddCrewToBattle(figure);
+    }
+
+    public AdventureBattle Battle { get; }
+    public SceneObject Field { get; } = new("Adventure");
+    public double Seconds { get; private set; }
+    public OutcomeType Outcome { get; private set; }
+
+    public OutcomeType ToEnd()
+    {
+        Battle.StartAdventure();
+        while (Outcome == OutcomeType.Playing)
+        {
+            if (Seconds > Longest) throw new InvalidOperationException("The adventure doesn't end.");
+            if (Battle.IsHeld && coming.Count == 0) throw new InvalidOperationException("A turn doesn't end.");
+            if (coming.TryPeek(out _, out var due) && (Battle.IsHeld || due.Item1 <= Seconds))
+            {
+                Seconds = Math.Max(Seconds, due.Item1);
+                coming.Dequeue()();
+                continue;
+            }
+            Battle.Tick();
+            Seconds += TickSeconds;
+        }
+        return Outcome;
+    }
+
+    public void After(double seconds, Action then) => coming.Enqueue(then, (Seconds + seconds, order++));
+
+    public void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    {
+        if (arrived != null) After(seconds, arrived);
+    }
+
+    public void BeginTurn(CharacterAdventureEntity figure) => Battle.GiveCharacterRandomCommand(figure, isBasic && figure.IsPlayers);
+
+    public void End(OutcomeType outcome) => Outcome = outcome;
+
+    public void Dispose()
+    {
+        Field.Destroy();
+        controller.Object.Destroy();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Quorvane.Game;
+
+public enum AdventureSpotKind { Start, Spawn, Defence, Attack }

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Blows, fire and death. Values are whole points, hit points hundredths.</summary>
+public partial class CharacterAdventureEntity
+{
+    private const double SwingSeconds = 0.2, AttackSeconds = 0.5, FireDamage = 50;
+    private const int FireTick = 20;
+
+    /// <summary>Frames for which it still burns, and those since the last damage.</summary>
+    public int fireLength { get; set; }
+    public int fireCounter { get; private set; }
+
+    public void DealDamage(CharacterAdventureEntity attacked, double damageDealt, bool ignoreDefense)
+    {
+        var amount = attacked.damageReceivedModifier * (damageDealtModifier * (attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt) * 100);
+        attacked.Hp -= amount;
+        Stage.ShowHit(attacked, amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
+    }
+
+    public void SetHP(double newHP)
+    {
+        if (newHP < Character.Hp) ShowWound();
+        var dies = newHP <= 0 && IsAlive;
+        Character.Hp = Math.Max(0, newHP);
+        if (dies) CharacterDie();
+        ShowChange();
+    }
+
+    /// <summary>The blow uses up an invulnerability. <paramref name="endAction"/> follows in any case.</summary>
+    public void AdventureAttackAction(CharacterAdventureEntity target, Action endAction)
+    {
+        var isMelee = AttackType == CharacterAttackType.Melee;
+        if (IsSeen) ShowAttack(target, isMelee ? null : "CharacterShootsLaser");
+        if (target.IsInvulnerable) target.InvulnerableCount = 0;
+        else if (isMelee) Stage.After(SwingSeconds, Strike);
+        else Strike();
+        Stage.After(AttackSeconds, endAction);
+
+        void Strike() => DealDamage(target, Character.currentStats.ATK, false);
+    }
+
+    public void AdventureCriticalAttackAction(CharacterAdventureEntity target, Action endAction)
+    {
+        if (IsSeen) ShowAttack(target, "BlasterAnimation_middile");
+        DealDamage(target, Character.currentStats.ABL, false);
+        Stage.After(AttackSeconds, endAction);
+    }
+
+    /// <summary>Fire burns on while it is frozen.</summary>
+    public void PassiveStatusCheck()
+    {
+        if (fireLength > 0)
+        {
+            fireLength--;
+            fireCounter++;
+        }
+        else EndFireAnimation();
+        if (fireCounter < FireTick) return;
+        fireCounter = 0;
+        TakeFireDamage(FireDamage);
+    }
+
+    /// <summary>Who resists more than all of it is healed.</summary>
+    public void TakeFireDamage(double damage)
+    {
+        if (IsAlive && !IsInvulnerable && !IsPhaseShifted) Hp -= (100 - (int)Character.currentStats.RST) * damage / 100;
+    }
+
+    public void TakeBurnDamage(double damage)
+    {
+        if (!IsAlive) return;
+        Hp -= damage;
+        if (IsSeen) PlayBeside("Fire2", "FireWalkBurn");
+    }
+
+    public override void CharacterDie()
+    {
+        defending = false;
+        HideDefendShield();
+        base.CharacterDie();
+        ShowFallen();
+        characterDeathDelegate?.Invoke(this);
+    }
+
+    private CharacterAttackType AttackType => weaponDesign?.Metadata?.CharacterAttackType is { } held and not CharacterAttackType.Default ? held
+        : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? CharacterAttackType.Default;
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Blows as they are seen and heard, and what lasts: ice, fire, invulnerability.</summary>
+public partial class CharacterAdventureEntity
+{
+    private const double WoundSeconds = 0.25, MeltSeconds = 0.5;
+    private const float FlameShare = 0.8f;
+    private const int LeastFlame = 1;
+
+    private static readonly Color Blood = new(1, 0, 0);
+
+    private readonly List<SceneObject> fireAnimations = [];
+    private int maxPauseCount = 1;
+
+    [NotCopied]
+    public override int PauseCount
+    {
+        get;
+        set
+        {
+            var (freezes, melts) = (value > field && !freezeAnimation.IsAlive(), value < 1 && field > 0);
+            field = value;
+            if (!IsSeen) return;
+            if (freezes) freezeAnimation = Play("iceEffectAnimation", "Frozen", stays: true);
+            if (freezes || melts) ResetColors();
+        }
+    }
+
+    [NotCopied]
+    public override int InvulnerableCount
+    {
+        get;
+        set => invulnerableAnimation = Lasting(invulnerableAnimation, (field = value) > 0);
+    }
+
+    [NotCopied]
+    public override int PhaseShiftCount
+    {
+        get;
+        set => phaseShiftAnimation = Lasting(phaseShiftAnimation, (field = value) > 0);
+    }
+
+    public void Freeze(int frames) => PauseCount = maxPauseCount = Math.Max(1, Math.Max(PauseCount, frames));
+
+    /// <summary>Poison is shown, but costs nothing here.</summary>
+    public void Poison(int frames)
+    {
+        PoisonCount = frames;
+        PlayBeside("PoisonGas", "PoisonGasAbilityEffect");
+    }
+
+    public void SetOnFire(int frames)
+    {
+        fireLength = Math.Max(fireLength, frames);
+        ApplyFireAnimation();
+    }
+
+    public void Heal(double amount)
+    {
+        Hp += amount;
+        HealAnimation();
+    }
+
+    public void SetFreezeAnimation(bool state)
+    {
+        if (state || !freezeAnimation.IsAlive()) return;
+        var ice = freezeAnimation;
+        freezeAnimation = null;
+        ice.Get<Image>()?.FadeTo(0, MeltSeconds).Then(ice.Destroy);
+    }
+
+    public void HealAnimation()
+    {
+        if (!IsSeen) return;
+        for (var i = 1; i <= 3; i++)
+        {
+            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(container);
+            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 5);
+            sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
+            sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
+        }
+    }
+
+    /// <summary>Once, over its figure.</summary>
+    public void PlayBeside(string key, string name)
+    {
+        if (IsSeen) Play(key, name, stays: false);
+    }
+
+    /// <summary>Flames side by side, from the right edge on.</summary>
+    private void ApplyFireAnimation()
+    {
+        if (!IsSeen || fireAnimations.Count > 0) return;
+        for (float laid = 0, width; laid < FlameShare * container.Width; laid += Math.Max(LeastFlame, width))
+        {
+            var flame = Play("Fire1", "Fire", stays: true);
+            width = flame.Width;
+            flame.Get<FrameAnimation>()!.Loops = true;
+            (flame.Pivot, flame.LocalPosition) = (new(0.5f, 0), new(container.Width / 2 - laid - width / 2, 0, 0));
+            fireAnimations.Add(flame);
+        }
+    }
+
+    private void EndFireAnimation()
+    {
+        foreach (var flame in fireAnimations) flame.Get<Image>()?.FadeTo(0, MeltSeconds).Then(flame.Destroy);
+        fireAnimations.Clear();
+    }
+
+    /// <summary>With the key of a beam it shoots.</summary>
+    private void ShowAttack(CharacterAdventureEntity target, string? beam)
+    {
+        WieldWeapon(resetAction: false);
+        SoundManager.Instance.PlaySound(beam == null ? "slap.ogg" : "crewLaser.ogg");
+        if (beam == null)
+        {
+            var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
+            AnimationManager.CreateAnimationObject(hit, "AnimationObject", target.head.Object.Position, target.container).Name = Object.Name + "MeleeHit";
+            return;
+        }
+        var side = target.Object.LocalPosition.X > Object.LocalPosition.X ? 1 : -1;
+        var shot = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(beam), "AnimationObject", default, Object.Parent);
+        var start = Object.LocalPosition + new Vector3(side * container.Width / 2, container.Height / 2, 0) * Object.LocalScale;
+        (shot.Name, shot.Pivot, shot.LocalPosition) = (Object.Name + "LaserFire", new(side > 0 ? 0 : 1, 0.5f), start);
+        shot.LocalScale = new(Math.Abs(target.Object.LocalPosition.X - start.X) / Math.Max(1, shot.Width), Object.LocalScale.Y / 2, 1);
+    }
+
+    private void ShowWound()
+    {
+        if (!IsSeen) return;
+        UpdateBorderColor(Blood);
+        Motion.After(this, WoundSeconds, ApplyGroupColor);
+    }
+
+    private SceneObject? Lasting(SceneObject? shown, bool isOn)
+    {
+        if (isOn && IsSeen && !shown.IsAlive())
+        {
+            shown = Play("self_invulnerability_Animation", "Invulnerable", stays: true);
+            shown.Get<FrameAnimation>()!.Loops = true;
+        }
+        else if (!isOn)
+        {
+            shown.OrNone()?.Destroy();
+            shown = null;
+        }
+        return shown;
+    }
+
+    private SceneObject Play(string key, string name, bool stays)
+    {
+        var shown = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObject", container.ToWorldPoint(new Vector3(container.Rect.Center, 0)), container, destroyAtEnd: !stays);
+        shown.Name = Object.Name + name;
+        return shown;
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The ring under its feet, its health, and what abilities look like. Its origin lies at its feet.</summary>
+public partial class CharacterAdventureEntity
+{
+    private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1;
+
+    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232), Dim = new(0.5f, 0.5f, 0.5f);
+
+    public SceneObject? groundCircle { get; set; }
+    public Image? ground { get; set; }
+    public Image? groundCircleProgress { get; set; }
+    public Label? groundCircleText { get; set; }
+    public SceneObject? powerCharge { get; set; }
+    public SceneObject? defendShield { get; set; }
+
+    /// <summary>Above its head, in letters of the usual size.</summary>
+    public SceneObject? over { get; set; }
+    public Image? healthBar { get; set; }
+    public Label? levelText { get; set; }
+
+    [NotCopied] public Action<CharacterAdventureEntity>? characterDeathDelegate { get; set; }
+
+    /// <summary>Its numbers have changed.</summary>
+    [NotCopied] public Action<CharacterAdventureEntity>? profileUpdateAction { get; set; }
+
+    /// <summary>Half as large again as the others.</summary>
+    [NotCopied] public bool IsBoss { get; set; }
+    [NotCopied] public bool IsSelected { get; private set; }
+
+    private static bool IsSeen => BattleController.CurrentBattleFrameController?.frameSkipping != true;
+    private float Scale6 => IsBoss ? BossScale : FieldScale;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        groundCircle.OrNone()?.SetFirst();
+    }
+
+    public override void UpdateUI()
+    {
+        if (!IsSeen) return;
+        base.UpdateUI();
+        if (healthBar.IsAlive()) healthBar.Fill = (float)(Hp / Math.Max(1, MaxHp));
+        ShowProgress();
+    }
+
+    public override void ResizeGameObject()
+    {
+        base.ResizeGameObject();
+        (Object.Pivot, container.LocalPosition) = (new(0.5f, 0), default);
+    }
+
+    public void EnterBattle(int number)
+    {
+        (InBattle, IsSelected, Character.Hp) = (true, true, MaxHp);
+        Resize(Scale6);
+        SwitchFacing(facingLeft: !IsPlayers);
+        if (groundCircle.IsAlive()) groundCircle.Active = true;
+        if (over.IsAlive()) over.Active = true;
+        if (healthBar.IsAlive()) healthBar.Color = IsPlayers ? Own : Enemy;
+        ShowNumber(number);
+        ResetColors();
+        UpdateUI();
+    }
+
+    public void LeaveBattle()
+    {
+        InBattle = IsSelected = false;
+        Resize(1);
+        if (groundCircle.IsAlive()) groundCircle.Active = false;
+        if (over.IsAlive()) over.Active = false;
+        ShowLabel("");
+        SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
+        ApplyGroupColor();
+        UpdateUI();
+    }
+
+    public void ShowNumber(int number) => ShowLabel(number.ToString(CultureInfo.InvariantCulture));
+
+    public void ShowLabel(string text)
+    {
+        if (groundCircleText.IsAlive()) groundCircleText.Text = text;
+    }
+
+    public void ShowLevel(string text)
+    {
+        if (!levelText.IsAlive()) return;
+        (levelText.Object.Active, levelText.Text) = (text.Length > 0, text);
+    }
+
+    public void SetGroundCircleColor(Color color)
+    {
+        if (ground.IsAlive()) ground.Color = color.WithAlpha(color.A / 2);
+        if (groundCircleProgress.IsAlive()) groundCircleProgress.Color = color;
+    }
+
+    public void ResetColors() => ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);
+
+    /// <summary>It is its turn.</summary>
+    public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
+
+    /// <summary>Takes no part in the present choice.</summary>
+    public void SetDimmed(bool isDimmed) => SetPartsColor(isDimmed ? Dim : Color.White, includeSubPart: true, includeAccessory: true);
+
+    public void ShowDefendShield()
+    {
+        if (!IsSeen || !defendShield.IsAlive()) return;
+        defendShield.Active = true;
+        Motion.Count(defendShield, 0, 1, ShieldSeconds, size => defendShield.LocalScale = new(size, size, 1));
+    }
+
+    public void HideDefendShield()
+    {
+        if (!IsSeen || defendShield is not { Active: true } shield) return;
+        Motion.Count(shield, 1, 0, ShieldSeconds, size => shield.LocalScale = new(size, size, 1)).Then(() => shield.Active = defending);
+    }
+
+    public void FadeAway()
+    {
+        if (IsSeen) Object.GetOrAdd<OpacityGroup>().FadeTo(0, FadeSeconds);
+    }
+
+    private void Resize(float scale)
+    {
+        Object.LocalScale = Scale = new(scale, scale, 1);
+        foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
+        {
+            if (thing.IsAlive()) thing.LocalScale = new(1 / scale, 1 / scale, 1);
+        }
+    }
+
+    private void ShowSide(CharacterPartBorderColor border, Color circle)
+    {
+        if (!IsSeen) return;
+        SetCharacterPartBorderColor(border);
+        SetGroundCircleColor(PauseCount > 0 ? Ice : circle);
+        ApplyGroupColor();
+    }
+
+    private void ShowChange()
+    {
+        UpdateUI();
+        profileUpdateAction?.Invoke(this);
+    }
+
+    private void ShowProgress()
+    {
+        if (IsSeen && groundCircleProgress.IsAlive()) groundCircleProgress.Fill = CurrentActionProgress;
+    }
+
+    private void ShowCharge()
+    {
+        if (powerCharge.IsAlive()) powerCharge.Active = charged || firewalkActivated;
+    }
+
+    private void ShowFallen()
+    {
+        if (groundCircle.IsAlive()) groundCircle.Active = false;
+        if (over.IsAlive()) over.Active = false;
+        ShowLabel("");
+        if (powerCharge.IsAlive()) powerCharge.Active = false;
+    }
+}

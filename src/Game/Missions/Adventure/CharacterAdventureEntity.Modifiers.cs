@@ -1,0 +1,54 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What abilities have put on it, and what comes out of all of them together.</summary>
+public partial class CharacterAdventureEntity
+{
+    private const double LeastFactor = 0.01;
+
+    public List<AdventureAbilityModifiers> abilityModifiers { get; } = [];
+    public int frameModifier { get; private set; }
+    public double speedModifier { get; private set; } = 1;
+    public double damageDealtModifier { get; private set; } = 1;
+    public double damageReceivedModifier { get; private set; } = 1;
+
+    /// <summary>Takes the place of an earlier one of the same ability.</summary>
+    public void AddAbilityModifier(AdventureAbilityModifiers modifier)
+    {
+        var place = abilityModifiers.FindIndex(held => held.abilityType == modifier.abilityType);
+        if (place < 0) abilityModifiers.Add(modifier);
+        else abilityModifiers[place] = modifier;
+        RecalculateModifiers();
+    }
+
+    public void ClearAbilityModifiers(bool positive)
+    {
+        abilityModifiers.RemoveAll(modifier => modifier.positive == positive);
+        RecalculateModifiers();
+    }
+
+    public void RecalculateModifiers()
+    {
+        (frameModifier, speedModifier, damageDealtModifier, damageReceivedModifier) = (0, 1, 1, 1);
+        foreach (var modifier in abilityModifiers)
+        {
+            frameModifier += modifier.frameModifier;
+            speedModifier = Math.Max(LeastFactor, speedModifier * modifier.speedModifier);
+            damageDealtModifier = Math.Max(LeastFactor, damageDealtModifier * modifier.damageModifier);
+            damageReceivedModifier = Math.Max(LeastFactor, damageReceivedModifier * modifier.defenseModifier);
+        }
+        ShowChange();
+    }
+
+    /// <summary>Who has cast an ability ends its turn twice.</summary>
+    public void TurnEnd()
+    {
+        foreach (var modifier in abilityModifiers.ToArray())
+        {
+            TakeBurnDamage(modifier.damageReceived);
+            if (!modifier.useFramesDuration && --modifier.turnsLeft <= 0) abilityModifiers.Remove(modifier);
+        }
+        RecalculateModifiers();
+    }
+}

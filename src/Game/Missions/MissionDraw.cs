@@ -1,0 +1,50 @@
+namespace Quorvane.Game;
+
+/// <summary>Steps without a title aren't chosen but drawn. Game and server draw alike, from numbers that both know.</summary>
+public static class MissionDraw
+{
+    private const double Power = 1.1;
+    private const int Offset = 123;
+
+    /// <summary>What a step offers is drawn when its first choice has no title.</summary>
+    public static bool IsDrawn(IReadOnlyList<QVMissionEvent> choices) => choices.Count > 0 && string.IsNullOrWhiteSpace(choices[0].Title);
+
+    /// <summary>What is completed for good isn't offered again.</summary>
+    public static List<QVMissionEvent> Open(IEnumerable<QVMissionEvent> choices, QVUser player) =>
+        [.. choices.Where(step => !step.IsSinglePlay || !player.CompletedMissionEventIds.Contains(step.MissionEventId))];
+
+    /// <summary>In a story: steps with a weight of 0 are never drawn.</summary>
+    /// <param name="attempts">All missions that the player has begun on the day of this one.</param>
+    /// <param name="drawn">How often this story has drawn before.</param>
+    public static QVMissionEvent? Next(IEnumerable<QVMissionEvent> choices, int battleId, int attempts, int drawn) =>
+        Pick([.. choices.Where(static step => step.PercentWeight > 0)], battleId, attempts, drawn);
+
+    /// <summary>In an instant mission, where the second of the last login counts, too.</summary>
+    /// <param name="battleId">0 before there is a battle.</param>
+    public static QVMissionEvent? NextInstant(IReadOnlyList<QVMissionEvent> choices, int battleId, int attempts, int loginSecond, int drawn) =>
+        Pick(choices, battleId != 0 ? battleId : attempts, attempts + loginSecond, drawn);
+
+    /// <summary>All steps from the one that opens the mission to this one.</summary>
+    public static List<QVMissionEvent> Way(QVMissionEvent step, Func<int, QVMissionEvent?> find)
+    {
+        var way = Chain.From(step, next => find(next.ParentMissionEventId)).ToList();
+        way.Reverse();
+        return way;
+    }
+
+    private static QVMissionEvent? Pick(IReadOnlyList<QVMissionEvent> choices, int start, int attempts, int drawn)
+    {
+        unchecked
+        {
+            var total = choices.Aggregate(0, static (all, step) => unchecked(all + step.PercentWeight));
+            var place = total == 0 ? 0 : BattleMath.Remainder(start + BattleMath.ToInt(BattleMath.Pow(attempts, Power) * (drawn + Offset)), total);
+            var sum = 0;
+            foreach (var step in choices)
+            {
+                sum += step.PercentWeight;
+                if (sum >= place) return step;
+            }
+            return null;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>What a story brings or takes, on the player's records at once; the server tells its own when the story is over.</summary>
+public static class MissionGains
+{
+    /// <summary>Gives back what a panel counts up.</summary>
+    /// <param name="what">For the statistics.</param>
+    public static VictoryRewards Take(QVBattle battle, QVMissionEvent? step, string what)
+    {
+        var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+        var (minerals, gas) = (Stock(ship?.MineralQvItem), Stock(ship?.GasQvItem));
+        var (moreMinerals, moreGas) = (QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, user.IsVIP), QVBattle.WithBonus(battle.AttackerWinGasResult, 0, user.IsVIP));
+        var vorazir = step != null && battle.AttackerWinVorazirResult > 0 ? QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, user.IsVIP) : 0;
+        var bonus = user.IsVIP ? battle.AttackerWinXPResult / 2 : 0;
+        if (ship is { MineralQvItem: { } held }) held.Quantity = Math.Min(ship.MineralCapacity, held.Quantity + moreMinerals);
+        if (ship is { GasQvItem: { } tank }) tank.Quantity = Math.Min(ship.GasCapacity, tank.Quantity + moreGas);
+        user.Credits += vorazir;
+        if (moreMinerals > 0) Tell("minerals_gained", what, moreMinerals);
+        Tell("gas_gained", what, moreGas);
+        Tell("vorazir_gained", what, vorazir);
+        if (battle.AttackerWinXPResult + bonus is > 0 and var learnt) Tell("xp_gained", what, learnt);
+        if (step != null)
+        {
+            MissionManager.Instance.CompleteMissionEvent(step);
+            if (ship != null) TakeItems(ship, step);
+        }
+        if (!battle.isReplay) battle.OutcomeType = OutcomeType.AttackerWon;
+        return new(battle, step)
+        {
+            OriginalMinerals = minerals, OriginalGas = gas, MineralCapacity = ship?.MineralCapacity ?? 0, GasCapacity = ship?.GasCapacity ?? 0,
+            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult, XpGains = battle.AttackerWinXPResult, XpVipBonus = bonus,
+        };
+    }
+
+    public static void Lose(QVBattle battle, string what)
+    {
+        var ship = ShipManager.Instance.PlayerShip;
+        Drop(ship?.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost", what);
+        Drop(ship?.GasQvItem, battle.AttackerLoseGasResult, "gas_lost", what);
+        if (!battle.isReplay) battle.OutcomeType = OutcomeType.DefenderWon;
+    }
+
+    /// <summary>Items that the ship holds already grow, up to what it can store.</summary>
+    public static void TakeItems(QVShip ship, QVMissionEvent step)
+    {
+        foreach (var reward in step.RewardItems)
+        {
+            if (reward.resourceType != CurrencyType.Item || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item) continue;
+            var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? reward.quantity / 2 : 0);
+            item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
+            BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
+            AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(CultureInfo.InvariantCulture)), ("amount", item.Quantity));
+        }
+    }
+
+    private static int Stock(QVItem? item) => item?.Quantity ?? 0;
+
+    private static void Drop(QVItem? item, int lost, string name, string what)
+    {
+        if (item != null) item.Quantity -= Math.Min(item.Quantity, lost);
+        if (lost > 0) Tell(name, what, lost);
+    }
+
+    private static void Tell(string name, string what, int amount) => AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
+}

@@ -1,0 +1,46 @@
+namespace Quorvane.Game;
+
+/// <summary>The steps of the mission that is being played, and those that the player has completed.</summary>
+public partial class MissionManager
+{
+    private const string NamePlace = "[username]";
+
+    /// <summary>As the server sent them last.</summary>
+    private readonly List<QVMissionEvent> missionEventsList = [];
+
+    public Dictionary<int, QVMissionEvent> completedMissionEventDict { get; } = [];
+
+    public void HoldMissions() => DataUnionManager.HoldPlayerData("MissionEvent", xml =>
+    {
+        var completed = QVObject.Deserialize<QVMissionEvent>(xml);
+        return () => ParseCompletedMissionEvent(completed);
+    });
+
+    public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
+    public void ClearMissionEvents() => missionEventsList.Clear();
+    public void ParseCompletedMissionEvent(QVMissionEvent completed) => completedMissionEventDict[completed.MissionEventId] = completed;
+
+    /// <summary>What can be chosen after a step; 0 for what opens the mission.</summary>
+    public List<QVMissionEvent> GetChildMissionEvents(int parentEventId) => missionEventsList.Where(step => step.ParentMissionEventId == parentEventId)
+        .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString)).DistinctBy(static step => step.MissionEventId).ToList();
+
+    /// <summary>The player has done what a step of the running mission asks for.</summary>
+    public void CompleteMissionEvent(QVMissionEvent missionEvent) => CurrentPlayer.Instance.User?.Complete(missionEvent, GetMissionEventById).ForEach(ParseCompletedMissionEvent);
+
+    /// <summary>The name is taken as it is, whatever letters it has.</summary>
+    public static string ParseUsernameInStoryTexts(string text, string userName) => text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>"[12]Hello" becomes "12" and "Hello": who speaks, and what.</summary>
+    public static List<string> SeparateSpecialCaseFromStoryText(string text)
+    {
+        var pieces = text.Split(']', 2);
+        pieces[0] = pieces[0].Replace("[", "", StringComparison.Ordinal);
+        return [.. pieces];
+    }
+
+    public override void ClearData()
+    {
+        missionEventsList.Clear();
+        completedMissionEventDict.Clear();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Xml;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// What the server tells beside an answer, or on its own: progress of tasks, markers, situations. Whoever keeps such records
+/// says so once, in a method that <see cref="UserManager"/> calls when it is created; a manager that doesn't exist yet hears nothing.
+/// </summary>
+public static partial class Received
+{
+    [PerSession(From = nameof(Nobody))] private static partial Dictionary<string, (Action<string> Take, bool IsPushedOnly)> Takers { get; }
+
+    /// <summary>Takes each such element, as XML text, from every reply whose call doesn't read it itself, and when it is pushed.</summary>
+    public static void Take(string element, Action<string> take) => Takers[element] = (take, false);
+
+    /// <summary>Takes it only when it is pushed. In a reply, a player, ship or room is for the call that asked, and may lack parts.</summary>
+    public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, true);
+
+    /// <summary>Applies what the server has pushed.</summary>
+    internal static void Apply(string xml)
+    {
+        try
+        {
+            using var reader = XmlReading.Open(xml);
+            for (var more = reader.Read(); more;)
+            {
+                if (reader.NodeType == XmlNodeType.Element && Takers.TryGetValue(reader.LocalName, out var taker))
+                {
+                    Guard(taker.Take, reader.ReadOuterXml());
+                    more = !reader.EOF;
+                }
+                else more = reader.Read();
+            }
+        }
+        catch (XmlException e)
+        {
+            SharedManager.LogException("pushed", e);
+        }
+    }
+
+    /// <summary>What a reply's element is to change, or none when nobody waits for it.</summary>
+    internal static Action? InReply(XmlReader reader)
+    {
+        if (!Takers.TryGetValue(reader.LocalName, out var taker) || taker.IsPushedOnly) return null;
+        var text = reader.WholeText();
+        return () => Guard(taker.Take, text);
+    }
+
+    /// <summary>The call that brought it has succeeded all the same.</summary>
+    private static void Guard(Action<string> take, string xml)
+    {
+        try
+        {
+            take(xml);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"News can't be taken: {e.Message}", e);
+            SharedManager.LogException(nameof(Received), e);
+        }
+    }
+
+    private static Dictionary<string, (Action<string> Take, bool IsPushedOnly)> Nobody() => [];
+}

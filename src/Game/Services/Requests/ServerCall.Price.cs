@@ -1,0 +1,50 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What a call costs.</summary>
+public sealed partial class ServerCall
+{
+    private readonly List<QVResourceGroup> price = [];
+    private readonly List<QVResourceGroup> taken = [];
+
+    /// <summary>
+    /// What the server will take for it. The price leaves the shown balances when the call is sent and comes back with a refusal,
+    /// also when the panel that asked is gone. Nobody else takes it.
+    /// </summary>
+    public ServerCall Costs(params IEnumerable<QVResourceGroup?>? parts)
+    {
+        price.AddRange(parts?.OfType<QVResourceGroup>().Where(static part => part.quantity > 0) ?? []);
+        return this;
+    }
+
+    private void Pay()
+    {
+        if (price.Count == 0 || (isGuarded && manager.IsUnderWay(name))) return;
+        taken.AddRange(price.Where(PaymentHelper.Take));
+        ShowBalances();
+    }
+
+    /// <summary>Before the refusal's own balances are read: they know best.</summary>
+    private void GiveBack()
+    {
+        if (taken.Count == 0) return;
+        taken.ForEach(PaymentHelper.GiveBack);
+        taken.Clear();
+        ShowBalances();
+    }
+
+    /// <summary>A price was shown as paid, and it isn't certain that it was: the balances are asked for, and somebody has to say so.</summary>
+    private void TellUnpaid(QVServerMessage message, bool isHeard)
+    {
+        if (price.Count == 0) return;
+        CallLine.Current.Doubt();
+        if (message.HasNoAnswer && !isHeard) AlertController.ShowReloadAlert(message.Message);
+    }
+
+    private void ShowBalances() => Log.Guard(() =>
+    {
+        if (price.Exists(static part => part.resourceType == CurrencyType.Item)) GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        else GameController.CurrentUIManager?.UpdateResourcePanel();
+    });
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
+public sealed partial class TutorialBlocker : Component
+{
+    private const double FadeTime = 0.5, Stroke = 1;
+    private const float Margin = 2, Inset = 6;
+
+    /// <summary>How far up her words reach, and how high the hand stands over what it means.</summary>
+    private const float WordsEnd = 64, HandRoom = 24;
+    private const int Guide = 28;
+
+    private SceneObject? currentObject, referenceObject;
+    private GameTask? typing;
+    private bool dragR, pointsAt, catchesTarget, yields, wasHeld, skipAnimatingText;
+    private double strokeStart;
+    private int side;
+
+    /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
+    public SceneObject content = null!;
+    public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tail = null!;
+    public OpacityGroup tutorialStoryPanel = null!;
+    public SceneObject tutorialCharacter = null!;
+    public Label tutorialDialogText = null!, tutorialSkipButtonText = null!, hint = null!;
+    public Button tutorialSkipButton = null!;
+
+    /// <summary>Taps outside of what is lit are caught.</summary>
+    [PerSession] public static partial bool blockersAreUp { get; private set; }
+
+    /// <summary>The drag that the hand shows, in pixels.</summary>
+    public (Vector2 From, Vector2 To)? DragShown { get; private set; }
+
+    private Canvas Surface => Get<Canvas>()!;
+
+    /// <summary>A line, and what it is about; without that, all is dark.</summary>
+    /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
+    /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
+    /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
+    public void Say(string line, SceneObject? target = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool isTip = false)
+    {
+        (currentObject, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, dragTo, reverse, pointsAt, catchesTarget, yields);
+        // What is still held led here.
+        wasHeld = true;
+        strokeStart = Clock.Current.Now;
+        var wasHidden = !content.Active;
+        content.Active = blockersAreUp = true;
+        tutorialStoryPanel.Object.Active = true;
+        tutorialSkipButtonText.Text = (isTip ? "Skip All Tips" : "Skip Tutorial").Translate();
+        tutorialSkipButton.Object.Active = isTip || FeatureManager.allowSkipTutorial;
+        hint.Object.Active = isTip || target == null || catchesTarget || yields;
+        if (wasHidden)
+        {
+            side = 0;
+            tutorialStoryPanel.Alpha = 0;
+        }
+        tutorialStoryPanel.FadeTo(1, FadeTime);
+        typing?.Stop();
+        skipAnimatingText = false;
+        typing = Run(Type(line.Translate()));
+        ExposeObject();
+    }
+
+    /// <summary>Something else is meant now.</summary>
+    public void Focus(SceneObject thing) => currentObject = thing;
+
+    /// <summary>True when a line was still being written: it stands there now.</summary>
+    public bool SkipTextAnimation()
+    {
+        if (typing is not { HasEnded: false }) return false;
+        return skipAnimatingText = true;
+    }
+
+    public void Hide()
+    {
+        content.Active = blockersAreUp = false;
+        (currentObject, referenceObject) = (null, null);
+    }
+
+    /// <summary>The dark goes at once, the guide after it.</summary>
+    public void Leave()
+    {
+        if (!content.Active) return;
+        blockersAreUp = false;
+        (currentObject, referenceObject) = (null, null);
+        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
+        tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
+        {
+            if (!blockersAreUp) content.Active = false;
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        if (Designs.Find<CharacterDesign>(Guide) is { } guide) CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!content.Active) return;
+        // What is dragged out of the light may be dropped in the dark.
+        var isHeld = PointerRouter.Current.Held.Any(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
+        Surface.CatchesPointer = !isHeld;
+        if (isHeld && !wasHeld && yields) Leave();
+        wasHeld = isHeld;
+        if (blockersAreUp) ExposeObject();
+    }
+
+    /// <summary>Not before the guide can be seen.</summary>
+    public void ChildTouched()
+    {
+        if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
+    }
+
+    /// <summary>Asks first: it can't be had again.</summary>
+    private void SkipTutorial()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Skip Tutorial".Translate(),
+            "Are you sure you want to skip the tutorial? You will not be able to start this tutorial again in the current account.".Translate(), yes =>
+            {
+                if (yes) TutorialManager.SkipTutorial();
+            });
+    }
+
+    /// <summary>Four dark blocks leave the target free.</summary>
+    private void ExposeObject()
+    {
+        var size = content.Size;
+        var (low, high) = currentObject.OrNone() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
+        var isLit = high != low;
+        Place(northBlock, new(0, isLit ? high.Y : 0), size);
+        Place(southBlock, Vector2.Zero, new(size.X, low.Y));
+        Place(westBlock, new(0, low.Y), new(low.X, high.Y));
+        Place(eastBlock, new(high.X, low.Y), new(size.X, high.Y));
+        Place(rim, low, high);
+        Place(targetCatcher, low, high);
+        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
+        if (isLit) Point(low, high);
+        var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
+        TakeSide(!isLit || left.X + right.X >= size.X, low, high, size);
+    }
+
+    /// <summary>The hand rests on the target, or shows the drag again and again.</summary>
+    private void Point(Vector2 low, Vector2 high)
+    {
+        var (start, part) = ((low + high) / 2, (float)((Clock.Current.Now - strokeStart) % Stroke / Stroke));
+        var goal = start;
+        if (referenceObject.OrNone() is { } end)
+        {
+            if (end == currentObject) (start.Y, goal.Y) = dragR ? (high.Y - Inset, low.Y) : (low.Y + Inset, high.Y);
+            else if (Bounds(end) is var there) goal = (there.Low + there.High) / 2;
+        }
+        DragShown = start == goal ? null : (start * Surface.ScaleFactor, goal * Surface.ScaleFactor);
+        var (hand, place) = (guidingSymbol.Object, Vector2.Lerp(start, goal, part));
+        // At rest it doesn't cover what it means.
+        var isBelow = start == goal && high.Y + hand.Height > content.Size.Y;
+        if (start == goal) place.Y = isBelow ? low.Y : high.Y;
+        hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
+        hand.LocalPosition = new(place - content.Size / 2, 0);
+    }
+
+    /// <summary>She never stands before what she talks about.</summary>
+    private void TakeSide(bool isLeft, Vector2 low, Vector2 high, Vector2 size)
+    {
+        var panel = tutorialStoryPanel.Object;
+        var from = isLeft ? size.X / 10 : size.X * 9 / 10 - panel.Width;
+        var hides = low.Y < WordsEnd && high.X > from + Inset && low.X < from + panel.Width - Inset;
+        panel.AnchoredPosition = new(0, hides && high != low ? MathF.Min(high.Y + HandRoom, size.Y - panel.Height) : 0);
+        var wanted = isLeft ? 1 : 2;
+        if (side == wanted) return;
+        side = wanted;
+        var (anchor, pivot) = (new Vector2(isLeft ? 0.1f : 0.9f, 0), new Vector2(isLeft ? 0 : 1, 0));
+        panel.SetAnchors(anchor, anchor);
+        panel.Pivot = pivot;
+        var width = panel.Width;
+        tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { X = isLeft ? 46 : width - 46 };
+        tutorialCharacter.LocalScale = new(isLeft ? 5 : -5, 5, 1);
+        var skip = tutorialSkipButton.Object;
+        skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
+        (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
+        tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
+    }
+
+    /// <summary>In units of this canvas, from its lower left.</summary>
+    private (Vector2 Low, Vector2 High) Bounds(SceneObject thing)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var area = thing.Get<BoxCollider>() is { } box && Canvas.RootOf(thing) == null ? box.Area : thing.Rect;
+        foreach (var corner in (Vector2[])[new(area.X, area.Y), new(area.X + area.Width, area.Y + area.Height)])
+        {
+            var pixel = GuideCanvas.OnScreen(thing, corner) / Surface.ScaleFactor;
+            (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+        }
+        return (Vector2.Max(low - new Vector2(Margin), Vector2.Zero), Vector2.Min(high + new Vector2(Margin), content.Size));
+    }
+
+    private static void Place(Image block, Vector2 low, Vector2 high)
+    {
+        var size = Vector2.Max(high - low, Vector2.Zero);
+        block.Object.Active = size.X > 0 && size.Y > 0;
+        (block.Object.Size, block.Object.AnchoredPosition) = (size, low);
+    }
+
+    private IEnumerator<Wait> Type(string line)
+    {
+        var words = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
+        for (var count = 1; count < line.Length && !skipAnimatingText; count++)
+        {
+            tutorialDialogText.Text = Shouted().Replace(line[..count], "<color=#29c7e8>$0</color>") + $"<color=#00000000>{line[count..]}</color>";
+            yield return Wait.Frame;
+        }
+        tutorialDialogText.Text = words;
+    }
+
+    /// <summary>What to press stands in capitals.</summary>
+    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b")] private static partial Regex Shouted();
+}

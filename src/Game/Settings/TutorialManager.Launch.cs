@@ -1,0 +1,128 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Where a player goes on who comes back. Each step that it leads to can begin on the home screen.</summary>
+public static partial class TutorialManager
+{
+    /// <summary>A step that was left goes back to the last of these that isn't after it.</summary>
+    private static readonly TutorialStep[] Checkpoints =
+    [
+        TutorialStep.None, TutorialStep.WaitConstruction, TutorialStep.CollectMineral, TutorialStep.BattleEnd, TutorialStep.CrewDescription, TutorialStep.WaitBedroomUpgrade,
+        TutorialStep.TapRecruit, TutorialStep.CloseAchievementPanel, TutorialStep.PostAssigningCharacter2, TutorialStep.TapShopShipCategory, TutorialStep.ShipUpgradingExplaination,
+        TutorialStep.ExpGoodLuck, TutorialStep.EndPhase,
+    ];
+
+    /// <summary>A fight that was cut off is still to be ended: it may pass over lessons.</summary>
+    [PerSession] private static partial bool hasFightToEnd { get; set; }
+
+    /// <summary>All of the player's data is there.</summary>
+    public static void InitTutorialStatus()
+    {
+        hasFightToEnd = BattleManager.unfinalizedBattle != null;
+        var user = UserManager.Instance.user;
+        (isKnown, phase, currentPhaseObject, isCurrentPhaseEnd) = (true, null, null, true);
+        CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
+        tutorialSkipped |= user.UserHasStatus(UserStatus.SkippedTutorial);
+        tipsSkipped |= user.UserHasStatus(UserStatus.SkippedTips);
+        if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
+        {
+            // Only this visit, where it isn't the player's own choice.
+            tutorialSkipped = true;
+            SwitchOffTutorial();
+            return;
+        }
+        if (!IsEndPhaseSatisfied) CurrentStep = Checkpoints.Last(checkpoint => checkpoint <= step);
+        ForwardTutorial();
+        if (step > TutorialStep.WaitForBattleEnd && Ship?.PlayerQVCharacter is { Level: <= 1 } captain) captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
+    }
+
+    /// <summary>At home after a fight that was cut off.</summary>
+    public static void CatchUp()
+    {
+        if (!hasFightToEnd || !tutorialing) return;
+        hasFightToEnd = false;
+        ForwardTutorial();
+        BroadcastDoTutorial();
+    }
+
+    /// <summary>The player wants to find out alone.</summary>
+    public static void SkipTutorial()
+    {
+        if (showingTip)
+        {
+            tipsSkipped = true;
+            showingTip = false;
+            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
+            Overlay()?.Leave();
+            return;
+        }
+        tutorialSkipped = true;
+        var isSecond = step >= TutorialStep.EndPhase;
+        CurrentStep = isSecond ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;
+        UserManager.Instance.UpdateTutorialStep((int)step);
+        if (!isSecond) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+        SwitchOffTutorial();
+    }
+
+    /// <summary>What the player has done already needs no lesson. What is under construction counts as bought.</summary>
+    private static void ForwardTutorial()
+    {
+        if (Ship is not { } ship) return;
+        var user = UserManager.Instance.user;
+        if (IsEndPhaseSatisfied)
+        {
+            CurrentStep = Level >= FirstFreeLevel && step >= LastTutorialStep ? LastTutorialStep : TutorialStep.EndPhase;
+            SwitchOffTutorial();
+            return;
+        }
+        if (step >= TutorialStep.EndPhase && Level == 1) CurrentStep = TutorialStep.ShowWelcome;
+        if (step <= TutorialStep.WaitForBattleEnd && !ForwardLaser(ship)) return;
+        var missions = user.CompletedMissionDesignIds.Count;
+        Forward(missions > 0, TutorialStep.BattleEnd, TutorialStep.BattleEnd);
+        Forward(ship.Characters.Any(static member => member.Level > 1), TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
+        Forward(ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Upgrading, RoomDesign.RoomType: RoomType.Bedroom }), TutorialStep.WaitBedroomUpgrade, TutorialStep.TapUpgradeBedRoom);
+        Forward(ship.Rooms.Any(static room => room.RoomDesign is { RoomType: RoomType.Bedroom, Level: > 1 }), TutorialStep.WaitBedroomUpgrade, TutorialStep.WaitBedroomUpgrade);
+        Forward(ship.Characters.Any(static member => member.CharacterDesign is { Rarity: not Rarity.Special }), TutorialStep.TapCrewButton, TutorialStep.TapRecruit);
+        Forward(AchievementManager.GetAchievementList().Exists(static earned => earned is { Collected: true, AchievementDesign.IsHidden: false }), TutorialStep.CollectAchievementReward, TutorialStep.CloseAchievementPanel);
+        Forward(ship.Characters.Any(member => ship.GetRoomByRoomId(member.RoomId)?.RoomDesign?.RoomType == RoomType.Laser), TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
+
+        var (wonMissions, wonBattles) = (BattleManager.Instance.SuccessfulMissionBattlesCount, user.PVPAttackWins);
+        if (missions > 0 && (wonMissions > 1 || wonBattles > 0)) ForwardShip(ship, user);
+        if (missions > 0 && (wonMissions > 2 || wonBattles > 1) && Level > 1 && step <= TutorialStep.EndPhase)
+        {
+            if (step < TutorialStep.EndPhase) AnalyticsHelper.LogEvent("tutorial_complete");
+            CurrentStep = TutorialStep.EndPhase;
+            UserManager.Instance.UpdateTutorialStep((int)step);
+            SwitchOffTutorial();
+        }
+    }
+
+    private static void Forward(bool isDone, TutorialStep until, TutorialStep to)
+    {
+        if (isDone && step <= until && step < to) CurrentStep = to;
+    }
+
+    /// <summary>False when the player has none: then it all begins with one.</summary>
+    private static bool ForwardLaser(QVMainShip ship)
+    {
+        var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();
+        CurrentStep = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building) ? TutorialStep.CollectMineral : lasers.Count > 0 ? TutorialStep.PlaceMiningRoom : TutorialStep.None;
+        return step == TutorialStep.CollectMineral;
+    }
+
+    /// <summary>The next hull is a lesson only for who can pay for it.</summary>
+    private static void ForwardShip(QVMainShip ship, QVUser user)
+    {
+        if (step >= TutorialStep.ExpGoodLuck)
+        {
+            if (user.HasUserRegisterAccount) CurrentStep = TutorialStep.EndPhase;
+        }
+        else if (Level > 1) CurrentStep = TutorialStep.ShipUpgradingExplaination;
+        else if (ship.UpgradeShipDesignId != 0) CurrentStep = TutorialStep.TapShipUpgradeButton;
+        else if (step >= TutorialStep.PostAssigningCharacter2) CurrentStep = CanPayNextShip ? TutorialStep.AdvanceBattleMonitor : TutorialStep.PostAssigningCharacter2;
+    }
+
+    internal static bool CanPayNextShip =>
+        Ship is { } ship && ShipManager.GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId) is { } next && ship.TotalMinerals >= next.UpgradeCost.GetResourceGroupByType(CurrencyType.Mineral);
+}

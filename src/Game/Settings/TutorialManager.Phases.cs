@@ -1,0 +1,163 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>How a step runs: its lines one after another, then whatever it asks for.</summary>
+public static partial class TutorialManager
+{
+    private const double Settling = 1, TipSettling = 2;
+
+    private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops = new()
+    {
+        [TutorialStep.PlaceMiningRoom] = (TutorialStep.PlaceMiningRoom, TutorialStep.PlaceMiningRoom, TutorialStep.None),
+        [TutorialStep.FirstBattleStart] = (TutorialStep.TapMissionButton, TutorialStep.BattleEnd, TutorialStep.CollectMineral),
+        [TutorialStep.Aim] = (TutorialStep.Aim, TutorialStep.Aim, TutorialStep.ShowEnemyShip),
+        [TutorialStep.DragCharacterToLaserRoom] = (TutorialStep.DragCharacterToLaserRoom, TutorialStep.DragCharacterToLaserRoom, TutorialStep.AssignJobOverview),
+        [TutorialStep.MidBreak] = (TutorialStep.TapSecondMission, TutorialStep.AdvanceBattleIncreaseLaserPower, TutorialStep.SecondBattleTapMissionButton),
+        [TutorialStep.AdvancedBattleIntro] = (TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleMonitor, TutorialStep.MidBreak),
+    };
+
+    [PerSession] private static partial TutorialObject? currentPhaseObject { get; set; }
+    [PerSession] private static partial TutorialPhase? phase { get; set; }
+    [PerSession] private static partial int currentDescriptionIndex { get; set; }
+
+    /// <summary>The last line stands there: the next step may begin.</summary>
+    [PerSession] private static partial bool isCurrentPhaseEnd { get; set; }
+
+    /// <summary>A line that is only to be read waits for a tap, also when the next thing is there already.</summary>
+    [PerSession] private static partial bool isUnread { get; set; }
+
+    /// <summary>At most one step begins in a frame.</summary>
+    [PerSession] private static partial bool updatedThisFrame { get; set; }
+
+    /// <summary>Just begun: a tap that was meant for something else doesn't count.</summary>
+    [PerSession] private static partial bool freshInPhase { get; set; }
+
+    [PerSession] private static partial TutorialBlocker? blocker { get; set; }
+
+    private static TutorialBlocker? Overlay() => blocker.OrNone();
+
+    /// <summary>Begins a step, if it is the next one.</summary>
+    public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
+    {
+        if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton) CurrentStep = TutorialStep.TapGalaxySystemNode;
+        else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
+        if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
+        // The last ones have nobody after them who would tell of their end.
+        UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
+        (updatedThisFrame, isCurrentPhaseEnd, currentDescriptionIndex) = (true, false, -1);
+        (currentPhaseObject, phase, CurrentStep) = (mark, next, wanted);
+        isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
+        if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
+        RevealTutorialObject();
+        Settle(Settling);
+        After(Wait.EndOfFrame, static () => updatedThisFrame = false);
+        return true;
+    }
+
+    /// <summary>The player has done what a step asks for.</summary>
+    public static void StepComplete(TutorialStep done)
+    {
+        if (!isKnown) return;
+        if (tutorialing && done == step)
+        {
+            currentDescriptionIndex = -1;
+            (isCurrentPhaseEnd, isUnread) = (true, false);
+            BroadcastDoTutorial();
+            CheckVisibility(done);
+        }
+        AnalyticsHelper.LogEvent("tutorial_progress", ("step", (int)done));
+    }
+
+    /// <summary>The player has left the situation of a step: its lesson begins anew.</summary>
+    public static void DropTutorialStep(TutorialStep dropStep)
+    {
+        if (!tutorialing) return;
+        if (Drops.TryGetValue(dropStep, out var drop) && step >= drop.From && step <= drop.To) CurrentStep = drop.Then;
+        (isCurrentPhaseEnd, isUnread) = (true, false);
+        BroadcastDoTutorial();
+        CheckVisibility(step);
+    }
+
+    /// <summary>The same step goes on with something else lit.</summary>
+    public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
+    {
+        if (tutorialing && of == step) Overlay()?.Focus(thing);
+    }
+
+    /// <summary>A tap on the dark.</summary>
+    internal static void BlockerTouched()
+    {
+        if (Overlay() is not { } overlay) return;
+        if (overlay.SkipTextAnimation() || freshInPhase) return;
+        if (showingTip)
+        {
+            showingTip = false;
+            overlay.Leave();
+            // Behind it the lesson stands as it was.
+            if (tutorialing && phase != null && !isCurrentPhaseEnd) ShowLine();
+            return;
+        }
+        if (phase == null) return;
+        if (!(phase.tapBlackPass && isCurrentPhaseEnd)) RevealTutorialObject();
+        else if (phase.breakTutorial) overlay.Leave();
+        else
+        {
+            isUnread = false;
+            BroadcastDoTutorial();
+            CheckVisibility(step);
+        }
+    }
+
+    private static void RevealTutorialObject()
+    {
+        if (phase == null || currentDescriptionIndex + 1 >= phase.Lines.Length) return;
+        currentDescriptionIndex++;
+        isCurrentPhaseEnd = currentDescriptionIndex == phase.Lines.Length - 1;
+        ShowLine();
+    }
+
+    /// <summary>All lines but the last are read in the dark.</summary>
+    private static void ShowLine()
+    {
+        if (phase == null) return;
+        var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
+        var overlay = MakeOverlay();
+        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line);
+        else overlay.Say(line, mark.Object, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
+            yields: phase.breakTutorial);
+    }
+
+    /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>
+    private static void CheckVisibility(TutorialStep since) => After(Wait.Frame, () =>
+    {
+        if (step != since || showingTip || Overlay() is not { } overlay) return;
+        if (since == TutorialStep.EndPhase || since == LastTutorialStep) overlay.Leave();
+        else overlay.Hide();
+    });
+
+    private static void Settle(double seconds)
+    {
+        freshInPhase = true;
+        After(Wait.Seconds(seconds), static () => freshInPhase = false);
+    }
+
+    private static void After(Wait time, Action then)
+    {
+        MakeOverlay().Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return time;
+            then();
+        }
+    }
+
+    private static TutorialBlocker MakeOverlay()
+    {
+        if (Overlay() is { } made) return made;
+        blocker = Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>();
+        World.Current.Keep(blocker.Object);
+        return blocker;
+    }
+}

@@ -1,0 +1,18 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A dark block: whoever taps it has read what the guide says.</summary>
+public sealed class TutorialMaskBehavior : Component
+{
+    public void PointerIn() => Object.GetAbove<TutorialBlocker>()?.ChildTouched();
+
+    protected override void OnCreated()
+    {
+        var pointer = Object.GetOrAdd<PointerEvents>();
+        pointer.On(PointerKind.Click).Add(this, _ => PointerIn());
+        // What hangs at the pointer can be dragged into the light, too.
+        pointer.On(PointerKind.Drag).Add(this, static _ => { });
+        pointer.On(PointerKind.EndDrag).Add(this, static drag => drag.Over.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.EndDrag, drag));
+    }
+}

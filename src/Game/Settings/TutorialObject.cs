@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Marks what steps of the tutorial are about. It asks for its steps whenever one could begin; only the next one does.</summary>
+public sealed class TutorialObject : Component
+{
+    private GameTask? asking;
+
+    public List<TutorialStep> tutorialSteps { get; set; } = [];
+
+    /// <summary>Asks again each time it is shown.</summary>
+    public bool runOnEnable { get; set; } = true;
+
+    /// <summary>Where a drag leads; none over the thing itself.</summary>
+    [NotCopied] public SceneObject? reference { get; set; }
+
+    /// <summary>Lets a thing stand for steps.</summary>
+    public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) => Mark(thing, null, steps);
+
+    public static void Mark(SceneObject? thing, SceneObject? dragTo, params IEnumerable<TutorialStep> steps)
+    {
+        if (!thing.IsAlive()) return;
+        var mark = thing.GetOrAdd<TutorialObject>();
+        (mark.tutorialSteps, mark.reference) = ([.. steps], dragTo);
+        mark.runCallTutorial();
+    }
+
+    public static void Unmark(SceneObject? thing) => thing.OrNone()?.Get<TutorialObject>()?.tutorialSteps.Clear();
+
+    /// <summary>Once the scene is there and the curtain up.</summary>
+    public void runCallTutorial()
+    {
+        if (!TutorialManager.tutorialing || !IsRunning || asking is { HasEnded: false }) return;
+        asking = Run(Ask());
+    }
+
+    protected override void OnStart() => runCallTutorial();
+
+    protected override void OnEnabled()
+    {
+        if (runOnEnable) runCallTutorial();
+    }
+
+    private IEnumerator<Wait> Ask()
+    {
+        do yield return Wait.EndOfFrame;
+        while (!IsReady);
+        foreach (var step in tutorialSteps.ToList())
+        {
+            // There is nothing to see in the shop before the ship has grown, and no next ship before it can be paid.
+            if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1 || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip) continue;
+            if (TutorialManager.RunTutorial(step, this)) yield break;
+        }
+    }
+
+    private static bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0;
+}

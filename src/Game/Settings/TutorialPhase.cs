@@ -1,0 +1,16 @@
+namespace Quorvane.Game;
+
+/// <summary>What the guide says in a step, and how it is played.</summary>
+public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
+{
+    /// <summary>A tap anywhere goes on after the last line.</summary>
+    public bool tapBlackPass { get; init; }
+
+    /// <summary>That tap only sets the player free: the game tells when the step is done.</summary>
+    public bool breakTutorial { get; init; }
+
+    /// <summary>The target is lit, but nobody points at it.</summary>
+    public bool focusObject { get; init; }
+    public bool reverseDrag { get; init; }
+    public bool panToObject { get; init; }
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Game;
+
+/// <summary>Who shows adverts that players watch for a reward.</summary>
+public interface IAdverts
+{
+    /// <summary>One can be shown now.</summary>
+    bool IsLoaded { get; }
+
+    /// <param name="ended">True when it was seen to its end. Called once.</param>
+    void Show(Action<bool> ended);
+}

@@ -1,0 +1,34 @@
+namespace Quorvane.Game;
+
+/// <summary>What the player sells and buys on the market. What is offered comes as messages.</summary>
+public sealed class MarketManager : SingletonManager<MarketManager>
+{
+    /// <summary>By item design, then by sale.</summary>
+    private readonly Dictionary<int, OrderedDictionary<int, QVSale>> saleDict = [];
+
+    /// <param name="currencyValue">For all pieces together.</param>
+    public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue, Action<QVServerMessage?>? endAction) =>
+        Call("/MarketService/SellItem3").With("itemId", itemId).With("quantity", quantity).With("currencyType", currencyType).With("currencyValue", currencyValue)
+            .Checked(ServerCall.LoginToken, itemId, quantity, currencyType, currencyValue, ServerCall.Time, Configuration.ChecksumKey).Token().Send(endAction);
+
+    /// <param name="price">Leaves the shown balance with the call.</param>
+    /// <param name="allowConversion">What is missing of it is bought for Vorazir.</param>
+    public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false) =>
+        Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
+            .With("allowConversion", allowConversion).Token().Costs(price).Send(endAction);
+
+    public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>
+        Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId).With("saleStatus", saleStatus).With("from", skip).With("to", take)
+            .ReadList<QVSale>("Sales", sales => sales.ForEach(Keep)).Send(del);
+
+    /// <summary>All that is known, whatever their status.</summary>
+    public List<QVSale> GetSalesForItemDesign(int itemDesignId) => saleDict.TryGetValue(itemDesignId, out var sales) ? [.. sales.Values] : [];
+
+    public override void ClearData() => saleDict.Clear();
+
+    private void Keep(QVSale sale)
+    {
+        if (!saleDict.TryGetValue(sale.ItemDesignId, out var sales)) saleDict[sale.ItemDesignId] = sales = [];
+        sales[sale.SaleId] = sale;
+    }
+}

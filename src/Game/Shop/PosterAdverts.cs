@@ -1,0 +1,23 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Adverts of the world's own shops, since no film can be played: posters, one after another.</summary>
+public sealed class PosterAdverts : IAdverts
+{
+    private const string Panel = "AdvertPanel";
+
+    /// <summary>The panel that shows them.</summary>
+    public interface IPosters
+    {
+        void Play(Action<bool> ended);
+    }
+
+    public bool IsLoaded => MenuPanelController.Exists(Panel);
+
+    public void Show(Action<bool> ended)
+    {
+        if (MenuPanelController.OpenMenuPanel(Panel, GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<IPosters>() is { } posters) posters.Play(ended);
+        else ended(false);
+    }
+}

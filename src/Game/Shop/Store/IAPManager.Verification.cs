@@ -1,0 +1,72 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The server's verdict on a purchase, and what follows from it.</summary>
+public sealed partial class IAPManager
+{
+    private const string Choice = "PromoSelectionPopupPanel";
+
+    /// <summary>Waits for a moment in which the player can choose, one for each purchase.</summary>
+    private readonly HashSet<string> pendingPromoVerification = [];
+
+    private void ProcessPurchase(StoreProduct purchase)
+    {
+        // One that the store reports again keeps the offer that it was bought with.
+        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, currentPurchasePromotionDesignId);
+        AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
+        Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
+    }
+
+    private static void Verify(StoreProduct purchase, int promotionDesignId, Action<StoreProduct, PurchaseVerdict> done) => UserManager.Instance.PurchaseVorazir(
+        PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
+
+    private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
+    {
+        if (verdict.IsSettled)
+        {
+            Store.Confirm(purchase);
+            PurchaseHistory.Forget(purchase.TransactionId);
+            pendingPromoVerification.Remove(purchase.TransactionId);
+        }
+        if (verdict.Error is not { } error)
+        {
+            Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
+            Ended.Raise((purchase.Id, true));
+        }
+        else
+        {
+            Scene?.PurchaseFailed(error);
+            if (verdict is { ErrorCode: ErrorCode.PurchaseBundleInfoNotFound, PromotionDesigns.Count: > 0 })
+            {
+                Ended.Raise((purchase.Id, true));
+                if (pendingPromoVerification.Add(purchase.TransactionId)) Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
+            }
+            else
+            {
+                AlertController.ShowAlert("Error".Translate(), error.Message, isError: true, canClickExterior: true, alertWidth: 264);
+                TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
+            }
+        }
+    }
+
+    private void RestoreTransactionSuccess(StoreProduct purchase, PurchaseVerdict verdict)
+    {
+        Log.Warning($"The membership was checked again: {verdict.ErrorCode}");
+        if (verdict.ErrorCode == ErrorCode.AlreadyVerifiedReceipt) Store.Confirm(purchase);
+    }
+
+    /// <summary>The server can't tell what the payment was for: the player chooses, at home and when no other choice is open.</summary>
+    private IEnumerator<Wait> PendingPromoVerification(StoreProduct purchase, List<QVPromotionDesign> designs)
+    {
+        while (!(IHomeScene.Current?.playerShipEntity).IsAlive() || !MenuPanelController.Exists(Choice) || World.Current.FindAll<MenuPanel>().Exists(static panel => panel is IPromotionChoice)) yield return Wait.Seconds(1);
+        pendingPromoVerification.Remove(purchase.TransactionId);
+        GameController.CurrentUIManager?.OpenMenuPanel(Choice)?.Get<IPromotionChoice>()?.UpdatePromotionSelections(purchase, designs, OverridePurchase);
+    }
+
+    private void OverridePurchase(StoreProduct purchase, QVPromotionDesign chosen)
+    {
+        PurchaseHistory.Keep(purchase.TransactionId, chosen.PromotionDesignId);
+        Verify(purchase, chosen.PromotionDesignId, PurchaseVerifySuccess);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Between the game and the store. A purchase stays open there until the server has credited it; until then it is reported
+/// again, with the offer that it was for.
+/// </summary>
+public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreListener
+{
+    private readonly Queue<StoreProduct> _pendingPurchaseVerifyRequests = [];
+    private StoreFailure _initError;
+
+    /// <summary>Those that are on the screen.</summary>
+    public List<IPurchaseButton> PurchaseButtons { get; } = [];
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>The offer that the purchase begun last is for; 0 for none.</summary>
+    [PerSession] public static partial int currentPurchasePromotionDesignId { get; set; }
+
+    /// <summary>The membership's receipt was checked since the game was opened.</summary>
+    [PerSession] public static partial bool iapValidated { get; set; }
+
+    /// <summary>Panels that sell something hear whether a purchase has succeeded.</summary>
+    public Signal<(string ProductId, bool IsBought)> Ended { get; } = new();
+
+    /// <summary>Where the player is told; none while a scene is loaded.</summary>
+    public static IAPPurchaseInterface? Scene => GameController.CurrentSceneController as IAPPurchaseInterface ?? GameController.CurrentUIManager as IAPPurchaseInterface ?? IHomeScene.Current as IAPPurchaseInterface;
+
+    private static IStore Store => OutsideServices.Store;
+
+    /// <summary>With each login: the store may have something that was never credited.</summary>
+    public void InitializePurchasing()
+    {
+        while (_pendingPurchaseVerifyRequests.TryDequeue(out var purchase)) ProcessPurchase(purchase);
+        Store.Open(this);
+    }
+
+    public StoreProduct? GetProduct(string productID)
+    {
+        if (productID.Length > 0) return Store.Find(productID);
+        Log.Error("IAPManager attempted to get unknown product " + productID);
+        return null;
+    }
+
+    public bool TryGetProduct(string productID, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out StoreProduct? product) => (product = GetProduct(productID)) != null;
+
+    /// <summary>Begins a purchase; false when the store can't be reached, which the player is told.</summary>
+    public bool InitiatePurchase(string productId, int promotionDesignId)
+    {
+        if (!Initialized || !TryGetProduct(productId, out var product))
+        {
+            GameController.CurrentUIManager?.OpenMenuPanel("IAPStoreErrorInfoPanel")?.Get<IStoreErrorPanel>()?.InitPanel(_initError);
+            return false;
+        }
+        currentPurchasePromotionDesignId = promotionDesignId;
+        var player = UserManager.Instance.user.Id;
+        Store.Buy(product, new IAPPayload { userId = player, promotionDesignId = promotionDesignId });
+        AnalyticsHelper.LogEvent("iap_purchase_initiated", ("userId", player), ("productId", productId), ("promotionDesignId", promotionDesignId));
+        return true;
+    }
+
+    /// <summary>Who pays the store for a membership, and isn't a member here, has the receipt checked once more.</summary>
+    public void ValidateMembership()
+    {
+        if (iapValidated || UserManager.Instance.user.IsVIP || Store.Find(StoreCatalogue.Membership) is not { Receipt.Length: > 0 } membership) return;
+        RestoreTransactionOnGameServer(membership);
+    }
+
+    public void RestoreTransactionOnGameServer(StoreProduct restoredProduct)
+    {
+        Log.Warning("Restore Transaction Request: " + restoredProduct.TransactionId);
+        iapValidated = true;
+        Verify(restoredProduct, 0, RestoreTransactionSuccess);
+    }
+
+    /// <summary>Our store gives back by itself whatever is open, with each login.</summary>
+    public static void RestorePurchases() => Log.Warning("This platform doesn't support restoring purchases.");
+
+    void IStoreListener.Opened() => Initialized = true;
+
+    void IStoreListener.Unavailable(StoreFailure reason)
+    {
+        _initError = reason;
+        Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Purchasing failed to initialize. Reason: {reason}"));
+    }
+
+    void IStoreListener.Bought(StoreProduct purchase)
+    {
+        foreach (var button in ButtonsOf(purchase)) Log.Guard(() => button.onPurchaseComplete.Raise(purchase));
+        NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
+        if (UserManager.Instance.user.Id != 0) ProcessPurchase(purchase);
+        else _pendingPurchaseVerifyRequests.Enqueue(purchase);
+    }
+
+    void IStoreListener.NotBought(StoreProduct product, PurchaseFailureReason reason) => TellButtons(product, reason);
+
+    private List<IPurchaseButton> ButtonsOf(StoreProduct product) => PurchaseButtons.FindAll(button => button.productId == product.Id);
+
+    /// <summary>The panel that sells it, too: its button may have been made anew since.</summary>
+    private void TellButtons(StoreProduct product, PurchaseFailureReason reason)
+    {
+        foreach (var button in ButtonsOf(product)) Log.Guard(() => button.onPurchaseFailed.Raise((product, reason)));
+        Ended.Raise((product.Id, false));
+    }
+}

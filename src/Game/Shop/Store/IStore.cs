@@ -1,0 +1,38 @@
+namespace Quorvane.Game;
+
+/// <summary>Where things are bought for money.</summary>
+public interface IStore
+{
+    /// <summary>Only by its exact name.</summary>
+    StoreProduct? Find(string productId);
+
+    /// <summary>Connects, with each login. Purchases that nobody has confirmed are reported again.</summary>
+    void Open(IStoreListener listener);
+
+    void Buy(StoreProduct product, IAPPayload payload);
+
+    /// <summary>The player has got what was bought: the store forgets the purchase.</summary>
+    void Confirm(StoreProduct purchase);
+}
+
+/// <summary>Hears from a store.</summary>
+public interface IStoreListener
+{
+    void Opened();
+    void Unavailable(StoreFailure reason);
+
+    /// <summary>It is paid, and stays open until it is confirmed.</summary>
+    void Bought(StoreProduct purchase);
+    void NotBought(StoreProduct product, PurchaseFailureReason reason);
+}
+
+/// <summary>Why a store can't be reached.</summary>
+public enum StoreFailure
+{
+    PurchasingUnavailable, NoProductsAvailable, AppNotKnown,
+}
+
+public enum PurchaseFailureReason
+{
+    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Game;
+
+public interface IStoreErrorPanel
+{
+    void InitPanel(StoreFailure reason);
+}

@@ -1,0 +1,96 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// A store that takes no money. It stands where no real one exists, and behaves like one: what was paid for arrives, whatever
+/// breaks off in between.
+/// </summary>
+public sealed class PracticeStore : IStore
+{
+    private const string Place = "PracticeStore";
+
+    /// <summary>Noted before the server hears of it, so that a purchase can always be taken up again.</summary>
+    private sealed record Intent(string Key, string ProductId, int PromotionDesignId, int UserId);
+
+    private readonly HashSet<string> underWay = [];
+    private IStoreListener? listener;
+
+    public StoreProduct? Find(string productId) => StoreCatalogue.Find(productId);
+
+    public void Open(IStoreListener listener)
+    {
+        this.listener = listener;
+        listener.Opened();
+        IAPManager.Instance.Run(TakeUp(), nameof(PracticeStore));
+    }
+
+    public void Buy(StoreProduct product, IAPPayload payload)
+    {
+        // A new key would bring it twice.
+        if (Read().Find(noted => noted.ProductId == product.Id && noted.PromotionDesignId == payload.promotionDesignId && noted.UserId == payload.userId) is { } open)
+        {
+            Order(open, product);
+            return;
+        }
+        AlertController.ShowStoreDialog(product, yes =>
+        {
+            if (!yes)
+            {
+                listener?.NotBought(product, PurchaseFailureReason.UserCancelled);
+                return;
+            }
+            var intent = new Intent(Guid.NewGuid().ToString("N"), product.Id, payload.promotionDesignId, payload.userId);
+            Write([.. Read(), intent]);
+            Order(intent, product);
+        });
+    }
+
+    public void Confirm(StoreProduct purchase) => Write(Read().FindAll(noted => noted.Key != purchase.TransactionId));
+
+    /// <summary>Once the player can be told: an alert would take the place of the one that a loading scene waits for.</summary>
+    private IEnumerator<Wait> TakeUp()
+    {
+        yield return Wait.Until(static () => IAPManager.Scene != null && GameController.CurrentUIManager != null);
+        yield return Wait.Seconds(1);
+        foreach (var noted in Read().FindAll(static noted => noted.UserId == UserManager.Instance.user.Id))
+            if (Find(noted.ProductId) is { } product) Order(noted, product);
+    }
+
+    private void Order(Intent intent, StoreProduct product)
+    {
+        if (!underWay.Add(intent.Key)) return;
+        UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId, (failure, secret) =>
+        {
+            underWay.Remove(intent.Key);
+            if (failure == null)
+            {
+                listener?.Bought(product with { TransactionId = intent.Key, Receipt = JsonSerializer.Serialize(new { secret }) });
+                return;
+            }
+            if (!failure.HasNoAnswer) Write(Read().FindAll(noted => noted.Key != intent.Key));
+            AlertController.ShowAlert("Practice Store".Translate(), failure.HasNoAnswer ? "The order is on its way. It arrives when the connection is back.".Translate() : failure.Message, isError: true);
+            listener?.NotBought(product, failure.HasNoAnswer ? PurchaseFailureReason.ExistingPurchasePending : PurchaseFailureReason.ProductUnavailable);
+        });
+    }
+
+    private static List<Intent> Read()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<Intent>>(Preferences.Current.GetString(Place, "[]")) ?? [];
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"The practice store's notes can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    private static void Write(List<Intent> all)
+    {
+        Preferences.Current.SetString(Place, JsonSerializer.Serialize(all));
+        Preferences.Current.Save();
+    }
+}

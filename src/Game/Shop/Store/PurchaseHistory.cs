@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Which offer a purchase was for, remembered until the store has forgotten the purchase.</summary>
+public sealed class EngineIAPIntent
+{
+    public int promotionDesignId { get; set; }
+    public DateTime purchaseDateTime { get; set; }
+}
+
+internal static class PurchaseHistory
+{
+    private const string LocalStoreKey = "IAPHistory";
+
+    public static EngineIAPIntent? Of(string transactionId) => Read().GetValueOrDefault(transactionId);
+
+    public static void Keep(string transactionId, int promotionDesignId)
+    {
+        var all = Read();
+        all[transactionId] = new EngineIAPIntent { promotionDesignId = promotionDesignId, purchaseDateTime = all.GetValueOrDefault(transactionId)?.purchaseDateTime ?? Clock.Current.DeviceUtc };
+        Write(all);
+    }
+
+    public static void Forget(string transactionId)
+    {
+        var all = Read();
+        if (all.Remove(transactionId)) Write(all);
+    }
+
+    /// <summary>One that can't be read counts as empty: what was paid for must go on.</summary>
+    private static Dictionary<string, EngineIAPIntent> Read()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, EngineIAPIntent>>(Preferences.Current.GetString(LocalStoreKey, "{}")) ?? [];
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"The history of purchases can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    private static void Write(Dictionary<string, EngineIAPIntent> all)
+    {
+        Preferences.Current.SetString(LocalStoreKey, JsonSerializer.Serialize(all));
+        Preferences.Current.Save();
+    }
+}

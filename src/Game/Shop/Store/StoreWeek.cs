@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Quorvane.Game;
+
+/// <summary>What the practice store still gives a player in seven days, reckoned by list prices.</summary>
+public static class StoreWeek
+{
+    public const int MostCents = 1000;
+
+    private static readonly TimeSpan Length = TimeSpan.FromDays(7);
+
+    /// <param name="orders">As "499@2026-03-04T12:00:00|…": what was bought, in cents, and when.</param>
+    public static int Left(string orders, DateTime now) => Math.Max(0, MostCents - Read(orders, now).Sum(static order => order.Cents));
+
+    /// <summary>Adds a purchase; what no longer counts goes.</summary>
+    public static string With(string orders, int cents, DateTime date) => Write(Read(orders, date).Append((cents, date)));
+
+    /// <summary>It never took place.</summary>
+    public static string Without(string orders, int cents, DateTime date)
+    {
+        var all = Read(orders, DateTime.MinValue).ToList();
+        var at = all.FindIndex(order => order.Cents == cents && Math.Abs((order.Date - date).TotalSeconds) < 1);
+        if (at >= 0) all.RemoveAt(at);
+        return Write(all);
+    }
+
+    public static int CentsOf(string price) => decimal.TryParse(price.TrimStart('$'), CultureInfo.InvariantCulture, out var dollars) ? (int)(dollars * 100) : 0;
+
+    public static string Text(int cents) => string.Create(CultureInfo.InvariantCulture, $"${cents / 100m:0.00}");
+
+    private static string Write(IEnumerable<(int Cents, DateTime Date)> orders) => string.Join('|', orders.Select(static order => string.Create(CultureInfo.InvariantCulture, $"{order.Cents}@{order.Date:s}")));
+
+    private static IEnumerable<(int Cents, DateTime Date)> Read(string orders, DateTime now) =>
+        from order in orders.Split('|', StringSplitOptions.RemoveEmptyEntries)
+        let parts = order.Split('@')
+        where parts.Length == 2
+        let date = DateTime.Parse(parts[1], CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal)
+        where now - date < Length
+        select (int.Parse(parts[0], CultureInfo.InvariantCulture), date);
+}

@@ -1,0 +1,26 @@
+namespace Quorvane.Game;
+
+public static partial class GameController
+{
+    /// <summary>Another player goes on with this device: nothing of the former one stays but the pictures.</summary>
+    public static void ChangePlayer(bool clearAssets = false)
+    {
+        GuideController.Instance.EndGuide();
+        TutorialManager.ResetStates();
+        NotificationController.CancelAllNotifications();
+        PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.User);
+        ReloadGame(clearData: true, clearAssets);
+    }
+
+    /// <summary>Does nothing when the player has this language already.</summary>
+    public static void ChangeLanguage(string key)
+    {
+        if (Configuration.isChinaBuild || key == LocalizationManager.CurrentServerLanguage) return;
+        UserManager.Instance.UpdateUserLanguageKey(key);
+        LocalizationManager.Instance.ChangeLanguage(key);
+        LocalizationManager.Instance.ClearTranslations();
+        // Names in the tables and some pictures are of the old language.
+        SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
+        ReloadGame(clearData: true);
+    }
+}

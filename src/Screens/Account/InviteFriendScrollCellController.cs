@@ -1,0 +1,58 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Somebody whom the player knows, with what can be done now.</summary>
+public sealed class InviteFriendScrollCellController : EnhancedScrollCellController<QVFriend>
+{
+    public Image face = null!;
+    public Label nameText = null!;
+    public Label stateText = null!;
+    public Label trophyText = null!;
+    public Button[] actionButtons = null!;
+    public Label[] actionButtonTexts = null!;
+
+    private static UserManager Users => UserManager.Instance;
+
+    /// <summary>One for each button; none where it is hidden. The last button is the green one.</summary>
+    private (string Text, Action<QVFriend> Run)?[] Actions => Row.FriendType switch
+    {
+        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept", static friend => Users.AcceptFriend(friend.FriendUserId))],
+        FriendType.Invited => [null, ("Cancel", static friend => Users.CancelFriend(friend.FriendUserId)), null],
+        FriendType.Ignore => [null, ("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId)), null],
+        _ => [("Block", Asking("Block {0}? You will no longer hear from each other.", static friend => Users.BlockUser(friend.FriendUserId, 0, friend.Name, friend))),
+            ("Remove", Asking("Remove {0} from your friends?", static friend => Users.RemoveFriend(friend.FriendUserId))), null],
+    };
+
+    public void Act(int index)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Actions[index]?.Run(Row);
+    }
+
+    protected override void UpdateUI()
+    {
+        face.SetImageSprite(Row.Face);
+        nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        stateText.Text = Row.FriendType switch
+        {
+            FriendType.Approval => "wants to be your friend".Translate(),
+            FriendType.Invited => "has not answered yet".Translate(),
+            _ => "",
+        };
+        stateText.Object.Active = stateText.Text.Length > 0;
+        for (var i = 0; i < actionButtons.Length; i++)
+        {
+            var action = Actions[i];
+            actionButtons[i].Object.Active = action != null;
+            actionButtonTexts[i].Text = action?.Text.Translate() ?? "";
+        }
+    }
+
+    /// <summary>What can't be taken back is done only after a question.</summary>
+    private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
+        AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.Name)), () => act(friend));
+}

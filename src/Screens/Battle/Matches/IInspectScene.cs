@@ -1,0 +1,19 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A scene in which an <see cref="OpponentView"/> shows another ship.</summary>
+public interface IInspectScene
+{
+    /// <summary>What waits for a moment; dropped when the player leaves.</summary>
+    List<CompletionHandler> completionHandlers { get; }
+
+    void GoToScene(string scene);
+    void LoadNextScene(string scene, string message = "", Engine.PreparedScene? operation = null);
+
+    /// <summary>The player runs away.</summary>
+    void BattleCanceled();
+
+    /// <summary>Back to what was there before.</summary>
+    void ExitInspect();
+}

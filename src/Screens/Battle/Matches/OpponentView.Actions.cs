@@ -1,0 +1,149 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the player does with the shown ship: scan it, look on, attack, leave.</summary>
+public sealed partial class OpponentView
+{
+    private const double BeforeNextSearch = 0.6;
+
+    /// <summary>Opens the hull, and tells exactly what there is to win.</summary>
+    public void ScanEnemyShip()
+    {
+        if (matches.TargetQvUser is not { } user || MatchmakingController.isScanning) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MatchmakingController.isScanning = true;
+        var done = new QVSDownloadObjectCompletionHandler<InspectData>(Object, ScanSuccess);
+        var isTournament = Battle is { IsStarBattle: true } && MatchmakingController.inspectedUserId == 0;
+        if (Battle is not { } battle) ShipManager.Instance.ScanShip<QVMainShip>(user.Id, 0, isTournament, done);
+        else ShipManager.Instance.ScanShip<QVBattleShip>(user.Id, battle.BattleId, isTournament, done);
+        matches.shipScanned = true;
+        inspectUI.ScanShip(matches.targetShipEntity);
+    }
+
+    private void ScanSuccess(InspectData? data, string message, bool success, ErrorCode errorCode)
+    {
+        if (success)
+        {
+            matches.InspectSuccess(data, "", true, ErrorCode.NoError);
+            inspectUI.FinishScanAnimation();
+        }
+        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            // Whether the scan was paid the server knows.
+            HomeScene.refreshOnReturn = true;
+            ReturnToMainScene();
+        });
+    }
+
+    public void SearchForAnotherEnemy()
+    {
+        if (MatchmakingController.isScanning) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Battle is { } battle) Battles.RejectBattle(battle.BattleId, null, markAsRejected: false);
+        RestartEnemySearch();
+    }
+
+    private void RestartEnemySearch()
+    {
+        inspectUI.ResetMatchmakingUI(true);
+        FadeOutAllShipEntities();
+        var next = new CompletionHandler(Object, StartEnemySearch);
+        scene.completionHandlers.Add(next);
+        Motion.After(this, BeforeNextSearch, next.Invoke);
+    }
+
+    private void StartEnemySearch()
+    {
+        MatchmakingController.isScanning = false;
+        inspectUI.SetAnimateString("SEARCHING", true);
+        matches.RemoveAllShipEntities();
+        matches.StartEnemySearch();
+    }
+
+    public void StartBattleButtonClicked()
+    {
+        BattleFrameController.debugMode = false;
+        if (MatchmakingController.engagementGroupUserTarget != null || Battle is not { isReplay: false, DefendingQvUser.IsAdmin: true })
+        {
+            AttackEnemyShip();
+            return;
+        }
+        var warning = "You are about to attack a developer-owned ship. It may contain elements not common in normal opponents.".Translate();
+        AlertController.ShowOptionPanel($"<color=red>{"WARNING!".Translate()}</color>", $"{warning}\n\n{"Are you sure you want to attack?".Translate()}", yes =>
+        {
+            if (yes) AttackEnemyShip();
+        });
+    }
+
+    public void StartDebugMode()
+    {
+        BattleFrameController.debugMode = true;
+        AttackEnemyShip();
+    }
+
+    /// <summary>Who fights whom; then the battle, unless something else comes first.</summary>
+    public void TriggerBattleTransition(Action? endAction) =>
+        AlertController.ToggleVSTransitionScreen(true, Battle, endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
+
+    private void AttackEnemyShip()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (MatchmakingController.engagement is { PlayerEngagementGroupUser: { } self } fight && MatchmakingController.engagementGroupUserTarget is { } target)
+        {
+            inspectUI.ResetMatchmakingUI(false);
+            Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId, new(Object, EngagementBattleAccepted));
+        }
+        else if (Battle is { } battle)
+        {
+            inspectUI.ResetMatchmakingUI(false);
+            inspectUI.Fade(0);
+            TriggerBattleTransition(battle.isReplay ? null : () =>
+            {
+                if (battle.IsStarBattle) BattleManager.starBattleSearches = 0;
+                Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
+            });
+        }
+        else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+    }
+
+    private void BattleAccepted(string message, bool success, ErrorCode errorCode, string source)
+    {
+        if (success)
+        {
+            Battles.selectedBattleItem = null;
+            scene.LoadNextScene(nameof(GameSceneName.BattleScene));
+            return;
+        }
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            AlertController.ToggleVSTransitionScreen(false);
+            if (errorCode is not (ErrorCode.Warning or ErrorCode.NonCriticalError))
+            {
+                AlertController.ForceDisconnect(false);
+                return;
+            }
+            inspectUI.Fade(1);
+            if (BattleManager.currentBattleType == BattleType.PVP) RestartEnemySearch();
+            else scene.ExitInspect();
+        });
+    }
+
+    private void EngagementBattleAccepted(string message, bool success, ErrorCode errorCode, string source)
+    {
+        Battles.selectedBattleItem = null;
+        if (success) TriggerBattleTransition(null);
+        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+        {
+            if (errorCode is ErrorCode.Warning or ErrorCode.NonCriticalError) scene.ExitInspect();
+            else AlertController.ForceDisconnect(false);
+        });
+    }
+
+    public void ReturnToMainScene()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        scene.ExitInspect();
+    }
+}

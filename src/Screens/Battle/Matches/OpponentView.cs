@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Shows one other ship: somebody's to look at, or the opponent of the battle that is about to begin. The inspect scene and
+/// the map have one each; what surrounds the ship is theirs.
+/// </summary>
+public sealed partial class OpponentView : Component
+{
+    private const float Shrinking = 0.5f, Growing = 0.5f;
+    private const double BeforeButtons = 1;
+
+    public MatchmakingController matches = null!;
+    public HomeCamera view = null!;
+    public SceneObject shipLayer = null!;
+
+    /// <summary>The panel over the ship; it lies on the scene's display.</summary>
+    public InspectUI inspectUI { get; private set; } = null!;
+
+    private bool forceExterior;
+
+    private IInspectScene scene = null!;
+
+    private static BattleManager Battles => BattleManager.Instance;
+    private static QVBattle? Battle => Battles.currentBattle;
+
+    /// <summary>From now on the search reports here.</summary>
+    public void Begin(IInspectScene host, InspectUI panel)
+    {
+        (scene, inspectUI) = (host, panel);
+        inspectUI.Opponent = this;
+        matches.showMatchmakingUIDel = inspectUI.ShowMatchmakingUI;
+        matches.goToSceneDel = scene.GoToScene;
+        matches.checkInspectReadyDel = matches.StartDownloadInspectAssets;
+        matches.startShipCreationDel = ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, null, matches.ShipCreated);
+        matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(false, ship, matches.RoomsCreated, static (_, _, _) => { }, null, false, false);
+        matches.createCrewsDel = ship => ship.InitializeCrew(null, null, matches.CrewInitialized);
+        matches.shipInitCompleteDel = ShipInitializationComplete;
+        matches.battleCanceledDel = scene.BattleCanceled;
+        matches.exitInspectDel = scene.ExitInspect;
+    }
+
+    public void ShipInitializationComplete()
+    {
+        if (matches.targetShipEntity.OrNone() is not { } ship) return;
+        ship.Object.LocalPosition = default;
+        if (Battle != null && ShipManager.Instance.PlayerShip?.ShipId == Battle.AttackingShipId) ship.FlipShip();
+        matches.shipScanned = MatchmakingController.isScanning || IsOpen;
+        if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
+        if (MatchmakingController.isScanning) matches.RemoveOldShip();
+        view.LookAt(ship);
+        ship.ShowShip(!matches.shipScanned, !MatchmakingController.isScanning, Growing);
+        if (!MatchmakingController.isScanning) UpdateUI();
+        MatchmakingController.isScanning = false;
+    }
+
+    public void UpdateUI()
+    {
+        if (MatchmakingController.isScanning || matches is not { TargetQVShip: { } ship, TargetQvUser: { } user }) return;
+        inspectUI.UpdateInspectUI(ship, user);
+        if (MatchmakingController.engagementGroupUserTarget != null) inspectUI.InitializeEngagementBattleInspect(ship, user);
+        else if (Battle is { } battle && MatchmakingController.inspectedUserId == 0) inspectUI.MatchFound(battle, ship, user);
+        else
+        {
+            inspectUI.EnableInspectButtons();
+            return;
+        }
+        Motion.After(this, BeforeButtons, inspectUI.EnableMatchmakingButtons);
+    }
+
+    /// <summary>Before the next search.</summary>
+    public void FadeOutAllShipEntities()
+    {
+        matches.RemoveOldShip();
+        if (matches.targetShipEntity.OrNone() is { } ship) ship.Object.ScaleTo(default, Shrinking).With(Ease.Linear);
+    }
+
+    public void ToggleShipView()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        forceExterior = !forceExterior;
+        if (matches.targetShipEntity.OrNone() is { } ship) ship.shipExterior.Active = forceExterior;
+    }
+
+    /// <summary>Members of a fleet see each other's rooms.</summary>
+    private bool IsOpen => Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self
+        && self.AllianceMembership >= AllianceMembership.Ensign && matches.TargetQvUser?.AllianceId == self.AllianceId;
+}

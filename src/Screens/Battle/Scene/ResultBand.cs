@@ -1,0 +1,119 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>How something ended, and what it brought or cost: one band over the width, a great word above it.</summary>
+public sealed class ResultBand : Component
+{
+
+    public const double EnterTime = 0.35;
+
+    public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
+
+    private readonly List<SpoilColumn> columns = [];
+
+    public Image emblem = null!;
+    public BigTitle title = null!;
+    public Label sentenceText = null!;
+    public SceneObject band = null!;
+    public List<Image> edges = [];
+    public SceneObject spoils = null!;
+    public SceneObject membersRow = null!;
+    public Label membersText = null!;
+    public Button victoryRewardsVIPJoinButton = null!;
+    public SceneObject victoryRewardsVIPBlocker = null!;
+    public Template column = null!;
+
+    /// <summary>How high the band is with a sentence only, and with columns.</summary>
+    public float sentenceHeight { get; set; } = 26;
+    public float spoilsHeight { get; set; } = 126;
+
+    public void Show(string word, string sprite, Color color, string sentence)
+    {
+        title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
+        emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
+        sentenceText.Text = sentence.Translate();
+        band.Height = sentenceHeight;
+        foreach (var edge in edges) edge.Color = color;
+        Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
+        Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
+    }
+
+    /// <summary>Counts up what was won, one column after the other.</summary>
+    public void ShowGains(VictoryRewards rewards)
+    {
+        // A story's battle has no picture of its player.
+        var isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
+        var (minerals, gas) = (rewards.Minerals + rewards.MineralLeagueBonus, rewards.Gas + rewards.GasLeagueBonus);
+        Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
+        Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
+        Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);
+        Add("icon.trophy.large", "Trophies", rewards.Trophies);
+        Add("icon.star.large", "Stars", rewards.Battle.IsStarBattle ? rewards.Battle.AttackerWinScoreResult : 0);
+        Add("icon.medal.large", "Points", rewards.EngagementPoints);
+        foreach (var item in SharedManager.ParseRewardStrings(rewards.MissionEvent?.RewardString ?? ""))
+        {
+            if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
+        }
+        membersRow.Active = minerals + gas > 0;
+        var bonus = new[] { (Amount: minerals / 2, Name: "Minerals"), (Amount: gas / 2, Name: "Gas") }.Where(static part => part.Amount > 0);
+        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
+            string.Join(", ", bonus.Select(static part => string.Create(LocalizationStringExtension.NumberCulture, $"{part.Amount} {part.Name.Translate()}"))));
+        membersText.Alpha = isMember ? 1 : 0.7f;
+        OfferMembership(!isMember);
+        Run(CountUp());
+
+        int Half(int won) => isMember ? won / 2 : 0;
+    }
+
+    public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
+    {
+        if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
+        band.Height = spoilsHeight;
+        column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
+    }
+
+    /// <summary>Also when the membership's own panel says that it has been bought.</summary>
+    public void OfferMembership(bool isOffered)
+    {
+        victoryRewardsVIPJoinButton.Object.Active = isOffered;
+        victoryRewardsVIPBlocker.Active = isOffered;
+    }
+
+    public void FinishCounting()
+    {
+        foreach (var each in columns) each.Finish();
+    }
+
+    public void Clear()
+    {
+        columns.Clear();
+        spoils.DestroyChildren();
+        membersRow.Active = false;
+    }
+
+    private void Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>
+        Column(Sprites.Current.Find(icon), title.Translate(), gained, league, before, capacity);
+
+    private void Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
+    {
+        if (gained == 0) return;
+        band.Height = spoilsHeight;
+        var made = column.Make<SpoilColumn>(spoils);
+        made.Prepare(icon, name, gained, league, before, capacity);
+        columns.Add(made);
+    }
+
+    private IEnumerator<Wait> CountUp()
+    {
+        yield return Wait.Seconds(EnterTime);
+        foreach (var next in columns) yield return Wait.For(Run(next.Count()));
+    }
+
+    private void Join()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SubscriptionInfoPanel.Open(() => OfferMembership(false));
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The crew that fought, large, on the edge of the result: who can still stand is glad, the others lie there.</summary>
+public sealed class ResultCrew : Component
+{
+    private const float Scale = 6, WinnerScale = 9, Width = 96, HeapWidth = 68, Lying = 36, Hop = 12;
+    private const double HopTime = 0.25, HopEvery = 0.6;
+
+    private static readonly Color Grey = Color.Of(125, 138, 160);
+
+    public void Celebrate(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen)
+    {
+        Object.DestroyChildren();
+        var left = -(surviving.Count + fallen.Count - 1) / 2f * Width;
+        foreach (var member in surviving) Dance(Stand(member, left + Object.Children.Count * Width, Scale), Object.Children.Count);
+        foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, 0, -90);
+    }
+
+    /// <summary>The fallen in a heap, and beside them whoever beat them.</summary>
+    public void Mourn(IReadOnlyList<QVCharacter> fallen, QVCharacter? winner)
+    {
+        Object.DestroyChildren();
+        if (winner != null) Stand(winner, 150, WinnerScale).SwitchFacing(facingLeft: true);
+        for (var i = 0; i < fallen.Count; i++) Lay(fallen[i], i == 2 ? -98 : -166 + 2 * HeapWidth * i, i == 2 ? 2 * Lying - 12 : 0, 90);
+    }
+
+    private CharacterUIEntity Stand(QVCharacter member, float x, float scale)
+    {
+        var place = new SceneObject("Place", Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
+        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()!;
+        figure.StandStill();
+        figure.Object.AnchoredPosition = new(0, figure.Object.Height / 2 - 1); // Below the feet is an empty row.
+        return figure;
+    }
+
+    private void Lay(QVCharacter member, float x, float y, float angle)
+    {
+        var figure = Stand(member, x, Scale);
+        figure.SetPartsColor(Grey, includeSubPart: true, includeAccessory: true);
+        (figure.Object.LocalRotation, figure.Object.AnchoredPosition) = (angle, new(0, (Lying + y) / Scale));
+    }
+
+    /// <summary>Walks on the spot, and hops when it is its turn.</summary>
+    private static void Dance(CharacterUIEntity figure, int turn)
+    {
+        foreach (var part in figure.parts)
+        {
+            part.ShowWalk();
+            part.AnimatePartForever();
+        }
+        figure.Run(Hops(figure, turn));
+    }
+
+    private static IEnumerator<Wait> Hops(CharacterUIEntity figure, int turn)
+    {
+        yield return Wait.Seconds(turn * HopEvery / 2);
+        while (true)
+        {
+            Motion.Count(figure, 0, MathF.PI, HopTime, way => figure.Object.DrawOffset.Place = new(0, MathF.Sin(way) * Hop / Scale));
+            yield return Wait.Seconds(HopEvery);
+        }
+    }
+}

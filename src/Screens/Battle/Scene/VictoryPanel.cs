@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A victory away from the ship, in a story or by crew alone: who fought stands on the band with the gains.</summary>
+public sealed class VictoryPanel : Component
+{
+    public ResultBand result = null!;
+    public ResultCrew crew = null!;
+
+    public Image victoryImage => result.emblem;
+    public Button victoryRewardsVIPJoinButton => result.victoryRewardsVIPJoinButton;
+    public SceneObject victoryRewardsVIPBlocker => result.victoryRewardsVIPBlocker;
+
+    public void ShowVictory(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen)
+    {
+        Object.Active = true;
+        SoundManager.Instance.PlayMusic("Win");
+        result.Show("VICTORY", "victory", ResultBand.Gold, "");
+        crew.Celebrate(surviving, fallen);
+    }
+
+    public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
+
+    private void FinishCounting() => result.FinishCounting();
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A line of the fleet: words, a gift, or what has happened.</summary>
+public sealed class AllianceChatCell : ChatCell
+{
+    private static readonly Color Good = Color.Of(70, 208, 122), Bad = Color.Of(255, 122, 112), Notice = Color.Of(255, 184, 48);
+
+    public SceneObject news = null!;
+    public Image newsIcon = null!;
+    public Label newsText = null!;
+    public SceneObject answerButtons = null!;
+    public AllianceGiftUI allianceGiftUI = null!;
+
+    protected override bool shouldShowAllianceDetails => false;
+
+    /// <summary>What became of who has asked to join; none while nobody has answered.</summary>
+    private QVMessage? Outcome => Row.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
+        .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == Row.UserId && news.MessageId > Row.MessageId).MinBy(static news => news.MessageId);
+
+    /// <summary>The rank that the player has in person, also aboard the starbase.</summary>
+    private static AllianceMembership Rank => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership;
+
+    public void AcceptButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AllianceManager.Instance.ApproveMember(Row.UserId, null);
+    }
+
+    public void RejectButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AllianceManager.Instance.SetMembership(Row.UserId, nameof(AllianceMembership.None), null);
+    }
+
+    public void ReplayButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.UserId);
+    }
+
+    protected override void UpdateUI()
+    {
+        var (isGift, isWords) = (Row.ActivityType == ActivityType.Gift, Row.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement);
+        (allianceGiftUI.Object.Active, news.Active) = (isGift, !isGift && !isWords);
+        if (isGift) allianceGiftUI.UpdateUI(Row);
+        if (isWords)
+        {
+            Speak(Row.ActivityType switch
+            {
+                ActivityType.Replay => ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell],
+                ActivityType.AllianceAnnouncement => Notice,
+                _ => null,
+            });
+            return;
+        }
+        (own.Object.Active, theirs.Object.Active) = (false, false);
+        if (!isGift) ShowNews();
+    }
+
+    private void ShowNews()
+    {
+        var outcome = Outcome;
+        newsText.Text = (outcome ?? Row).ShownText;
+        newsText.Color = Row.ActivityType switch
+        {
+            ActivityType.MembershipChanged when Row.MessageString.Contains("demoted", StringComparison.Ordinal) || Row.MessageString.Contains("kicked", StringComparison.Ordinal) => Bad,
+            ActivityType.AllianceSettingsUpdated or ActivityType.EngagementEvent => Notice,
+            _ => Good,
+        };
+        newsIcon.Sprite = Sprites.Current.Find(Row.ActivityType switch
+        {
+            ActivityType.MembershipChanged => "icon.medal",
+            ActivityType.Donated => "icon.gift",
+            ActivityType.EngagementEvent => "icon.swords",
+            ActivityType.AllianceSettingsUpdated => "icon.settings",
+            _ => "icon.addFriend",
+        });
+        answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Rank >= AllianceMembership.Commander;
+    }
+}

@@ -1,0 +1,144 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the members of the player's fleet read: their words, the announcement above them, gifts and events.</summary>
+public sealed class AllianceChatTab : ChatTab
+{
+    private const int MaxCount = 40;
+    private const float Folded = 30;
+
+    public ChatCellControlPanel chatCellControlPanel = null!;
+    public Label allianceChatNoticeText = null!;
+    public SceneObject allianceAnnouncementHeader = null!, allianceAnnouncementToggleShowButton = null!, inputRow = null!;
+    public Label allianceAnnouncementText = null!, allianceAnnouncementTimeText = null!;
+
+    private bool showAnnouncement;
+    private ChatAllianceGiftMenuPanel? _currentAllianceGiftView;
+
+    private static bool IsMember => UserManager.stationLogin || Player.AllianceMembership > AllianceMembership.Candidate;
+
+    private QVMessage? Announcement => Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
+
+    public void ReloadChat()
+    {
+        // Gifts stay in sight, below all words.
+        var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
+        chatList!.Fill(messages.TakeLast(MaxCount).Where(CanCreateChatMessage));
+        UpdateAnnouncementHeader(Announcement);
+        UpdateAnnouncementMessageAvailable();
+    }
+
+    public override void ForceReload() => UpdateUI();
+
+    public void ToggleShowAnnouncement()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        showAnnouncement = !showAnnouncement;
+        UpdateAnnouncementHeader(Announcement);
+    }
+
+    /// <summary>Tells how many are new, and counts them as read from then on.</summary>
+    public void UpdateAnnouncementMessageAvailable()
+    {
+        newMessageIcon.OrNone()?.Show(MessageManager.GetAnnouncementMessages());
+        if (Object.ActiveInScene) MessageManager.MarkFleetChatRead();
+    }
+
+    /// <summary>Return doesn't send here.</summary>
+    public void SendChatMessage()
+    {
+        if (Player.AllianceId != 0 && TakeInput() is { } text) Messages.sendAllianceMessage(text, Player.AllianceId);
+    }
+
+    public override void DisableTab() => chatCellControlPanel.HideControlPanel();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        chatCellControlPanel.chatTab = this;
+        chatList!.scroller.Scrolled.Add(this, _ => chatCellControlPanel.HideControlPanel());
+        chatList.Tapped.Add(this, tap => Tapped(tap.Message, tap.Cell));
+        AllianceManager.Instance.leaveAllianceDelegate.Add(this, UpdateUI);
+        AllianceManager.Instance.joinedAllianceDelegate.Add(this, UpdateUI);
+    }
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
+        UpdateUI();
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    /// <summary>Members come and go: the next look at a gift asks who there is.</summary>
+    protected override void OnDestroyed()
+    {
+        if (AllianceManager.HasInstance) AllianceManager.Instance.userFleetMembers = null;
+    }
+
+    /// <summary>Whoever isn't a member reads why there is nothing to read.</summary>
+    private void UpdateUI()
+    {
+        if (!Object.ActiveInScene) return;
+        (chatList!.Object.Active, inputRow.Active, allianceChatNoticeText.Object.Active) = (IsMember, IsMember, !IsMember);
+        if (IsMember)
+        {
+            MessageManager.LoadPictures(Messages.allianceMessageDict.Values.Where(static message => message.ActivityType == ActivityType.Gift).SelectMany(static gift => gift.ActivityArgumentResourceGroup), () =>
+            {
+                if (this.IsAlive()) ReloadChat();
+            });
+            return;
+        }
+        allianceAnnouncementHeader.Active = false;
+        allianceChatNoticeText.Text = (Player.AllianceMembership == AllianceMembership.Candidate ? "Pending Approval..."
+            : "You may only chat here after you have built a Fleet Office and joined a Fleet.").Translate();
+    }
+
+    private static bool CanCreateChatMessage(QVMessage message) =>
+        (message.MessageString.Length > 0 || message.ActivityType is ActivityType.Gift or ActivityType.Replay)
+        && !UserManager.Instance.IsUserBlocked(message.UserId)
+        && !(message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation))
+        && !(message.ActivityType == ActivityType.Application && message.UserId == Player.Id)
+        && !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin);
+
+    private void UpdateAnnouncementHeader(QVMessage? message)
+    {
+        allianceAnnouncementHeader.Active = !string.IsNullOrWhiteSpace(message?.MessageString);
+        if (!allianceAnnouncementHeader.Active) return;
+        (allianceAnnouncementText.Text, allianceAnnouncementTimeText.Text) = (message!.MessageString, ChatCell.Age(message, twoWeekCap: true));
+        allianceAnnouncementTimeText.Object.Active = showAnnouncement;
+        allianceAnnouncementToggleShowButton.LocalScale = allianceAnnouncementToggleShowButton.LocalScale with { Y = showAnnouncement ? -1 : 1 };
+        (allianceAnnouncementText.Wraps, allianceAnnouncementText.Overflow) = (showAnnouncement, showAnnouncement ? TextOverflow.Visible : TextOverflow.Ellipsis);
+        allianceAnnouncementHeader.GetOrAdd<LayoutElement>().PreferredHeight = showAnnouncement ? -1 : Folded;
+    }
+
+    private void NewMessage(QVMessage message)
+    {
+        // Somebody has let the player in, or out.
+        if (message.ActivityType == ActivityType.MembershipChanged && message.ToUserId == Player.Id) UpdateUI();
+        if (message.MessageType != MessageType.Alliance || !IsMember) return;
+        if (message.ActivityType == ActivityType.AllianceAnnouncement) UpdateAnnouncementHeader(Announcement);
+        if (message.ActivityType == ActivityType.Gift)
+        {
+            if (_currentAllianceGiftView.IsAlive()) _currentAllianceGiftView.UpdateUI(message, reload: true);
+            ReloadChat();
+            return;
+        }
+        // Who had asked to join is answered: the line says so.
+        if (message.ActivityType == ActivityType.MembershipChanged) chatList!.Redraw();
+        if (!CanCreateChatMessage(message)) return;
+        chatList!.Add(message);
+        if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
+        MessageManager.RemoveMessage(Messages.allianceMessageDict, chatList.Messages.First().MessageId);
+        ReloadChat();
+    }
+
+    private void Tapped(QVMessage message, SceneObject cell)
+    {
+        if (message.ActivityType == ActivityType.Gift) MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
+        else if (message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
+        else chatCellControlPanel.CellClickedWithMessageID(message, cell);
+    }
+}

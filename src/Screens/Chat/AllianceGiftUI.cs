@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a member has bought for all others: each may take one.</summary>
+public sealed class AllianceGiftUI : Component
+{
+    public Image face = null!;
+    public Image giftIcon = null!;
+    public Label giftLeftText = null!, giftCollectedText = null!, giftCollectState = null!;
+
+    private QVResourceGroup? _curReward;
+
+    /// <summary>How many of how many are left.</summary>
+    public static string Left(QVMessage gift) => string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0}</color>/{1} {2}", gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity(), "left".Translate());
+
+    public void UpdateUI(QVMessage message)
+    {
+        if (message.ActivityType != ActivityType.Gift) return;
+        var player = UserManager.Instance.user.Id;
+        _curReward = RewardOf(message);
+        face.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        giftIcon.SetImageSprite(_curReward?.GetSpriteForReward(), nativeSize: false);
+        giftLeftText.Text = _curReward == null ? "" : Left(message);
+        giftCollectState.Text = (message.HasThisUserCollectedGift(player) ? "You have already collected this gift!"
+            : message.UserId == player ? "You've purchased gifts for the fleet!"
+            : _curReward == null || message.GetCurrentFleetGiftQuantity() != 0 ? "Click to collect a gift!" : "All gifts collected!").Translate().ToUpperInvariant();
+        giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
+            : $"{"Collected by".Translate()}: {message.MessageString.Replace(",", ", ", StringComparison.Ordinal)}";
+    }
+
+    public void GiftClicked()
+    {
+        if (_curReward != null) SharedManager.ShowInfoPanel(_curReward);
+    }
+
+    /// <summary>Also when none is left: its picture stays.</summary>
+    public static QVResourceGroup? RewardOf(QVMessage gift)
+    {
+        var reward = SharedManager.ParseRewardStrings(gift.ActivityArgument, includeZero: true).FirstOrDefault();
+        if (reward == null) Log.Warning($"A fleet's gift holds nothing: {gift.ActivityArgument}");
+        return reward;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Both sides of a live battle can talk to each other. Without one there is no such panel.</summary>
+public sealed partial class BattleChatPanel : ChatTab
+{
+    private const int Most = 20;
+
+    /// <summary>Each line is shown once, also when it comes again in a later battle.</summary>
+    [PerSession(From = nameof(NoIds))] private static partial HashSet<int> messageIds { get; }
+
+    private string currentPusherBattleChannel = "";
+
+    /// <summary>Return doesn't send here.</summary>
+    public void SendChatMessage()
+    {
+        if (TakeInput() is { } text) Messages.sendMessageToChannel(currentPusherBattleChannel, text);
+    }
+
+    protected override void OnStart()
+    {
+        if (BattleManager.Instance.currentBattle is not { isReplay: false, ChallengeDesign.IsRealTime: true } battle)
+        {
+            Object.Active = false;
+            return;
+        }
+        currentPusherBattleChannel = "battle-" + battle.BattleId.ToString(CultureInfo.InvariantCulture);
+        MessageManager.newMessageDelegate.Add(this, news => NewPusherMessage(news.Message));
+    }
+
+    protected override void OnDestroyed()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        if (currentPusherBattleChannel.Length > 0 && PusherManager.HasInstance) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
+    }
+
+    private static HashSet<int> NoIds() => [];
+
+    private void NewPusherMessage(QVMessage message)
+    {
+        if (message is not { MessageType: MessageType.Battle, ActivityType: ActivityType.None } || !messageIds.Add(message.MessageId)) return;
+        if (chatList!.modelData.Count >= Most) chatList.Fill(chatList.Messages.TakeLast(Most - 1).Append(message));
+        else chatList.Add(message);
+    }
+}

@@ -1,0 +1,80 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A gift for the fleet: who gave it, who has taken one, and one for the player.</summary>
+public sealed class ChatAllianceGiftMenuPanel : MenuPanel
+{
+    private const int MostMembers = 100;
+
+    public Image giverFace = null!;
+    public Image giftIcon = null!;
+    public Label fromUserText = null!, giftLeftText = null!, collectedTitleText = null!, emptyText = null!, collectedButtonText = null!;
+    public Button collectedButton = null!;
+    public ListView userColletedScrollView = null!;
+
+    private QVMessage _currentQVMessage = null!;
+    private QVResourceGroup? _curReward;
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    public void UpdateUI(QVMessage message, bool reload)
+    {
+        _currentQVMessage = message;
+        _curReward = AllianceGiftUI.RewardOf(message);
+        var (isMine, hasTaken) = (message.UserId == Player.Id, message.GetCollectedGiftUserIds().Contains(Player.Id));
+        giverFace.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        fromUserText.Text = $"{"Gift from".Translate()} {message.UserName}";
+        giftIcon.SetImageSprite(_curReward?.GetSpriteForReward());
+        giftLeftText.Text = _curReward == null ? "" : AllianceGiftUI.Left(message);
+        collectedButton.Object.Active = !isMine;
+        collectedButton.Interactable = _curReward is { quantity: > 0 } && !hasTaken;
+        collectedButtonText.Text = (hasTaken ? "Collected" : "Collect").Translate().ToUpperInvariant();
+        var isAny = message.MessageString.Length > 0;
+        (emptyText.Object.Active, collectedTitleText.Object.Active) = (!isAny, isAny);
+        (emptyText.Text, collectedTitleText.Text) = ("No one has collected this gift yet.".Translate(), "Collected by".Translate() + ":");
+
+        if (AllianceManager.Instance.userFleetMembers is { } members) ShowCollectors(members);
+        else if (reload) LoadMembers();
+    }
+
+    public void GiftCollectedClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        collectedButton.Interactable = false;
+        var reward = _curReward;
+        MessageManager.Instance.CollectGiftRewardFromFleet(_currentQVMessage.MessageId, (failure, updated) =>
+        {
+            if (failure != null)
+            {
+                collectedButton.Interactable = true;
+                AlertController.ShowRefusal(failure);
+                return;
+            }
+            if (updated != null) UpdateUI(updated, reload: false);
+            if (MainSceneUIManager.Instance.OrNone() is { } home && reward?.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(reward.resourceId) is { } item)
+                home.CreateUINotificationForCombineItemSuccessfully(item, giftIcon.Object);
+        });
+    }
+
+    public void GiftClicked()
+    {
+        if (_curReward != null) SharedManager.ShowInfoPanel(_curReward);
+    }
+
+    private void LoadMembers()
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.DownloadAllianceMembers((failure, _, members) =>
+        {
+            AlertController.HideWaitPanel();
+            AllianceManager.Instance.userFleetMembers = failure == null ? members : null;
+            if (this.IsAlive()) ShowCollectors(members);
+        }, Player.AllianceId, 0, MostMembers);
+    }
+
+    /// <summary>Who has left the fleet since isn't shown, but has taken one all the same.</summary>
+    private void ShowCollectors(List<QVUser> members) =>
+        userColletedScrollView.Show(_currentQVMessage.GetCollectedGiftUserIds().Select(id => members.Find(member => member.Id == id)).OfType<QVUser>().ToList());
+}

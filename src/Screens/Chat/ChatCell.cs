@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A line of a talk: others speak from the left, the player from the right.</summary>
+public class ChatCell : EnhancedScrollCellController<QVMessage>
+{
+    private const int LongAgo = 100;
+
+    public Speech theirs = null!;
+    public Speech own = null!;
+
+    /// <summary>The line shown.</summary>
+    public QVMessage QvMessageModel => Row;
+
+    protected virtual bool shouldShowAllianceDetails => Row.AllianceId != 0;
+
+    protected bool IsOwn => Row.UserId == UserManager.Instance.user.Id;
+
+    protected Speech Spoken => IsOwn ? own : theirs;
+
+    protected override void UpdateUI() => Speak();
+
+    /// <summary>Its line has just come.</summary>
+    public void Appear()
+    {
+        if (Spoken.Object.Active) Spoken.Appear();
+    }
+
+    protected void Speak(Color? color = null, Color? nameColor = null)
+    {
+        (own.Object.Active, theirs.Object.Active) = (IsOwn, !IsOwn);
+        // Only what the server itself has said is translated.
+        var text = Row.ActivityType == ActivityType.FriendRequestAccept ? Row.MessageString.Translate() : Row.MessageString;
+        Spoken.Show(Row, text, Age(Row, twoWeekCap: true), shouldShowAllianceDetails, color, nameColor);
+        if (IsVeryOld(Row)) Spoken.time.Color = new Color(1, 0, 0);
+    }
+
+    /// <summary>Very old words say so in red.</summary>
+    public static bool IsVeryOld(QVMessage message) => (SharedManager.CurrentTime() - message.MessageDate).TotalDays > LongAgo;
+
+    public static string Age(QVMessage message, bool twoWeekCap) =>
+        SharedManager.ConvertTimeToChatDateString(Math.Max(0, (int)(SharedManager.CurrentTime() - message.MessageDate).TotalSeconds), twoWeekCap);
+}

@@ -1,0 +1,112 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All that players and the game say to each other. What was said before comes when it is first opened.</summary>
+public sealed class ChatMenuPanel : TabbedMenuPanel
+{
+    private const int FirstLetters = 25;
+
+    /// <summary>On the tabs: what is new behind them.</summary>
+    public CountBadge allianceCount = null!, friendsCount = null!, inboxCount = null!;
+
+    /// <summary>Nobody hears anything new at the moment.</summary>
+    public SceneObject pusherLoadIcon = null!;
+
+    private static MessageManager Messages => MessageManager.Instance;
+    private AllianceChatTab allianceTab => tabPanels[(int)ChatMenuTab.Alliance].Get<AllianceChatTab>()!;
+    private FriendsChatTab friendsTab => tabPanels[(int)ChatMenuTab.Friends].Get<FriendsChatTab>()!;
+    private InboxChatTab inboxTab => tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!;
+    private ChatTab?[] Tabs => [.. tabPanels.Select(static panel => panel.Get<ChatTab>())];
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        var isAboard = UserManager.stationLogin;
+        foreach (var tab in new[] { ChatMenuTab.Friends, ChatMenuTab.Settings }) tabButtons[(int)tab].Active = !isAboard;
+        tabButtons[(int)ChatMenuTab.Market].Active = !isAboard && (!FeatureManager.marketButtonDisabledNoResearch
+            || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null);
+        if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
+        else PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
+        LoadChannels();
+        ShowTab(Math.Max(0, currentTab), playSound: false);
+        RefreshBadges();
+    }
+
+    public override void CloseMenu()
+    {
+        foreach (var tab in Tabs) tab?.DisableTab();
+        if (!UserManager.stationLogin)
+        {
+            // Listings change while nobody looks.
+            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Market);
+            Messages.marketMessageDict.Clear();
+            Messages.loadedChannels.Remove(ChatChannel.Market);
+        }
+        base.CloseMenu();
+    }
+
+    public override void ShowTab(int tabIndex, bool playSound)
+    {
+        if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
+        base.ShowTab(tabIndex, playSound);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (allianceTab.newMessageIcon, friendsTab.newMessageIcon, inboxTab.newMessageIcon) = (allianceCount, friendsCount, inboxCount);
+    }
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news =>
+        {
+            if (news.IsPusher) RefreshBadges();
+        });
+        PusherManager.Instance.eventPusherStateChanged.Add(this, EventPusherStateChanged);
+        PusherManager.Instance.eventChannelsJoined.Add(this, LoadChannels);
+        UserManager.blockedFriendsUpdatedDelegate.Add(this, () => Tabs[Math.Max(0, currentTab)]?.ForceReload());
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
+        if (!PusherManager.HasInstance) return;
+        PusherManager.Instance.eventPusherStateChanged.RemoveOf(this);
+        PusherManager.Instance.eventChannelsJoined.RemoveOf(this);
+    }
+
+    private void RefreshBadges()
+    {
+        allianceTab.UpdateAnnouncementMessageAvailable();
+        inboxTab.UpdateInboxMessageAvailable();
+        friendsTab.RefreshNewPrivateMessagesBadge();
+    }
+
+    private void LoadChannels()
+    {
+        Messages.LoadChannel(ChatChannel.Public, handler =>
+        {
+            Messages.ListMessagesInChannelFromServer(Configuration.PublicChatChannelName, Then(handler));
+            Messages.ListMessagesInChannelFromServer(Configuration.GlobalChatChannel, Then(handler));
+        });
+        if (UserManager.Instance.user.AllianceId != 0) Messages.LoadChannel(ChatChannel.Alliance, handler => Messages.ListAllianceMessagesFromServer(Then(handler)));
+        Messages.LoadChannel(ChatChannel.Private, handler => Messages.ListPrivateMessagesFromServer(Then(handler)));
+        if (!UserManager.stationLogin) Messages.LoadMarket(Then(new QVSDownloadCompletionHandler()));
+        Messages.LoadChannel(ChatChannel.Inbox, handler => Messages.ListSystemMessageFromServer(0, FirstLetters, Then(handler)));
+    }
+
+    /// <summary>Shows what has come, if the chat is still open.</summary>
+    private QVSDownloadCompletionHandler Then(QVSDownloadCompletionHandler handler) => new(Messages.Object, (message, success, code, source) =>
+    {
+        handler.Invoke(message, success, code, source);
+        if (!success || !this.IsAlive() || !isShown) return;
+        if (currentTab >= 0) Tabs[currentTab]?.ForceReload();
+        RefreshBadges();
+    });
+
+    private void EventPusherStateChanged(PushState state) => pusherLoadIcon.Active = state != PushState.Connected && UserManager.Instance.user.HasSpecialDebugAccess;
+}

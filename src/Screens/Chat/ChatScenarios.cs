@@ -1,0 +1,135 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The chat in a fleet, with friends and letters.</summary>
+public abstract class ChatOpen(ChatMenuTab tab) : Scenario
+{
+    protected static QVUser Player => UserManager.Instance.user;
+    private static readonly (string Who, string Fleet, string Words)[] Talk =
+    [
+        ("Umo", "Friends of the Court", "Is it still piracy if they wave first?"), ("Ting", "Night Shift", "Looking for a quiet lane. Found three, all very loud about it."),
+        ("", "", "Try the one behind the bakery."), ("Gant", "Last Orders", "That is my lane. The bakery is also mine. Bring your own plate, your own chair, and if at all possible your own lane."),
+        ("Zero", "Last Orders", "<color=red>Closed</color> for lunch."),
+    ];
+
+    private int id;
+
+    public override int Frames => 60;
+
+    public override void Open(SceneObject canvas)
+    {
+        (Player.Name, Player.AllianceId, Player.AllianceMembership, Player.TipStatus) = ("Juno", 1, AllianceMembership.Commander, long.MaxValue);
+        UserManager.Instance.userFriends.AddRange(new[] { ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0) }.Select(static (friend, at) => new QVFriend
+        {
+            Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2, UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
+        }));
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 950, FriendUserId = 950, Name = "Baron von Caps Lock", FriendTrophy = 812, FriendType = FriendType.Ignore });
+        foreach (var (who, fleet, words) in Talk) Say(MessageType.Public, who, words, message => message.AllianceName = fleet);
+        Prepare();
+        // All that it would ask for is here.
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        var panel = MenuPanelController.CreateMenuPanel(nameof(ChatMenuPanel), canvas)!.Get<ChatMenuPanel>()!;
+        panel.SetCurrentTab(tab);
+        panel.Object.Active = true;
+        panel.ShowMenu();
+        Motion.After(panel, 0.5, () => Change(panel));
+    }
+
+    protected virtual void Prepare() { }
+    protected virtual void Change(ChatMenuPanel panel) { }
+
+    protected void Say(MessageType type, string who, string words, Action<QVMessage>? change = null)
+    {
+        var message = new QVMessage
+        {
+            MessageId = ++id, MessageType = type, UserId = who.Length == 0 ? Player.Id : 900 + id, UserName = who.Length == 0 ? Player.Name : who,
+            MessageString = words, MessageDate = SharedManager.CurrentTime().AddMinutes(id * 3 - 90), AllianceId = 1,
+        };
+        change?.Invoke(message);
+        MessageManager.Instance.AddNewMessage(message, isPusher: false);
+    }
+}
+
+public sealed class ChatPublic() : ChatOpen(ChatMenuTab.Public);
+
+/// <summary>Somebody's words were tapped.</summary>
+public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
+{
+    protected override void Change(ChatMenuPanel panel)
+    {
+        var list = panel.tabPanels[0].Get<PublicChatTab>()!.chatList!;
+        var line = list.scroller.Cells.Last();
+        list.Tapped.Raise((line.Cell.Get<ChatCell>()!.QvMessageModel, line.Cell));
+    }
+}
+
+public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
+{
+    protected override void Prepare()
+    {
+        Say(MessageType.Alliance, "Neeva", "Soup on the starbase at eight. Bring a spoon, we have the soup.", static message => message.ActivityType = ActivityType.AllianceAnnouncement);
+        Say(MessageType.Alliance, "Brack", "Whoever borrowed the long spoon: it was holding up a shelf.");
+        Say(MessageType.Alliance, "Hale", "Hale has been promoted to Major", static message => message.ActivityType = ActivityType.MembershipChanged);
+        Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
+        Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.", static message => message.ActivityType = ActivityType.Application);
+        Say(MessageType.Alliance, "Neeva", "Tab,Brack", static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift, "item:70x3", "8,9"));
+    }
+}
+
+public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
+{
+    protected override void Prepare()
+    {
+        void Write(string who, string words, int from, int to, int minutes) => Say(MessageType.Private, who, words, message =>
+            (message.UserId, message.ToUserId, message.MessageDate) = (from, to, SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));
+        Write("Hale", "I found your sock. It has a crew now.", 901, Player.Id, 0);
+        Write("", "Keep it. They seem happy.", Player.Id, 901, 3);
+        Write("Hale", "Deal. You bring the ladder.", 901, Player.Id, 14);
+        Write("Moth", "The door was open. Before I came.", 900, Player.Id, 20);
+    }
+
+    protected override void Change(ChatMenuPanel panel)
+    {
+        var list = panel.tabPanels[(int)ChatMenuTab.Friends].Get<FriendsChatTab>()!.friendScrollPanelController.Get<RecyclingList>()!;
+        list.CellOf(1)!.Get<FriendCell>()!.CellClicked();
+    }
+}
+
+public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
+{
+    protected override void Prepare()
+    {
+        void Write(string words, string goods, string taken = "", ActivityType activity = ActivityType.Reward) =>
+            Say(MessageType.System, "", words, message => (message.ActivityType, message.ActivityArgument, message.Argument) = (activity, goods, taken));
+        Write("Thank you for tasting. Most people answered from the ground.", "", "item:70x2", ActivityType.RewardCollected);
+        Write("The lanes are closed on Thursday for sweeping.", "", activity: ActivityType.None);
+        Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000", "mineral:500");
+        Write("You finished third, and the two before you are still arguing. Here is your share.", "vorazir:40|item:70x3|gas:500");
+    }
+}
+
+public sealed class ChatSettings() : ChatOpen(ChatMenuTab.Settings)
+{
+    protected override void Prepare() => Player.UserStatus |= UserStatus.MutePublicChat;
+}
+
+/// <summary>Both sides of a live battle talk.</summary>
+public sealed class BattleChatting : BattleScenario
+{
+    public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
+    {
+        var design = DesignTables.ChallengeDesigns.All.First();
+        design.Flags |= (int)ChallengeFlags.IsRealTime;
+        battle.ChallengeDesignId = design.ChallengeDesignId;
+        Start(battle);
+    });
+
+    protected override void Play()
+    {
+        var player = UserManager.Instance.user;
+        foreach (var (at, (id, who, words)) in new[] { (7, "Pim", "I can see you."), (player.Id, player.Name, "Then wave. My crew has been waving for an hour, and one of them is tired.") }.Index())
+            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900 + at, MessageType = MessageType.Battle, UserId = id, UserName = who, MessageString = words, MessageDate = SharedManager.CurrentTime() }, isPusher: true);
+    }
+}

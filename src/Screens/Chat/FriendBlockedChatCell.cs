@@ -1,0 +1,28 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Somebody whom the player has blocked, or may block.</summary>
+public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFriend>
+{
+    public Image face = null!;
+    public Label usernameText = null!, trophyText = null!, blockButtonText = null!;
+
+    private bool IsBlocked => UserManager.Instance.IsUserBlocked(Row.FriendUserId);
+
+    public void UnBlockButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsBlocked) UserManager.Instance.UnBlockUser(Row.FriendUserId);
+        else UserManager.Instance.BlockUser(Row.FriendUserId, 0, Row.Name, Row);
+    }
+
+    protected override void UpdateUI()
+    {
+        face.SetImageSprite(Row.Face);
+        usernameText.Text = Row.Name;
+        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        blockButtonText.Text = (IsBlocked ? "UnBlock" : "Block").Translate();
+    }
+}

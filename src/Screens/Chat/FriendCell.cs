@@ -1,0 +1,30 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A friend, and what was said last.</summary>
+public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
+{
+    /// <summary>Whose talk is open; -1 for nobody's.</summary>
+    [PerSession(Start = -1)] public static partial int CurrentSelectedFriendId { get; set; }
+
+    public Image face = null!;
+    public Label cellUsernameText = null!, cellTrophyCountText = null!, lastPrivateMessage = null!;
+    public CountBadge unreadIcon = null!;
+
+    protected override void UpdateUI()
+    {
+        face.SetImageSprite(Row.Face);
+        cellUsernameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        cellTrophyCountText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        lastPrivateMessage.Text = Row.FriendType switch
+        {
+            FriendType.Approval => "wants to be your friend".Translate(),
+            FriendType.Invited => "has not answered yet".Translate(),
+            _ => Markup.Strip(MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId)?.MessageString ?? ""),
+        };
+        unreadIcon.Show(Row.UnreadMessages);
+        Get<Button>()!.IsSelected = Row.FriendUserId == CurrentSelectedFriendId;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A line between friends, or the time at which they went on talking.</summary>
+public sealed class FriendChatCell : ChatCell
+{
+    public Label timeStampText = null!;
+
+    protected override bool shouldShowAllianceDetails => false;
+
+    public void ReplayButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.UserId);
+    }
+
+    protected override void UpdateUI()
+    {
+        timeStampText.Object.Active = Row.isTimeStamp;
+        if (Row.isTimeStamp)
+        {
+            (own.Object.Active, theirs.Object.Active) = (false, false);
+            timeStampText.Text = Row.MessageDate.ToLocalTime().ToString("t", LocalizationStringExtension.NumberCulture);
+            return;
+        }
+        Speak(Row.ActivityType == ActivityType.Replay ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell] : null);
+    }
+}

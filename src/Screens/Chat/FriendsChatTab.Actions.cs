@@ -1,0 +1,63 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the player does about friends. The lists follow by themselves.</summary>
+public sealed partial class FriendsChatTab
+{
+    public void AcceptFriendRequest() => Do(static friend => Users.AcceptFriend(friend.FriendUserId));
+    public void DeclineFriendRequest() => Do(static friend => Users.DeclineFriend(friend.FriendUserId));
+
+    public void CancelFriendRequest() =>
+        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", static friend => Users.CancelFriend(friend.FriendUserId));
+
+    public void DeleteFriend() => Ask("Remove Friend", "Are you sure you want to remove this friend?", static friend => Users.RemoveFriend(friend.FriendUserId));
+
+    public void StartFriendBattle() => Do(static friend => MatchStart.Friendly(friend.FriendUserId));
+
+    /// <summary>Requests that wait for an answer come first there.</summary>
+    public void ShowRequests()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(FriendsMenuPanel));
+    }
+
+    public void AddFriends()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SearchUsersMenuPanel.FindFriends(GameController.CurrentSceneController?.GetMenuPanel());
+    }
+
+    public void SearchFriendClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowSearch(true);
+        searchFriendInputField.Focus();
+        ReloadFriendList();
+    }
+
+    public void SearchFriendCancelClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowSearch(false);
+        ReloadFriendList();
+    }
+
+    private void OnSearchFriendInputUpdate() => ReloadFriendList();
+
+    private void ShowSearch(bool isOpen)
+    {
+        searchFriendInputField.SetSilently("");
+        (buttonContainer.Active, searchFriendExtendButton.Active) = (!isOpen, isOpen);
+    }
+
+    private void Do(Action<QVFriend> act)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Selected is { } friend) act(friend);
+    }
+
+    private void Ask(string title, string question, Action<QVFriend> act) =>
+        Do(friend => AlertController.ShowOptionPanel(title.Translate(), question.Translate(), () => act(friend)));
+}

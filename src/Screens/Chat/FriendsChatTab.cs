@@ -1,0 +1,164 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The player's friends, and the talk with one of them.</summary>
+public sealed partial class FriendsChatTab : ChatTab
+{
+    private const int MinutesApart = 3;
+
+    public ListView friendScrollPanelController = null!;
+    public Label chatFriendChatNameText = null!, chatFriendInfoPanelText = null!, emptyMessage = null!;
+    public Image chatFriendInfoPanelFace = null!;
+    public SceneObject chatFriendInfoPanel = null!, inputRow = null!, buttonContainer = null!, searchFriendExtendButton = null!;
+    public Button chatFriendBattleButton = null!, chatFriendDeleteButton = null!, inviteFriendButton = null!, searchFriendButton = null!;
+    public Button chatFriendInfoPanelAcceptButton = null!, chatFriendInfoPanelRejectButton = null!, chatFriendInfoPanelCancelButton = null!;
+    public InputField searchFriendInputField = null!;
+    public CountBadge inviteUnreadMessageText = null!;
+
+    /// <summary>The count of unread words and open requests may have changed.</summary>
+    [PerSession(From = nameof(NewSignal))] public static partial Signal friendChatTabUpdate { get; }
+
+    public int? currentSelectedFriendUserId { get; private set; }
+
+    private static UserManager Users => UserManager.Instance;
+    private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
+
+    public void SendChatMessage()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Selected is not { } friend || TakeInput() is not { } text) return;
+        Messages.sendPrivateMessage(text, friend.FriendUserId);
+        friend.LastInteractionDate = SharedManager.CurrentTime();
+        ReloadFriendList();
+    }
+
+    public override void ClearAllInputFields()
+    {
+        base.ClearAllInputFields();
+        searchFriendInputField.Text = "";
+    }
+
+    public override void ForceReload()
+    {
+        ReloadFriendList();
+        ReloadChat();
+    }
+
+    /// <summary>Requests that wait and words that nobody has read.</summary>
+    public void RefreshNewPrivateMessagesBadge()
+    {
+        newMessageIcon.OrNone()?.Show(Users.userFriends.Count(static friend => friend.FriendType == FriendType.Approval) + MessageManager.GetPrivateMessages());
+        friendChatTabUpdate.Raise();
+    }
+
+    protected override void OnEnterKeyPress() => SendChatMessage();
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
+        MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
+        ShowSearch(false);
+        ForceReload();
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        MessageManager.newFriendDelegate.RemoveOf(this);
+    }
+
+    protected override void OnDestroyed() => FriendCell.CurrentSelectedFriendId = -1;
+
+    private static Signal NewSignal() => new();
+
+    private void ReloadFriendList()
+    {
+        // What is said in the open talk is read as soon as it comes.
+        if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
+        var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
+        var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
+            && friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase));
+        friendScrollPanelController.Show([.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)], OpenFriend);
+        var requests = Users.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
+        inviteFriendButton.Object.Active = requests > 0;
+        inviteUnreadMessageText.Show(requests);
+        searchFriendButton.Object.Active = Users.userFriends.Count > 0;
+        RefreshNewPrivateMessagesBadge();
+    }
+
+    private void OpenFriend(QVFriend friend)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        base.ClearAllInputFields();
+        currentSelectedFriendUserId = FriendCell.CurrentSelectedFriendId = friend.FriendUserId;
+        ForceReload();
+    }
+
+    /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
+    private void ReloadChat()
+    {
+        var friend = Selected;
+        var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
+        chatFriendChatNameText.Text = friend?.Name ?? "";
+        (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, friend?.FriendType is FriendType.Friend or FriendType.Invited);
+        (chatList!.Object.Active, inputRow.Active) = (isFriend, isFriend);
+        chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
+        emptyMessage.Object.Active = false;
+        if (isFriend) ShowTalk(friend!.FriendUserId);
+        else if (chatFriendInfoPanel.Active) ShowInformation(friend);
+        else
+        {
+            emptyMessage.Object.Active = true;
+            emptyMessage.Text = (!Users.userFriends.Exists(static other => other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited) ? "You have no friends here yet. Find a captain whom you know!" : "Whom would you like to talk to?").Translate();
+        }
+    }
+
+    private void ShowTalk(int friend)
+    {
+        List<QVMessage> rows = [];
+        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsOfTalk(message, friend)).OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
+        {
+            if (TimeStamp(rows.LastOrDefault(), message) is { } stamp) rows.Add(stamp);
+            rows.Add(message);
+        }
+        chatList!.Fill(rows);
+        (emptyMessage.Object.Active, emptyMessage.Text) = (rows.Count == 0, "No Messages".Translate());
+    }
+
+    private static bool IsOfTalk(QVMessage message, int friend) => message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
+        && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0 && (message.UserId == friend || message.ToUserId == friend);
+
+    /// <summary>Stands where the talk rested for a while.</summary>
+    private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
+        last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate } : null;
+
+    private void NewMessage(QVMessage message)
+    {
+        if (message.MessageType != MessageType.Private || Users.IsUserBlocked(message.UserId)) return;
+        if (currentSelectedFriendUserId is { } friend && IsOfTalk(message, friend))
+        {
+            if (TimeStamp(chatList!.Messages.LastOrDefault(), message) is { } stamp) chatList.Add(stamp);
+            chatList.Add(message);
+            emptyMessage.Object.Active = false;
+        }
+        ReloadFriendList();
+    }
+
+    private void ShowInformation(QVFriend? friend)
+    {
+        chatFriendInfoPanelFace.SetImageSprite(friend?.Face ?? QVUser.HeadOf(currentSelectedFriendUserId!.Value));
+        chatFriendInfoPanelText.Text = friend?.FriendType switch
+        {
+            FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.Name)),
+            FriendType.Invited => "Pending Approval...".Translate(),
+            null => "Friend Removed".Translate(),
+            _ => "Friend Request Declined".Translate(),
+        };
+        chatFriendInfoPanelAcceptButton.Object.Active = chatFriendInfoPanelRejectButton.Object.Active = friend?.FriendType == FriendType.Approval;
+        chatFriendInfoPanelCancelButton.Object.Active = friend?.FriendType == FriendType.Invited;
+    }
+}

@@ -1,0 +1,11 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A letter in the inbox.</summary>
+public sealed class InboxChatCell : EnhancedScrollCellController<QVMessage>
+{
+    public Letter letter = null!;
+
+    protected override void UpdateUI() => letter.Show(Row);
+}

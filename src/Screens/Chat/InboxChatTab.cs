@@ -1,0 +1,81 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Letters to the player, the newest first. Older ones come page by page.</summary>
+public sealed class InboxChatTab : ChatTab
+{
+    private const int INBOX_EXPIRY_MONTHS = 4, MESSAGE_TAKE = 25;
+
+    public ListView inboxListContainer = null!;
+    public Label noticeMessageText = null!, loadMoreCellText = null!;
+    public Button loadMoreButton = null!;
+
+    private bool hasAll, isLoading;
+
+    private static IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
+        .Where(static letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned)).OrderByDescending(static letter => letter.MessageId);
+
+    /// <summary>Letters that wait to be collected or read.</summary>
+    public void UpdateInboxMessageAvailable()
+    {
+        var waiting = MessageManager.GetInboxMessages();
+        newMessageIcon.OrNone()?.Show(Math.Min(waiting, MESSAGE_TAKE), waiting > MESSAGE_TAKE);
+    }
+
+    public override void ForceReload() => ReloadChat();
+
+    /// <summary>Draws the letters once the pictures of their goods are there.</summary>
+    public void ReloadChat()
+    {
+        var letters = Letters.ToList();
+        MessageManager.LoadPictures(letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup.Concat(letter.ArgumentResourceGroup)), () =>
+        {
+            if (!this.IsAlive()) return;
+            inboxListContainer.Show(letters);
+            ShowLoadMore();
+            UpdateInboxMessageAvailable();
+        });
+    }
+
+    public void LoadMoreMessages()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var before = Messages.inboxMessageDict.Count;
+        isLoading = true;
+        ShowLoadMore();
+        // News of a tournament come by themselves, however old they are.
+        Messages.ListSystemMessageFromServer(Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+        {
+            (isLoading, hasAll) = (false, success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE);
+            ReloadChat();
+        }));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        noticeMessageText.Text = string.Format(CultureInfo.InvariantCulture, "NOTE: Messages older than {0} months will be deleted by the server.".Translate(), INBOX_EXPIRY_MONTHS);
+    }
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news =>
+        {
+            // A page brings many at once, and draws them at its end.
+            if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament, ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) }) ReloadChat();
+        });
+        ReloadChat();
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private void ShowLoadMore()
+    {
+        loadMoreButton.Object.Active = Letters.Count() >= MESSAGE_TAKE;
+        loadMoreButton.Interactable = !isLoading && !hasAll;
+        loadMoreCellText.Text = (isLoading ? "Loading..." : hasAll ? "No more messages." : "Load More...").Translate();
+    }
+}

@@ -1,0 +1,46 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A letter that has just come, at the top of the window. It leaves by itself, with a swipe upwards, or when its goods are taken.</summary>
+public sealed class InboxNotification : Component, IInboxNotification, IPointerTarget
+{
+    private const float ShortestSwipe = 5;
+
+    public Letter letter = null!;
+
+    private Action<bool>? dismiss, dismissNow;
+    private float startTouchPosition;
+
+    public bool IsDismissing => letter.isClaiming;
+
+    public void ShowMessage(QVMessage message) => letter.Show(message);
+    public void SetButtonState(bool state) => letter.inboxCollectButton.Interactable = state;
+    public void ClearModelReference() => letter.Forget();
+    public void SetDismissAction(Action<bool> action) => dismiss = action;
+    public void SetDismissNowAction(Action<bool> action) => dismissNow = action;
+    public void AnimateUI() { }
+
+    public bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
+
+    public void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        if (kind == PointerKind.BeginDrag) startTouchPosition = pointer.Position.Y;
+        if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > ShortestSwipe) Leave(ref dismissNow);
+    }
+
+    protected override void OnCreated() => letter.Ended.Add(this, hasFailed =>
+    {
+        // The host waits for a claim that took longer than the letter was to stay.
+        if (dismiss != null) Leave(ref dismiss);
+        else if (!hasFailed) Leave(ref dismissNow);
+    });
+
+    private static void Leave(ref Action<bool>? action)
+    {
+        var leave = action;
+        action = null;
+        leave?.Invoke(true);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A letter of the game: who writes, what is in it, and the button that takes it or puts it away.</summary>
+public sealed class Letter : Component
+{
+    private const string Courier = "crew.courier.portrait";
+    private const float Pop = 1.25f;
+    private const double PopTime = 0.3;
+
+    public Image sender = null!;
+    public Label messageText = null!;
+    public Label? timeText;
+    public SceneObject prizes = null!;
+    public Button inboxCollectButton = null!;
+    public Label inboxCollectButtonText = null!;
+
+    /// <summary>Its goods are on their way.</summary>
+    public bool isClaiming { get; private set; }
+
+    /// <summary>A claim has ended; true when it failed.</summary>
+    public Signal<bool> Ended { get; } = new();
+
+    private QVMessage? message;
+
+    private static bool IsInBattle => GameController.CurrentScene == GameSceneName.BattleScene;
+
+    private bool IsNotice => message is { MessageType: not MessageType.System } or { ActivityType: ActivityType.None, IsReward: false };
+
+    public void Show(QVMessage letter)
+    {
+        (message, isClaiming) = (letter, false);
+        sender.LoadImageSprite(Designs.Find<SpriteDesign>(letter.UserSpriteId) ?? SpriteDesign.ByKey(Courier));
+        messageText.Text = Markup.Plain(letter.MessageString);
+        if (timeText.IsAlive()) timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
+        if (letter.MessageType == MessageType.System && !IsNotice) RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
+        // A tournament's prize was credited at once: the letter only tells of it.
+        else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup);
+        else prizes.DestroyChildren();
+        var isTaken = letter.ActivityType == ActivityType.RewardCollected;
+        var isPutAway = IsNotice || IsInBattle;
+        Dress(isPutAway ? "button.quiet" : "button.green");
+        Say(isTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !isTaken);
+    }
+
+    public void Forget() => message = null;
+
+    public void ClaimButtonPressed()
+    {
+        if (message is not { } letter || isClaiming) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        // Its goods were taken where the same letter is shown.
+        if (letter.ActivityType == ActivityType.RewardCollected)
+        {
+            Show(letter);
+            return;
+        }
+        // In a battle nothing is taken aboard: the letter waits in the inbox.
+        if (IsInBattle) Ended.Raise(false);
+        else if (IsNotice) Dismiss(letter);
+        else Claim(letter);
+    }
+
+    private void Dismiss(QVMessage letter)
+    {
+        Say("Dismissing...", isUsable: false);
+        MessageManager.Instance.Drop(letter);
+        MessageManager.Instance.ActionMessage(letter.MessageId);
+        Ended.Raise(false);
+        Refresh();
+    }
+
+    private void Claim(QVMessage letter)
+    {
+        isClaiming = true;
+        Say("Collecting...", isUsable: false);
+        // It counts as taken at once.
+        var (before, goods) = (letter.ActivityType, letter.ActivityArgumentResourceGroup);
+        letter.ActivityType = ActivityType.RewardCollected;
+        MessageManager.Instance.BeginInboxClaim(letter, error =>
+        {
+            letter.ActivityType = before;
+            End(letter, hasFailed: true);
+            if (message == letter) inboxCollectButtonText.Text = error;
+        }, () =>
+        {
+            letter.ActivityType = before;
+            End(letter, hasFailed: true);
+        }, () =>
+        {
+            End(letter, hasFailed: false);
+            // What found no room stays in the letter.
+            if (this.IsAlive()) MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
+        });
+
+        static (CurrencyType, int, int) What(QVResourceGroup reward) => (reward.resourceType, reward.resourceId, reward.quantity);
+    }
+
+    private void End(QVMessage letter, bool hasFailed)
+    {
+        if (!this.IsAlive()) return;
+        isClaiming = false;
+        if (message == letter) Show(letter);
+        // Another row of the inbox has it by now.
+        else World.Current.Find<InboxChatTab>()?.ForceReload();
+        if (!hasFailed) Cheer();
+        Ended.Raise(hasFailed);
+        Refresh();
+    }
+
+    private void Cheer()
+    {
+        SoundManager.Instance.PlaySound("RewardReveal.ogg");
+        prizes.LocalScale = new Vector3(Pop, Pop, 1);
+        prizes.ScaleTo(Vector3.One, PopTime).With(Ease.QuadOut);
+    }
+
+    private static void Refresh()
+    {
+        if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
+        World.Current.Find<InboxChatTab>()?.UpdateInboxMessageAvailable();
+    }
+
+    /// <summary>Green takes something; what only goes away is quiet.</summary>
+    private void Dress(string kind)
+    {
+        var (button, sprites) = (inboxCollectButton, Sprites.Current);
+        (button.HighlightedSprite, button.PressedSprite, button.SelectedSprite, button.DisabledSprite) =
+            (sprites.Find(kind + ".highlighted"), sprites.Find(kind + ".pressed"), sprites.Find(kind + ".selected"), sprites.Find(kind + ".disabled"));
+        button.Get<Image>()!.Sprite = sprites.Find(kind);
+    }
+
+    private void Say(string text, bool isUsable)
+    {
+        inboxCollectButtonText.Text = text.Translate();
+        inboxCollectButton.Interactable = isUsable;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A talk, read from its end. While the player reads further up, a button counts what was said since.</summary>
+public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
+{
+    private const float ScrolledUp = 0.1f, Pulse = 1.2f;
+    private const double PulseTime = 0.25;
+
+    private int countNewMessages;
+
+    public Button newest { get; set; } = null!;
+
+    /// <summary>A line was tapped, and its cell.</summary>
+    public Signal<(QVMessage Message, SceneObject Cell)> Tapped { get; } = new();
+
+    public IEnumerable<QVMessage> Messages => modelData.Select(static row => row.modelData);
+
+    public void Fill(IEnumerable<QVMessage> messages)
+    {
+        Show([.. messages]);
+        CountNew(0);
+    }
+
+    /// <summary>Adds what was just said. The answer to the player's own words can come after later ones: each line takes its place.</summary>
+    public void Add(QVMessage message)
+    {
+        if (modelData.Exists(row => row.modelData == message)) return;
+        var isRead = scroller.IsAtEnd;
+        AddCell(message, checkFilters: false, at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
+        if (!isRead) CountNew(countNewMessages + 1);
+        else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
+    }
+
+    /// <summary>Draws the lines again that are seen: a record has changed.</summary>
+    public void Redraw()
+    {
+        foreach (var (_, cell) in scroller.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
+    }
+
+    public void ResetToBottom()
+    {
+        scroller.StopMovement();
+        scroller.Along = scroller.Farthest;
+        CountNew(0);
+    }
+
+    private static bool IsBefore(QVMessage one, QVMessage other) => (one.MessageDate, one.MessageId).CompareTo((other.MessageDate, other.MessageId)) < 0;
+
+    protected override void CellClicked(EnhancedScrollCellController<QVMessage> host) => Tapped.Raise((host.cellData.modelData, host.Object));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        newest.Clicked.Add(this, ResetToBottom);
+        scroller.Scrolled.Add(this, place =>
+        {
+            if (place.Y < ScrolledUp) CountNew(0);
+        });
+    }
+
+    private void CountNew(int count)
+    {
+        var isMore = count > countNewMessages;
+        countNewMessages = count;
+        newest.Object.Active = count > 0;
+        if (count == 0) return;
+        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, "{0} new message(s)".Translate(), count);
+        if (isMore) newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut).Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
+    }
+}

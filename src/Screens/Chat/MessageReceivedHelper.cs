@@ -1,0 +1,54 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The newest words that the player may see, beside the chat button. Until somebody speaks it tells the stardate.</summary>
+public sealed class MessageReceivedHelper : Component
+{
+    public Label starDateText = null!;
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    public void NewMessageReceived(QVMessage? message, bool isPusher)
+    {
+        if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
+        if (message.ActivityType == ActivityType.Gift)
+        {
+            Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity()),
+                Rarity.Legendary.RarityColor());
+        }
+        else if (message.MessageString.Length > 0)
+        {
+            // News about somebody name them in their text.
+            var text = message.ShownText.ReplaceLineEndings(" ");
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White);
+        }
+    }
+
+    /// <summary>The inventory and the paint need its place.</summary>
+    protected override void OnFrame() => Object.GetOrAdd<OpacityGroup>().Alpha = MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen == true || ShipColorPickerPanel.isAlive ? 0 : 1;
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
+        var days = (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
+        Show($"{"Stardate".Translate()} #{days.ToString(CultureInfo.InvariantCulture)}", Color.White);
+        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private void Show(string text, Color color) => (starDateText.Text, starDateText.Color) = (text, color);
+
+    /// <summary>Whoever mutes the public chat reads nothing here.</summary>
+    private static bool IsShown(QVMessage message) => !Player.UserHasStatus(UserStatus.MutePublicChat) && message.MessageType switch
+    {
+        MessageType.Private => message.UserId != Player.Id,
+        MessageType.Public => !Configuration.LastPublicChatChannel,
+        MessageType.Global => Configuration.LastPublicChatChannel,
+        MessageType.Alliance => message.ActivityType != ActivityType.Donated || !Player.UserHasStatus(UserStatus.MuteDonation),
+        _ => false,
+    };
+}

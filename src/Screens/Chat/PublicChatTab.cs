@@ -1,0 +1,141 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What all players read: in the player's language, or in all at once.</summary>
+public sealed class PublicChatTab : ChatTab
+{
+    private const int MaxCount = 40;
+
+    public ChatCellControlPanel chatCellControlPanel = null!;
+    public Label chatChannelsSelectionText = null!;
+    public SceneObject chatChannelsArrow = null!;
+    public SceneObject chatChannelsDropdownList = null!;
+    public Button globalButton = null!, languageButton = null!;
+    public Label languageText = null!;
+
+    public PublicChatChannel currentChatChannel { get; private set; }
+
+    private OrderedDictionary<int, QVMessage> Store => Messages.StoreOf(currentChatChannel == PublicChatChannel.Global ? MessageType.Global : MessageType.Public);
+
+    private string ChannelKey => currentChatChannel == PublicChatChannel.Global ? Configuration.GlobalChatChannel : Configuration.PublicChatChannelName;
+
+    /// <summary>Chosen for the chat alone, or the player's own.</summary>
+    private static string LanguageKey => Configuration.PublicChatChannelName["public-".Length..];
+
+    public override void ForceReload() => ReloadChat();
+
+    public void ReloadChat() => chatList!.Fill(Newest(Store.Values, MaxCount)
+        .Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId)));
+
+    public void ChannelListDropdownClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowChannels(!chatChannelsDropdownList.Active);
+    }
+
+    public void ChannelSelected(PublicChatChannel channel)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        currentChatChannel = channel;
+        Preferences.Current.SetInt("LastPublicChatChannel", channel == PublicChatChannel.Global ? 1 : 0);
+        Preferences.Current.Save();
+        ShowChannels(false);
+        UpdateChannelUI();
+        ReloadChat();
+    }
+
+    public void OpenChannelSettings()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowChannels(false);
+        LanguagePanel.Ask(this, ChangeChannelLocalLanguage, "OptionsMenuLanguagePanelChatChannelVariant");
+    }
+
+    public void SendChatMessage()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
+        {
+            if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+            else SharedManager.RequestRegisterAccount();
+        }
+        else if (TakeInput() is { } text) Messages.sendMessageToPublicChannel(text, ChannelKey);
+    }
+
+    public override void DisableTab()
+    {
+        chatCellControlPanel.HideControlPanel();
+        ShowChannels(false);
+    }
+
+    protected override void OnEnterKeyPress() => SendChatMessage();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        currentChatChannel = Configuration.LastPublicChatChannel ? PublicChatChannel.Global : PublicChatChannel.Default;
+        chatCellControlPanel.chatTab = this;
+        chatList!.scroller.Scrolled.Add(this, _ => chatCellControlPanel.HideControlPanel());
+        chatList.Tapped.Add(this, tap =>
+        {
+            if (tap.Message.UserId == Player.Id) chatCellControlPanel.HideControlPanel();
+            else chatCellControlPanel.CellClickedWithMessageID(tap.Message, tap.Cell);
+        });
+        UpdateChannelUI();
+    }
+
+    protected override void OnStart() => TutorialManager.ShowTip(TutorialTip.ChatChannels);
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
+        ReloadChat();
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private void NewMessage(QVMessage message)
+    {
+        if (message.MessageString.Length == 0 || UserManager.Instance.IsUserBlocked(message.UserId) || !Store.ContainsKey(message.MessageId)
+            || message.MessageType is not (MessageType.Public or MessageType.Global)) return;
+        chatList!.Add(message);
+        if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
+        // The classic chat forgets what has scrolled out of it.
+        MessageManager.RemoveMessage(Store, chatList.Messages.First().MessageId);
+        ReloadChat();
+    }
+
+    private void ShowChannels(bool isOpen)
+    {
+        chatChannelsDropdownList.Active = isOpen;
+        chatChannelsArrow.LocalScale = chatChannelsArrow.LocalScale with { Y = isOpen ? -1 : 1 };
+    }
+
+    /// <summary>The channel that is read can't be chosen.</summary>
+    private void UpdateChannelUI()
+    {
+        var isGlobal = currentChatChannel == PublicChatChannel.Global;
+        (globalButton.Interactable, languageButton.Interactable) = (!isGlobal, isGlobal);
+        languageText.Text = LocalizationManager.Instance.GetLocalizedLanguageName(LanguageKey);
+        chatChannelsSelectionText.Text = isGlobal ? "Global".Translate() : languageText.Text;
+    }
+
+    /// <summary>Leaves the channel of the former language before it joins the new one's.</summary>
+    private void ChangeChannelLocalLanguage(string selectedLanguage)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Public);
+        Preferences.Current.SetString("LocalPublicChatChannelLanguage", LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
+        Preferences.Current.Save();
+        UpdateChannelUI();
+        Messages.publicMessageDict.Clear();
+        Messages.ListMessagesInChannelFromServer(Configuration.PublicChatChannelName, new QVSDownloadCompletionHandler(Messages.Object, (_, _, _, _) =>
+        {
+            AlertController.HideWaitPanel();
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Public, "message");
+            if (this.IsAlive()) ReloadChat();
+        }));
+    }
+}

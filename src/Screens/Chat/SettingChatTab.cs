@@ -1,0 +1,79 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the player doesn't want to read, and from whom.</summary>
+public sealed class SettingChatTab : ChatTab
+{
+    public Label chatMuteButtonText = null!, donationMuteButtonText = null!, facebookButtonText = null!;
+    public SceneObject facebookButton = null!, ghostPlace = null!, mutedSign = null!;
+    public ListView blockedList = null!;
+    public InputField searchBlockedUserInputField = null!;
+
+    /// <summary>Players who were looked for, beside those who are blocked.</summary>
+    private List<QVFriend> found = [];
+
+    public void ToggleChatMute() => Toggle(UserStatus.MutePublicChat);
+    public void ToggleDonationMute() => Toggle(UserStatus.MuteDonation);
+
+    public void ToggleFacebook()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Preferences.Current.SetInt("FacebookDisabled", Configuration.FacebookEnabled ? 1 : 0);
+        Preferences.Current.Save();
+        ReloadList();
+    }
+
+    public void OnSearchBlockedUserInputUpdate()
+    {
+        found = [];
+        ReloadList();
+    }
+
+    /// <summary>Looks for players of this name, to block them.</summary>
+    public void OnSearchBlockedUserInputComplete()
+    {
+        if (searchBlockedUserInputField.Text is not { Length: > 0 } name) return;
+        UserManager.Instance.SearchUsers(name, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+        {
+            if (!success)
+            {
+                AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+                return;
+            }
+            found = [.. UserManager.Instance.GetUserSearchResults().Where(static user => user.Id != Player.Id && !UserManager.Instance.IsUserBlocked(user.Id)).DistinctBy(static user => user.Id)
+                .Select(static user => new QVFriend { Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy })];
+            ReloadList();
+        }));
+    }
+
+    public override void ClearAllInputFields() => searchBlockedUserInputField.Text = "";
+
+    /// <summary>The ghost may not speak either.</summary>
+    protected override void OnStart() => TaggedPictures.Fill(ghostPlace);
+
+    protected override void OnEnabled()
+    {
+        UserManager.blockedFriendsUpdatedDelegate.Add(this, OnSearchBlockedUserInputUpdate);
+        ReloadList();
+    }
+
+    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
+
+    private void ReloadList()
+    {
+        var query = searchBlockedUserInputField.Text;
+        blockedList.Show([.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase))
+            .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found]);
+        var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
+        chatMuteButtonText.Text = $"{"Chat".Translate()}: {(isMuted ? "Muted" : "Unmuted").Translate()}";
+        donationMuteButtonText.Text = $"{"Donations".Translate()}: {(Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate()}";
+        facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
+        facebookButtonText.Text = $"Facebook: {(Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate()}";
+        mutedSign.Active = isMuted;
+    }
+
+    private void Toggle(UserStatus status) =>
+        SerializableSettingTab.Toggle(this, status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...", ReloadList);
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Words in a bubble, beside the face of whoever said them.</summary>
+public sealed class Speech : Component
+{
+    private const double GrowTime = 0.12;
+
+    public Image face = null!;
+    public Label who = null!;
+    public Label? fleet;
+    public Label time = null!;
+    public Label said = null!;
+    public SceneObject replay = null!;
+
+    private SceneObject Bubble => said.Object.Parent!;
+
+    /// <summary>Of the text, the name and the time, as the template has them.</summary>
+    private (Color Said, Color Who, Color Time)? usual;
+
+    /// <param name="age">Empty to show none.</param>
+    /// <param name="color">None for the usual one.</param>
+    public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
+    {
+        face.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        (who.Text, said.Text, time.Text) = (message.UserName, text, age);
+        if (fleet.IsAlive()) fleet.Text = showsFleet ? message.AllianceName : "";
+        var colors = usual ??= (said.Color, who.Color, time.Color);
+        (said.Color, who.Color, time.Color) = (color ?? colors.Said, nameColor ?? colors.Who, colors.Time);
+        Bubble.LocalScale = Vector3.One;
+        replay.Active = message.ActivityType == ActivityType.Replay;
+        if (replay.Active) time.Text = "";
+    }
+
+    /// <summary>The words have just been said: their bubble grows from its tip.</summary>
+    public void Appear()
+    {
+        Bubble.LocalScale = new Vector3(0, 0, 1);
+        Bubble.ScaleTo(Vector3.One, GrowTime).With(Ease.QuadOut);
+    }
+}

@@ -1,0 +1,89 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class ChallengeEventTab
+{
+    private const int Transfers = 20;
+
+    private void JoinButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (currentChallenge is not { } challenge) return;
+        if (IsCompleted(challenge))
+            AlertController.ShowAlert("Challenge Completed".Translate(), "You have already completed this challenge. You can no longer participate again.".Translate());
+        else if (challenge.JoiningFee > UserManager.Vorazir) SharedManager.ShowInsufficientVorazirDialogue(challenge.JoiningFee.ToVorazirObject());
+        else
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            ChallengeManager.Instance.JoinChallenge(challenge.ChallengeDesignId, error => JoinComplete(challenge, error));
+        }
+    }
+
+    private void JoinComplete(ChallengeDesign challenge, QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        (Player.ChallengeDesignId, Player.LastChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses) = (challenge.ChallengeDesignId, challenge.ChallengeDesignId, 0, 0);
+        RefreshChallengeUI();
+    }
+
+    private void MatchButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (currentChallenge is { } challenge) ShipReadiness.AskArmed(() => MatchConfirmed(challenge));
+    }
+
+    private void MatchConfirmed(ChallengeDesign challenge)
+    {
+        if (challenge.ChallengeType == ChallengeType.AI)
+        {
+            MenuPanelController.Open<LiveMatchPanel>(panel => panel.Search(challenge), "Events/LiveMatchPanel");
+            return;
+        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ChallengeManager.Instance.CreateChallengeBattle(challenge.ChallengeDesignId, static error =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            else MatchStart.Challenge(BattleManager.Instance.currentBattle!);
+        });
+    }
+
+    /// <summary>Without a win there is nothing to hand out.</summary>
+    private void End(int challenge)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ChallengeManager.Instance.CollectChallengeReward(challenge, (error, _) =>
+        {
+            AlertController.HideWaitPanel();
+            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            RefreshChallengeUI();
+        });
+    }
+
+    /// <summary>The rewards are handed out in a scene of their own, whatever could be downloaded for it.</summary>
+    private void CollectButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Player.ChallengeWins == 0)
+        {
+            End(Player.ChallengeDesignId);
+            return;
+        }
+        RewardCollectionSceneController.currentChallenge = currentChallenge;
+        (Player.LastChallengeDesignId, Player.ChallengeDesignId) = (Player.ChallengeDesignId, 0);
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
+        AlertController.StartAssetDownload(files, Transfers, null, static _ =>
+        {
+            MessageManager.BlockInboxAlertMessages = true;
+            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.RewardCollectionScene));
+        }, true);
+    }
+}

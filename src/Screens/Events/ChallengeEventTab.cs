@@ -1,0 +1,170 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One challenge: leads the player from the entry through its fights to the rewards. A page of the events menu, or the whole of a panel.</summary>
+public sealed partial class ChallengeEventTab : Component
+{
+    /// <summary>What the page that is shown next is about.</summary>
+    [PerSession] public static partial ChallengeType selectedChallengeType { get; set; }
+
+    public Image challengeImage = null!;
+    public Label titleText = null!;
+    public Label descriptionText = null!;
+    public SceneObject timePanel = null!;
+    public SceneObject eventParametersPanel = null!;
+    public Label winParameterText = null!;
+    public Label loseParameterText = null!;
+    public SceneObject roadPanel = null!;
+    public SceneObject road = null!;
+    public SceneObject shipChallengeProgressPanel = null!;
+    public SceneObject shipChallengeProgressContainer = null!;
+    public SceneObject achievementPanel = null!;
+    public Label achievementText = null!;
+    public Image rewardIcon = null!;
+    public SceneObject joinPanel = null!;
+    public Button joinButton = null!;
+    public Image joinCostIcon = null!;
+    public Label joinButtonText = null!;
+    public Label joinInfoText = null!;
+    public Label joinTimerText = null!;
+    public SceneObject matchButton = null!;
+    public SceneObject collectButton = null!;
+
+    /// <summary>Stands alone in a panel, which says what it is about.</summary>
+    public bool isStandalone;
+
+    private GameTask? countdown;
+
+    /// <summary>The one that is shown.</summary>
+    [NotCopied] public ChallengeDesign? currentChallenge { get; set; }
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    protected override void OnEnabled()
+    {
+        if (!isStandalone) RefreshChallengeUI();
+    }
+
+    /// <summary>Who has finished one collects it before another is shown.</summary>
+    public void RefreshChallengeUI()
+    {
+        var joined = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
+        var candidate = isStandalone ? currentChallenge ?? joined
+            : ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == selectedChallengeType).MinBy(static design => design.StartDate);
+        var isOver = joined != null && (candidate == null || isStandalone || joined.ChallengeType == selectedChallengeType)
+            && (joined.IsExpired || Player.ChallengeWins >= joined.ChallengeScoringArgument || Player.ChallengeLosses >= joined.Lives);
+        currentChallenge = isOver ? joined : candidate ?? joined;
+        Fill(joined);
+        if (currentChallenge == null) return;
+        if (isOver) ShowCollectButton();
+        else if (joined == currentChallenge && joined.IsActive && Player.LastChallengeDesignId == joined.ChallengeDesignId) ShowMatchButton();
+        else ShowJoinButton();
+    }
+
+    public void ShowJoinButton()
+    {
+        if (currentChallenge is not { } challenge) return;
+        Arrange(joinPanel);
+        countdown?.Stop();
+        timePanel.Active = joinButton.Object.Active = !IsCompleted(challenge) && !challenge.IsExpired;
+        if (!joinButton.Object.Active)
+        {
+            joinInfoText.Text = (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
+            return;
+        }
+        var (hasBegun, isFree) = (challenge.IsActive, challenge.JoiningFee == 0);
+        joinButton.Interactable = hasBegun;
+        joinCostIcon.Object.Active = !isFree;
+        joinCostIcon.SetImageSprite(SpriteDesign.ByKey("iconCash"));
+        joinButtonText.Text = isFree ? "FREE".Translate() : challenge.JoiningFee.ToString(LocalizationStringExtension.NumberCulture);
+        joinInfoText.Text = isFree ? "First entry free".Translate() : "Entry fee".Translate();
+        if (hasBegun) CountDown("Expires in:".Translate(), challenge.EndDate);
+        else CountDown("Starts in:".Translate(), challenge.StartDate);
+    }
+
+    public void ShowMatchButton()
+    {
+        Arrange(matchButton);
+        if (currentChallenge is { } challenge) CountDown("Expires in:".Translate(), challenge.EndDate);
+    }
+
+    public void ShowCollectButton()
+    {
+        Arrange(collectButton);
+        countdown?.Stop();
+        timePanel.Active = false;
+    }
+
+    private static bool IsCompleted(ChallengeDesign challenge) =>
+        challenge.IsSinglePlay && Player.LastChallengeDesignId == challenge.ChallengeDesignId && Player.ChallengeWins >= challenge.ChallengeScoringArgument;
+
+    private void Fill(ChallengeDesign? joined)
+    {
+        var challenge = currentChallenge;
+        var isSeries = challenge?.ChallengeType == ChallengeType.ShipChallenge;
+        challengeImage.SetImageSprite(challenge?.PosterSprite);
+        (titleText.Text, descriptionText.Text) = (challenge?.Name ?? "", challenge?.Description ?? "");
+        (eventParametersPanel.Active, roadPanel.Active, shipChallengeProgressPanel.Active) = (!isSeries, challenge?.ChallengeType == ChallengeType.AI, isSeries);
+        var (wins, losses) = joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
+        winParameterText.Text = Fraction(wins, challenge?.ChallengeScoringArgument ?? 0);
+        loseParameterText.Text = Fraction(losses, challenge?.Lives ?? 0);
+        var step = challenge?.RootAchievementDesignId is { } root ? AchievementManager.GetLowestAchievementDesigns().Find(design => design.RootAchievementDesignId == root) : null;
+        achievementPanel.Active = step != null;
+        achievementText.Text = step?.AchievementTitle ?? "";
+        if (step != null) rewardIcon.SetImageSprite(step.Sprite);
+        if (isSeries) UpdateShipChallengeProgress(wins);
+        else if (roadPanel.Active) ShowRoad(wins);
+        if (challenge != null) return;
+        countdown?.Stop();
+        timePanel.Active = false;
+        Arrange(null);
+    }
+
+    private void ShowRoad(int wins)
+    {
+        road.DestroyChildren();
+        var rewards = currentChallenge?.Rewards ?? [];
+        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, rewards[i]);
+    }
+
+    private void UpdateShipChallengeProgress(int wins)
+    {
+        shipChallengeProgressContainer.DestroyChildren();
+        var (ships, rewards) = (currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? [], currentChallenge?.Rewards ?? []);
+        var count = Math.Max(ships.Count, rewards.Count);
+        for (var i = 0; i < count; i++)
+        {
+            Templates.Current.Get("Cells/ShipChallengeProgress").Make<ShipChallengeProgress>(shipChallengeProgressContainer)
+                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, wins > i, i >= count - 1);
+        }
+    }
+
+    private void Arrange(SceneObject? shown)
+    {
+        foreach (var each in new[] { joinPanel, matchButton, collectButton }) each.Active = each == shown;
+    }
+
+    /// <summary>The date is kept: with its round's end the challenge goes on to the next.</summary>
+    private void CountDown(string label, DateTime end)
+    {
+        countdown?.Stop();
+        timePanel.Active = true;
+        countdown = Run(Count());
+
+        IEnumerator<Wait> Count()
+        {
+            do
+            {
+                joinTimerText.Text = $"{label} {SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds)}";
+                yield return Wait.Seconds(1);
+            }
+            while (end >= SharedManager.CurrentTime());
+            RefreshChallengeUI();
+        }
+    }
+
+    private static string Fraction(int part, int whole) => string.Create(CultureInfo.InvariantCulture, $"{part}/{whole}");
+}

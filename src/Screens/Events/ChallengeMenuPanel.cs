@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One challenge in a panel of its own: the one that its opener chose, else the one that the player is in.</summary>
+public sealed class ChallengeMenuPanel : MenuPanel
+{
+    public ChallengeEventTab challenge = null!;
+
+    public void Fill(ChallengeDesign chosen)
+    {
+        challenge.currentChallenge = chosen;
+        Refresh();
+    }
+
+    public override void ShowMenu()
+    {
+        Refresh();
+        base.ShowMenu();
+    }
+
+    private void Refresh()
+    {
+        challenge.RefreshChallengeUI();
+        titleText.Text = challenge.currentChallenge?.ChallengeType switch
+        {
+            ChallengeType.AI => "Live AI Challenge".Translate(),
+            ChallengeType.ShipChallenge => "Ship Challenge".Translate(),
+            ChallengeType.WarGame => "War Games".Translate(),
+            null => "",
+            _ => "Special Event".Translate(),
+        };
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The month's tournament: where in it today is, its rules, and what the places of each division are paid.</summary>
+public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
+{
+    private const int Rules = 0, Rewards = 1, Store = 2, Transfers = 20, Places = 100, Margin = 52;
+    private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150);
+
+    public SceneObject phaseTimelineContainer = null!;
+    public SceneObject phaseArrow = null!;
+    public Label phaseArrowText = null!;
+    public Label[] phaseLabels = [];
+    public Image[] phaseBars = [];
+    public SceneObject tournamentMenuContainer = null!;
+    public SceneObject loadingText = null!;
+    public Label shopTabText = null!;
+    public Label rulesText = null!;
+    public Image rulesImage = null!;
+    public SceneObject captainDivisions = null!;
+    public SceneObject fleetDivisions = null!;
+
+    private static int Picture => SettingsManager.Instance.settings.TournamentSpriteId;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        shopTabText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
+        var files = new HashSet<int>();
+        foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values) AssetDownloadHelper.ExtractFileIds(files, division);
+        AssetDownloadHelper.ExtractFileIds(files, Designs.Find<SpriteDesign>(Picture));
+        AlertController.StartAssetDownload(files, Transfers, null, _ => AssetDownloadFinished(), true);
+    }
+
+    /// <summary>In the finals the fleet's place is marked. Without the list the panel opens all the same.</summary>
+    private void AssetDownloadFinished()
+    {
+        if (!this.IsAlive()) return;
+        if (TournamentManager.IsLastTournamentPhase) AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open);
+        else Open();
+    }
+
+    private void Open()
+    {
+        if (!this.IsAlive()) return;
+        (tournamentMenuContainer.Active, loadingText.Active) = (true, false);
+        ShowTab(TournamentManager.IsLastTournamentPhase ? Rewards : Rules, playSound: false);
+    }
+
+    public override void ShowTab(int tabIndex, bool playSound)
+    {
+        if (tabIndex == Store)
+        {
+            CloseMenu(static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(TournamentRewardShopMenuPanel)));
+            return;
+        }
+        base.ShowTab(tabIndex, playSound);
+        if (tabIndex == Rewards) UpdateRewardUI();
+        else ShowRules();
+    }
+
+    private void ShowRules()
+    {
+        rulesText.Text = SettingsManager.Instance.liveOps.TournamentNews;
+        rulesImage.Object.Active = Picture != 0;
+        if (Picture != 0) rulesImage.SetImageSprite(Designs.Find<SpriteDesign>(Picture));
+    }
+
+    private void UpdateRewardUI()
+    {
+        captainDivisions.DestroyChildren();
+        fleetDivisions.DestroyChildren();
+        foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values.OrderBy(static division => division.DivisionType == DivisionType.Individual ? 0 : division.MinRank))
+            Templates.Current.Get("Cells/Division").Make<TournamentInfoMenuRewardCell>(division.DivisionType == DivisionType.Individual ? captainDivisions : fleetDivisions).Show(division);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        var phase = (int)TournamentManager.CalculateCurrentPhase() - 1;
+        for (var i = 0; i < phaseBars.Length; i++)
+            if (i == phase) (phaseBars[i].Color, phaseLabels[i].Color) = (Now, NowText);
+        phaseArrow.AnchoredPosition = phaseArrow.AnchoredPosition with { X = phaseTimelineContainer.Width / 4 * TournamentManager.Progress + Margin };
+        phaseArrowText.Text = SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix);
+    }
+}

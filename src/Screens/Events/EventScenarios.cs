@@ -1,0 +1,125 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A player whose ship sees all events, and who may be on the way through one.</summary>
+public abstract class EventsShown(int challenge = 0, int wins = 0, int losses = 0) : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        ShipManager.Instance.PlayerShip!.ShipDesignId = 3;
+        var player = UserManager.Instance.user;
+        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (challenge, challenge, wins, losses);
+        Show(MenuPanelController.OpenMenuPanel("Events/EventsMenuPanel", canvas)!.Get<EventsMenuPanel>()!);
+    }
+
+    protected virtual void Show(EventsMenuPanel menu) { }
+}
+
+public sealed class EventsLive() : EventsShown(22002, wins: 2, losses: 1);
+public sealed class EventsLiveWon() : EventsShown(22002, wins: 5, losses: 2);
+
+public sealed class EventsShips : EventsShown
+{
+    protected override void Show(EventsMenuPanel menu) => menu.ShowShipChallenges();
+}
+
+public sealed class ChallengeShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        var player = UserManager.Instance.user;
+        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins) = (22002, 22002, 1);
+        MenuPanelController.OpenMenuPanel("ChallengeMenuPanel", canvas);
+    }
+}
+
+public sealed class EventsGames : EventsShown
+{
+    protected override void Show(EventsMenuPanel menu) => menu.ShowWarGames();
+}
+
+public sealed class WarGameRewardsShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        ChallengeManager.Instance.challengeTotalUsersDict[1] = 60;
+        MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!.Fill(Designs.Find<ChallengeDesign>(1)!, 20);
+    }
+}
+
+/// <summary>Events and the season on the home display.</summary>
+public sealed class HomeWithEvents : HomeOfACaptain
+{
+    public override int Frames => 260;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        UserManager.Instance.user.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
+    }
+
+    protected override void Play() => Hud.galaxyButton.Active = true;
+}
+
+/// <summary>The last week of a month, in a fleet of a division.</summary>
+public sealed class EventsFinals : EventsShown
+{
+    protected override void Show(EventsMenuPanel menu)
+    {
+        Finals.Prepare();
+        menu.ShowTournamentEvent();
+    }
+}
+
+public sealed class TournamentShown : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        Finals.Prepare();
+        MenuPanelController.OpenMenuPanel(nameof(DivisionTournamentMenuPanel), canvas);
+    }
+}
+
+public sealed class TournamentRules : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        var panel = MenuPanelController.OpenMenuPanel(nameof(DivisionTournamentMenuPanel), canvas)!.Get<DivisionTournamentMenuPanel>()!;
+        Motion.After(panel, 1, () => panel.ShowTab(0));
+    }
+}
+
+public sealed class TournamentWithoutFinals : Scenario
+{
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(TournamentMenuPanel), canvas);
+}
+
+public sealed class RewardStore : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        UserManager.Instance.user.TournamentRewardPoints = 130;
+        MenuPanelController.OpenMenuPanel(nameof(TournamentRewardShopMenuPanel), canvas);
+    }
+}
+
+internal static class Finals
+{
+    public static void Prepare()
+    {
+        SettingsManager.Instance.settings.TournamentFinalDuration = 30;
+        var player = UserManager.Instance.user;
+        (player.AllianceId, player.AllianceScore, player.TournamentBonusScore, player.AllianceJoinDate, player.UserRanking) = (1, 86, 1, SharedManager.CurrentTime().AddMonths(-3), 7);
+        AllianceManager.Instance.PlayerQvAlliance = new QVAlliance { AllianceId = 1, AllianceName = "Night Shift", DivisionDesignId = 2, Score = 900 };
+    }
+}

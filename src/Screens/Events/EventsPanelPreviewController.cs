@@ -1,0 +1,64 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells of the events that run, one after the other.</summary>
+public sealed class EventsPanelPreviewController : Component
+{
+    private const double Fade = 0.5, Stands = 4;
+
+    public OpacityGroup container = null!;
+    public Label eventTitleText = null!;
+    public Label eventTimeText = null!;
+
+    private sealed record EventPreview(string Title, DateTime EndDate);
+
+    protected override void OnEnabled() => Run(Rotate());
+
+    private IEnumerator<Wait> Rotate()
+    {
+        while (true)
+        {
+            // Asked anew each time: events begin and end while somebody is at home.
+            var previews = Previews();
+            Get<Image>()!.Alpha = previews.Count > 0 ? 1 : 0;
+            if (previews.Count == 0) yield return Wait.Seconds(Stands);
+            foreach (var preview in previews)
+            {
+                eventTitleText.Text = preview.Title;
+                container.FadeTo(1, Fade);
+                for (var second = 0; second < Stands; second++)
+                {
+                    ShowTime(preview.EndDate);
+                    yield return Wait.Seconds(1);
+                }
+                container.FadeTo(0, Fade);
+                yield return Wait.Seconds(Fade);
+            }
+        }
+    }
+
+    private void Open()
+    {
+        if (Previews().Count == 0) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+    }
+
+    private void ShowTime(DateTime end)
+    {
+        var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
+        eventTimeText.Text = left < 1 ? "Expired".Translate() : $"{"Expires in:".Translate()} {SharedManager.ConvertTimeToString(left)}";
+    }
+
+    /// <summary>The tournament first, then what ends soonest.</summary>
+    private static List<EventPreview> Previews()
+    {
+        var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
+        if (TournamentManager.IsLastTournamentPhase) all.Add(new($"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}", TournamentManager.EndOf(now)));
+        all.AddRange(ChallengeManager.AvailableVisibleChallenges.OrderBy(static design => design.IsExpired).ThenBy(static design => design.EndDate).Select(static design => new EventPreview(design.Name, design.EndDate)));
+        return all;
+    }
+}

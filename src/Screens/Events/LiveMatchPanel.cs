@@ -1,0 +1,151 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Leads two players into a battle that both can see: finds it, loads it, and waits until both sides have all.</summary>
+public sealed class LiveMatchPanel : MenuPanel
+{
+    private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
+    private const double BeforeTheStart = 0.5, FirstRepeat = 1, NextRepeats = 5;
+
+    public SceneObject searchPanel = null!;
+    public SceneObject progressPanel = null!;
+    public Button cancelButton = null!;
+    public MatchSide player1 = null!;
+    public MatchSide player2 = null!;
+
+    private ChallengeDesign? challenge;
+    private QVBattle? battle;
+    private int attackerProgress, defenderProgress, filesDownloaded, requiredDownload;
+
+    /// <summary>A battle was assigned: from now on nobody can leave.</summary>
+    private bool matched;
+
+    private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
+
+    public void Search(ChallengeDesign wanted)
+    {
+        (challenge, BattleManager.runAwayClicked, Screen.Current.Window.KeepsAwake) = (wanted, false, true);
+        MessageManager.newMessageDelegate.Add(this, news => Hear(news.Message, news.IsPusher));
+        ChallengeManager.Instance.CreateChallengeBattle(wanted.ChallengeDesignId, MatchComplete);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Screen.Current.Window.KeepsAwake = false;
+        if (matched || challenge == null) return;
+        BattleManager.Instance.ClearBattleData();
+        ChallengeManager.Instance.CancelChallenge(challenge.ChallengeDesignId, null);
+    }
+
+    /// <summary>Who left an assigned battle would lose it.</summary>
+    public override void HandleClose()
+    {
+        if (!matched) base.HandleClose();
+    }
+
+    /// <summary>Escape.</summary>
+    public override void BackButtonPressed() => HandleClose();
+
+    private void MatchComplete(QVServerMessage? error)
+    {
+        // The player has left while the answer was on its way.
+        if (!isShown) return;
+        if (error != null) Fail(error.Message);
+        // Without a battle the search goes on, and the battle comes by a push.
+        else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
+    }
+
+    private void Hear(QVMessage message, bool isPusher)
+    {
+        if (!isPusher || !isShown) return;
+        if (message.ActivityType == ActivityType.BattleLoadProgress) MatchProgressUpdate(message.ActivityArgument);
+        else if (message.ActivityType == ActivityType.BattleMatched && !matched && message.ActivityArgument.ToNullableInt() is { } id)
+        {
+            matched = true;
+            BattleManager.Instance.GetBattle(id, (text, success, _) =>
+            {
+                if (!success) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                else if (this.IsAlive() && battle == null) Begin(BattleManager.Instance.currentBattle!);
+            }, getLiveAI: true);
+        }
+    }
+
+    private void Begin(QVBattle found)
+    {
+        (battle, matched) = (found, true);
+        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Battle, "message", found.BattleId.ToString(CultureInfo.InvariantCulture));
+        SoundManager.Instance.PlaySound("found.ogg");
+        titleText.Text = "Opponent found".Translate();
+        player1.Show(UserManager.Instance.user);
+        player2.Show(found.AttackingUserId == UserManager.Instance.user.Id ? found.DefendingQvUser : found.AttackingQvUser);
+        (searchPanel.Active, progressPanel.Active) = (false, true);
+        Run(DownloadTimeLimiter());
+        Load(MatchPictures.Of(found));
+    }
+
+    private void Load(HashSet<int> ids)
+    {
+        var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>().Where(static file => !file.IsOnDevice()));
+        requiredDownload = missing.Count;
+        if (missing.Count == 0) Run(TellFull());
+        else AssetFileManager.Instance.downloadAssets(missing, new(Object, (_, progress, _, _, _, _, _) => FileDownloaded(progress)), 0, ParallelDownloads);
+    }
+
+    /// <summary>A file that failed counts, too: a missing picture stops no battle.</summary>
+    private void FileDownloaded(int progress)
+    {
+        if (progress < Full || !this.IsAlive() || battle == null) return;
+        var percentage = ++filesDownloaded * Full / requiredDownload;
+        if (filesDownloaded == requiredDownload) Run(TellFull());
+        else if (percentage % 10 == 0) ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
+    }
+
+    /// <summary>Again and again: the first time may come before the battle's channel is joined.</summary>
+    private IEnumerator<Wait> TellFull()
+    {
+        for (var wait = FirstRepeat; !IsReady && battle != null; wait = NextRepeats)
+        {
+            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, Full, null);
+            yield return Wait.Seconds(wait);
+        }
+    }
+
+    /// <summary>"1:40|2:100": the attacking side first.</summary>
+    private void MatchProgressUpdate(string argument)
+    {
+        if (battle == null || IsReady || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt()).ToList() is not [{ } attacker, { } defender, ..]) return;
+        (attackerProgress, defenderProgress) = (Math.Max(attackerProgress, attacker), Math.Max(defenderProgress, defender));
+        var attacks = battle.AttackingUserId == UserManager.Instance.user.Id;
+        player1.Load(attacks ? attackerProgress : defenderProgress);
+        player2.Load(attacks ? defenderProgress : attackerProgress);
+        if (IsReady) Motion.After(this, BeforeTheStart, () => MatchStart.Live(battle));
+    }
+
+    private IEnumerator<Wait> DownloadTimeLimiter()
+    {
+        yield return Wait.Seconds(TimeLimit);
+        if (IsReady || battle == null) yield break;
+        ChallengeManager.Instance.CancelChallengeLoading(battle.BattleId, null);
+        PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
+        Fail($"{"Session timed out.".Translate()} {"Please try again.".Translate()}");
+    }
+
+    private void CancelChallengeClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        HandleClose();
+    }
+
+    /// <summary>The page below stays as it was.</summary>
+    private void Fail(string message)
+    {
+        (battle, matched) = (null, true);
+        BattleManager.Instance.ClearBattleData();
+        CloseMenu();
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One of the two who load for a live match.</summary>
+public sealed class MatchSide : Component
+{
+    private const double Slide = 0.5;
+
+    public Image face = null!;
+    public Image rim = null!;
+    public Label who = null!;
+    public Bar bar = null!;
+    public Label part = null!;
+
+    public void Show(QVUser? user)
+    {
+        face.SetImageSprite(user?.Face);
+        who.Text = Markup.Plain(user?.ShownName ?? "");
+        bar.Value = 0;
+        part.Text = "";
+    }
+
+    /// <param name="percentage">Whole.</param>
+    public void Load(int percentage)
+    {
+        Tweens.Current.Lead(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide).With(Ease.Linear);
+        part.Text = percentage < 100 ? string.Create(CultureInfo.InvariantCulture, $"{percentage}%") : "Ready".Translate();
+    }
+}

@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One ship of a series with its reward. Ships to come are shadows.</summary>
+public sealed class ShipChallengeProgress : Component
+{
+    private static readonly Color Shadow = new(0.45f, 0.5f, 0.6f);
+
+    public Image circle = null!;
+    public Image shipImage = null!;
+    public Image rewardIcon = null!;
+    public Label rewardQuantityText = null!;
+    public SceneObject claimedIcon = null!;
+    public Image progressLine = null!;
+
+    /// <summary>Of what was reached.</summary>
+    public Color activeColor = Color.Of(41, 199, 232);
+
+    private QVResourceGroup? reward;
+
+    /// <param name="newShipDesign">None where opponents differ from player to player: then a reached one is a shadow in the light.</param>
+    public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool rewardClaimed, bool lastReward)
+    {
+        reward = newReward;
+        rewardQuantityText.Text = newReward?.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false) ?? "";
+        shipImage.SetImageSprite(isRevealed && newShipDesign?.MiniShipSprite is { } ship ? ship : SpriteDesign.ByKey("ChallengeShipUnknown"));
+        (shipImage.Color, circle.Color) = isRevealed ? (Color.White, activeColor) : (Shadow, Color.White);
+        rewardIcon.SetImageSprite(SpriteDesign.ByKey(rewardClaimed ? "ChallengeRewardClaimed" : "ChallengeReward"));
+        rewardIcon.Get<Button>()!.Interactable = !rewardClaimed;
+        claimedIcon.Active = rewardClaimed;
+        if (rewardClaimed) progressLine.Color = activeColor;
+        progressLine.Object.Active = !lastReward;
+    }
+
+    private void ShowRewardInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (reward != null) SharedManager.ShowInfoPanel(reward);
+    }
+}

@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A star for each battle of the day; those that are over are grey.</summary>
+public sealed class TournamentBattleButton : Component
+{
+    private static readonly Color Used = new(0.5f, 0.5f, 0.5f);
+
+    public Image[] attemptStarIcons = [];
+
+    protected override void OnEnabled()
+    {
+        var attempts = SettingsManager.Instance.settings.TournamentBonusScore;
+        var left = attempts - UserManager.Instance.user.StarBattlesToday;
+        for (var i = 0; i < attemptStarIcons.Length; i++) (attemptStarIcons[i].Object.Active, attemptStarIcons[i].Color) = (i < attempts, i < left ? Color.White : Used);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The tournament's page in a panel of its own.</summary>
+public sealed class TournamentBattleMenuPanel : MenuPanel
+{
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        titleText.Text = $"{SharedManager.CurrentTime().ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}";
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The last days of a month: the player's stars, the battles left today, and the way into the next one.</summary>
+public sealed class TournamentEventTab : Component
+{
+    public Image tournamentImage = null!;
+    public Label descriptionText = null!;
+    public Label starsAmountText = null!;
+    public Label timeLeftText = null!;
+    public Label attemptsInfoText = null!;
+    public Button joinButton = null!;
+
+    private static QVUser Player => UserManager.Instance.user;
+    private static int Attempts => SettingsManager.Instance.settings.TournamentBonusScore;
+    private static int AttemptsLeft => Attempts - Player.StarBattlesToday;
+
+    protected override void OnEnabled()
+    {
+        tournamentImage.SetImageSprite(SpriteDesign.ByKey("poster.finals"));
+        descriptionText.Text = $"{"Does your fleet have what it takes to be number one? Challenge other fleets in your division to earn monthly prizes, and everlasting glory!".Translate()}\n\n{"You only have limited attempts per day so make them count!".Translate()}";
+        UpdateTournamentInfo();
+    }
+
+    public void UpdateTournamentInfo()
+    {
+        var (isMember, isFinal) = (AllianceManager.Instance.PlayerIsInDivision, TournamentManager.IsLastTournamentPhase);
+        starsAmountText.Text = Player.AllianceScore.ToString(CultureInfo.InvariantCulture);
+        attemptsInfoText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}") : Refusal("Not in a Division".Translate());
+        joinButton.Interactable = false;
+        if (!isFinal || !isMember) timeLeftText.Text = isFinal ? "Unavailable".Translate() : "Expired".Translate();
+        else if (TournamentManager.MayTakePart(Player))
+        {
+            joinButton.Interactable = AttemptsLeft > 0;
+            Run(MonthlyTournamentTimer());
+        }
+        else
+        {
+            // A press tells why.
+            joinButton.Interactable = true;
+            attemptsInfoText.Text = Refusal("Not Eligible".Translate());
+            Run(MonthlyTournamentTimer());
+        }
+    }
+
+    private static string Refusal(string text) => $"<color=red>{text}</color>";
+
+    private IEnumerator<Wait> MonthlyTournamentTimer()
+    {
+        while (TournamentManager.IsLastTournamentPhase)
+        {
+            timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix, showSeconds: true)}";
+            yield return Wait.Seconds(1);
+        }
+        UpdateTournamentInfo();
+    }
+
+    private void JoinButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (TournamentManager.MayTakePart(Player)) ShipReadiness.AskArmed(StartBattle);
+        else AlertController.ShowAlert("Not Eligible".Translate(), "You can't participate in the tournament so soon after joining a new fleet. Please try again later.".Translate());
+    }
+
+    /// <summary>On the map the opponent is looked for there.</summary>
+    private void StartBattle()
+    {
+        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)
+        {
+            menu.CloseMenu(static () => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch());
+            return;
+        }
+        joinButton.Interactable = false;
+        MatchStart.Tournament();
+    }
+
+    private void TournamentInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel(TournamentMenuPanel.InfoPanel);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A division: who is in it, and what its places are paid. The player's own is red in the finals.</summary>
+public sealed class TournamentInfoMenuRewardCell : Component
+{
+    private static readonly Color Own = new(1, 0, 0);
+
+    public Image badge = null!;
+    public Label cellTitleText = null!;
+    public Label cellCountText = null!;
+    public SceneObject rewardSetContainer = null!;
+
+    private DivisionDesign division = new();
+
+    private bool IsOfCaptains => division.DivisionType == DivisionType.Individual;
+
+    public void Show(DivisionDesign shown)
+    {
+        division = shown;
+        badge.SetImageSprite(Designs.Find<SpriteDesign>(division.LogoSpriteId));
+        (cellTitleText.Text, cellCountText.Text) = (division.DivisionName, string.Create(CultureInfo.InvariantCulture, $"{division.MinRank} ~ {division.MaxRank}"));
+        var own = TournamentManager.IsLastTournamentPhase ? division.BandOf(OwnRank) : null;
+        foreach (var band in division.Bands)
+        {
+            var places = band.First == band.Last ? $"{band.First}:" : $"{band.First}-{band.Last}:";
+            Templates.Current.Get("Cells/DivisionBand").Make<TournamentRewardSet>(rewardSetContainer).BuildRewardUI(band.Rewards, places, band == own ? Own : Color.White);
+        }
+    }
+
+    /// <summary>Within the division; 0 or less outside.</summary>
+    private int OwnRank => (IsOfCaptains ? UserManager.Instance.user.UserRanking : AllianceManager.Instance.PlayerQvAlliance?.AllianceRanking ?? 0) - division.MinRank + 1;
+
+    /// <summary>Leads to the leaderboard where the division begins.</summary>
+    private void ButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (LadderMenuPanel.defaultTab, LadderMenuPanel.leaderboardDisplayRankPosition) = (IsOfCaptains ? LadderMenuTab.TopCaptains : LadderMenuTab.TopAlliances, division.MinRank - 1);
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
+    }
+}

@@ -1,0 +1,23 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a few places of a division are paid.</summary>
+public sealed class TournamentRewardSet : Component
+{
+    public Label rankText = null!;
+    public SceneObject rewardsList = null!;
+
+    public void BuildRewardUI(IEnumerable<QVResourceGroup> rewardItems, string rewardText, Color textColor)
+    {
+        (rankText.Text, rankText.Color) = (rewardText, textColor);
+        foreach (var reward in rewardItems)
+        {
+            var item = Templates.Current.Get("Cells/BandReward").Make(rewardsList);
+            item.Find("icon")!.Get<Image>()!.SetImageSprite(reward.GetSpriteForReward());
+            item.Find("count")!.Get<Label>()!.Text = reward.quantity > 1 ? reward.quantity.ToFormattedString(false, true, false)
+                : reward.resourceType == CurrencyType.Room ? Designs.Find<RoomDesign>(reward.resourceId)?.RoomShortName ?? "" : "";
+        }
+    }
+}

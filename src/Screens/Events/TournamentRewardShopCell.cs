@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>An offer of the reward store. Its price is the button.</summary>
+public sealed class TournamentRewardShopCell : Component
+{
+    private const int SmallPicture = 32;
+
+    public Image iconImage = null!;
+    public SceneObject countChip = null!;
+    public Label quantityText = null!;
+    public Label title = null!;
+    public CostButton buyButton = null!;
+    public Label discountText = null!;
+    public SceneObject limitedPanel = null!;
+    public Label limitedText = null!;
+
+    private RewardDesign offer = new();
+
+    private QVResourceGroup Price => new(CurrencyType.Points, offer.StorePrice, 0);
+
+    public void Show(RewardDesign reward)
+    {
+        offer = reward;
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        var goods = offer.Goods.FirstOrDefault();
+        iconImage.SetImageSprite(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"));
+        var scale = iconImage.Sprite is { } sprite && Math.Max(sprite.Width, sprite.Height) <= SmallPicture ? 2 : 1;
+        iconImage.Object.LocalScale = new(scale, scale, 1);
+        countChip.Active = goods?.quantity > 1;
+        quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+        title.Text = offer.RewardName;
+        buyButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
+        discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate() : !offer.IsAbleToPurchase ? "Limited".Translate() : !offer.IsAvailable ? "Unavailable".Translate() : "";
+        limitedPanel.Active = limitedText.Text.Length > 0;
+    }
+
+    private void Explain()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (offer.Goods.FirstOrDefault() is { } goods) SharedManager.ShowInfoPanel(goods);
+    }
+
+    private void PurchaseRewardItem()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (offer.HasClaimed) AlertController.ShowAlert("Already Claimed".Translate(), "This tournament prize has already been claimed.".Translate());
+        else if (offer.IsAbleToPurchase)
+            MenuPanelController.Open<RewardItemPurchaseMenuPanel>(panel => panel.Fill(offer, Pay));
+    }
+
+    private void Pay()
+    {
+        buyButton.Interactable = false;
+        PaymentHelper.Instance.AutoPayment(Price, new(Object, payment =>
+        {
+            if (payment?.error is { } refusal) Finish(refusal);
+            else RewardManager.Instance.PurchaseRewardDesign(offer, (error, items, crew, rooms) =>
+            {
+                if (error == null) MainSceneUIManager.Instance.OrNone()?.UpdateInventories(items, crew, rooms, true);
+                Finish(error);
+            });
+        }), shouldMakePayment: false, ignoreServerCall: false);
+    }
+
+    private void Finish(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (!this.IsAlive()) return;
+        buyButton.Interactable = true;
+        // What others cost looks different too once points are spent.
+        foreach (var cell in Object.Parent!.GetAll<TournamentRewardShopCell>()) cell.UpdateUI();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class WarGamesEventTab
+{
+    private static readonly Color Refused = new(1, 0, 0);
+
+    private void CheckButtonStates(ChallengeDesign game)
+    {
+        var isMet = game.RequirementsMet;
+        (rewardPanel.Active, requirementsPanel.Object.Active) = (isMet, !isMet);
+        joinButton.Interactable = isMet && !game.IsExpired;
+        attemptsText.Color = joinButton.Interactable ? Color.White : Refused;
+        if (!isMet) requirementsPanel.InitializeRequirementsDisplay(game.RequirementSets);
+        var isFree = currentAttempts < game.Lives;
+        (joinIcon.Object.Active, feeIcon.Active) = (isFree, !isFree);
+        joinText.Text = isFree ? "Battle".Translate().ToUpperInvariant() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
+        attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
+            : string.Create(CultureInfo.InvariantCulture, $"{"Attempts".Translate()}: <color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}");
+    }
+
+    private void JoinChallenge()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedChallenge is not { } game) return;
+        ShipReadiness.AskArmed(() =>
+        {
+            if (currentAttempts >= game.Lives && UserManager.Vorazir < game.EntryFee) SharedManager.ShowInsufficientVorazirDialogue(game.EntryFee.ToVorazirObject());
+            else Create(game);
+        });
+    }
+
+    /// <summary>After the battle the ladder is another one.</summary>
+    private void Create(ChallengeDesign game)
+    {
+        (joinButton.Interactable, eventsContainer.CatchesPointer) = (false, false);
+        Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
+        Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
+        {
+            if (error == null)
+            {
+                MatchStart.Challenge(BattleManager.Instance.currentBattle!);
+                return;
+            }
+            (joinButton.Interactable, eventsContainer.CatchesPointer) = (true, true);
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        });
+    }
+
+    private void RewardInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedChallenge is { } game) MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.Fill(game, Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)), "Events/WarGamesRewardsMenuPanel");
+    }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>War games: which run, who stands where, what the player's place brings, and the next attempt.</summary>
+public sealed partial class WarGamesEventTab : Component
+{
+    private const string Unknown = "???";
+
+    public OpacityGroup eventsContainer = null!;
+    public ScrollArea ladderScroller = null!;
+    public Label titleText = null!;
+    public Label descriptionText = null!;
+    public Label scoreHeaderText = null!;
+    public Label infoTitleText = null!;
+    public SceneObject rewardPanel = null!;
+    public SceneObject rewardList = null!;
+    public RequirementsPanel requirementsPanel = null!;
+    public Label attemptsText = null!;
+    public Button joinButton = null!;
+    public Image joinIcon = null!;
+    public SceneObject feeIcon = null!;
+    public Label joinText = null!;
+
+    private ChallengeDesign? selectedChallenge;
+    private int currentAttempts;
+
+    private static ChallengeManager Challenges => ChallengeManager.Instance;
+
+    protected override void OnEnabled() => UpdateWarGamesUI();
+
+    /// <summary>Those that run come first; those that ended can be looked at for a few days.</summary>
+    private void UpdateWarGamesUI()
+    {
+        var games = ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == ChallengeType.WarGame).OrderBy(static design => design.IsExpired).ThenBy(static design => design.StartDate).ToList();
+        eventsContainer.Object.DestroyChildren();
+        var choices = games.ConvertAll(_ => Templates.Current.Get("Cells/GameChoice").Make<WarGamesEventSelection>(eventsContainer.Object));
+        for (var i = 0; i < games.Count; i++)
+        {
+            var (game, choice) = (games[i], choices[i]);
+            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice));
+        }
+        if (games.Count > 0) ChallengeSelected(games[0], choices[0]);
+    }
+
+    private void ChallengeSelected(ChallengeDesign game, WarGamesEventSelection chosen)
+    {
+        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(choice != chosen);
+        (selectedChallenge, titleText.Text, descriptionText.Text) = (game, game.Name, game.Description);
+        scoreHeaderText.Text = string.IsNullOrWhiteSpace(game.ScoreTitle) ? "Score".Translate() : game.ScoreTitle;
+        GetChallengeLadder(game);
+    }
+
+    /// <summary>Asks at most once in a while.</summary>
+    private void GetChallengeLadder(ChallengeDesign game)
+    {
+        var (now, dates) = (Clock.Current.DeviceUtc, Challenges.lastUserChallengeUpdateDatesDict);
+        if (dates.TryGetValue(game.ChallengeDesignId, out var last) && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
+        {
+            ShowLadder(game);
+            return;
+        }
+        dates[game.ChallengeDesignId] = now;
+        (eventsContainer.CatchesPointer, ladderScroller.Get<OpacityGroup>()!.Alpha) = (false, 0);
+        Challenges.DownloadUserChallengeLadders(game.ChallengeDesignId, error => ChallengeLadderUpdated(game, error));
+    }
+
+    private void ChallengeLadderUpdated(ChallengeDesign game, QVServerMessage? error)
+    {
+        (eventsContainer.CatchesPointer, ladderScroller.Get<OpacityGroup>()!.Alpha) = (true, 1);
+        if (error == null)
+        {
+            ShowLadder(game);
+            return;
+        }
+        Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
+        AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+    }
+
+    private void ShowLadder(ChallengeDesign game)
+    {
+        if (game != selectedChallenge) return;
+        var player = UserManager.Instance.user;
+        var entries = Challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.ToList() ?? [];
+        var own = entries.Find(entry => entry.UserId == player.Id);
+        if (own == null && !game.IsExpired)
+            entries.Add(own = new UserChallengeLadder { UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId, CompleteDate = game.EndDate.AddDays(10), Score = -1 });
+        currentAttempts = own?.NumberOfAttempts ?? 0;
+        ladderScroller.ContentObject.DestroyChildren();
+        var (place, rank) = (0, ChallengeManager.NoRank);
+        SceneObject? ownRow = null;
+        foreach (var entry in game.Order(entries, static entry => entry.Score, static entry => entry.CompleteDate))
+        {
+            place++;
+            var row = Templates.Current.Get("Cells/LadderRow").Make<WarGamesEventLadderSelection>(ladderScroller.ContentObject);
+            if (entry != own)
+            {
+                row.SetData(place <= game.HighestRank ? Text(place) : Text(game.HighestRank) + "+", entry.Username, entry.DisplayedScoreString, highlighted: false);
+                continue;
+            }
+            rank = OwnRank(game, place);
+            row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username, rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
+            ownRow = row.Object;
+        }
+        UpdateCurrentRewards(game, rank, own);
+        CheckButtonStates(game);
+        if (ownRow != null) Run(ScrollTo(ownRow));
+    }
+
+    /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
+    private static int OwnRank(ChallengeDesign game, int place)
+    {
+        var ranks = Challenges.challengeRankDict;
+        var told = ranks.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
+        if (told < 1) return ranks[game.ChallengeDesignId] = ChallengeManager.NoRank;
+        return ranks[game.ChallengeDesignId] = place <= game.HighestRank ? place : told <= game.HighestRank ? ChallengeManager.NoRank : told;
+    }
+
+    private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)
+    {
+        rewardList.DestroyChildren();
+        if (entry == null || !game.RequirementsMet)
+        {
+            infoTitleText.Text = entry == null ? "No Rewards Available".Translate() : "Requirements".Translate();
+            return;
+        }
+        var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1);
+        var band = game.BandOf(rank, total);
+        var head = !string.IsNullOrWhiteSpace(entry.RewardString) ? "Rewards Sent To Inbox".Translate() : rank > 0 ? "Current Reward".Translate() : "Lowest Reward".Translate();
+        infoTitleText.Text = $"{head} (<color=white>{(rank < 1 || band == null ? "Unranked".Translate() : $"{"Rank".Translate()} {RankBands.Places(game, band, total)}")}</color>)";
+        if (band != null) RewardCell.Fill(rewardList, band.Rewards);
+    }
+
+    private IEnumerator<Wait> ScrollTo(SceneObject row)
+    {
+        // The rows get their places with the next layout.
+        yield return Wait.Frame;
+        var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
+        if (content > view) ladderScroller.VerticalPosition = 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All prizes of a war game, the player's own marked.</summary>
+public sealed class WarGamesRewardsMenuPanel : MenuPanel
+{
+    public SceneObject rewardContainer = null!;
+
+    public void Fill(ChallengeDesign game, int currentRank)
+    {
+        titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Ranking Rewards".Translate(), game.Name);
+        rewardContainer.DestroyChildren();
+        var own = game.BandOf(currentRank, ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
+        // After the end only who has taken part has a place.
+        if (game.IsExpired && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true) own = null;
+        foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType).ThenBy(static band => band.MinRank))
+            Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer).SetData(RankBands.Name(game, band), band.Rewards, band == own);
+    }
+}

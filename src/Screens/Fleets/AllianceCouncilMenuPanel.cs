@@ -1,0 +1,112 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The Fleet Office: founds a fleet, or leads to others.</summary>
+public sealed class AllianceCouncilMenuPanel : MenuPanel
+{
+    public SceneObject mainPanel = null!;
+    public SceneObject createPanel = null!;
+    public SceneObject badgesPanel = null!;
+    public Image roomImage = null!;
+    public List<SceneObject> seats = [];
+    public Label descriptionText = null!;
+    public Button createButton = null!;
+    public Button infoButton = null!;
+    public Label joinButtonText = null!;
+    public Image badgeIcon = null!;
+    public SceneObject founder = null!;
+    public InputField nameField = null!;
+    public Label errorText = null!;
+    public Button confirmButton = null!;
+    public Label costText = null!;
+    public SceneObject badgesList = null!;
+    public Template badgeTemplate = null!;
+
+    private SpriteDesign? selectedBadgeSprite;
+
+    private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        ShowPage(mainPanel);
+        descriptionText.Text = (Fleet != null ? "Welcome to Fleet Command!" : "Don't fight alone. Join a Fleet today and fight together!").Translate();
+        (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
+        joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
+        costText.Text = AllianceManager.CreationCost.ToString("N0", LocalizationStringExtension.NumberCulture);
+        roomImage.SetImageSprite(SpriteDesign.ByKey("room.council"));
+        FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain).DistinctBy(static design => design.CollectionDesignId));
+        FleetFigures.Stand([founder], [UserManager.Instance.user]);
+        BadgeItem.List(badgesList, badgeTemplate, SetNewBadge);
+        if (Fleet is { } fleet) AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members), fleet.AllianceId, 0, seats.Count);
+    }
+
+    public void OpenCreateAlliancePanel() => Turn(createPanel);
+    public void CloseCreatePanel() => Turn(mainPanel);
+    public void ChangeAllianceBadge() => Turn(badgesPanel);
+    public void CloseBadgesPanel() => Turn(createPanel);
+
+    public void OpenJoinAlliancePanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<AllianceSearchMenuPanel>();
+    }
+
+    public void AllianceInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Fleet is { } fleet) AllianceMenuPanel.Open(fleet);
+    }
+
+    public void SetNewBadge(SpriteDesign sprite)
+    {
+        selectedBadgeSprite = sprite;
+        badgeIcon.SetImageSprite(sprite);
+        ShowPage(createPanel);
+    }
+
+    public void ConfirmAllianceCreation()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        errorText.Text = nameField.Text.Trim().Length == 0 ? "You must choose a name for your Fleet!".Translate() : selectedBadgeSprite == null ? "You must choose a badge for your Fleet!".Translate() : "";
+        if (errorText.Text.Length > 0 || selectedBadgeSprite is not { } badge) return;
+        if (UserManager.Instance.user.Credits < AllianceManager.CreationCost)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(AllianceManager.CreationCost.ToVorazirObject());
+            return;
+        }
+        confirmButton.Interactable = false;
+        AlertController.ToggleStaticLoadingIndicator(true, "Creating...".Translate());
+        AllianceManager.Instance.CreateAlliance(AllianceCreated, nameField.Text.Trim(), badge.SpriteId, 0, false);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
+
+    public void AllianceCreated(string message, bool success, ErrorCode errorCode)
+    {
+        AlertController.ToggleStaticLoadingIndicator(false);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        if (!success)
+        {
+            confirmButton.Interactable = true;
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            return;
+        }
+        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "You are now the founder of \"{0}\". Congratulations!".Translate(), Markup.Plain(Fleet?.AllianceName ?? "")));
+        HandleClose();
+    }
+
+    private void Turn(SceneObject page)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowPage(page);
+    }
+
+    private void ShowPage(SceneObject page)
+    {
+        foreach (var other in (SceneObject[])[mainPanel, createPanel, badgesPanel]) other.Active = other == page;
+        titleText.Text = (page == mainPanel ? "Fleet Command" : "Create a Fleet").Translate();
+    }
+}

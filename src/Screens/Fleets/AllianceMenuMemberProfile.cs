@@ -1,0 +1,63 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One member: the career at the left, what the rank allows at the right.</summary>
+public sealed class AllianceMenuMemberProfile : Component
+{
+    private static readonly (string Name, Func<AlliancePermissions, bool> Of)[] Permissions =
+    [
+        ("Deploy Crew", static may => may.canDeployCrew), ("Deploy Items", static may => may.canDeployItem), ("Move Rooms", static may => may.canMoveRoom), ("Remove Rooms", static may => may.canRemoveRoom),
+        ("Build Rooms", static may => may.canBuildRoom), ("Research", static may => may.canResearch), ("Upgrade Ship", static may => may.canUpgradeShip), ("Buy Ammo", static may => may.canBuyAmmo),
+        ("Discard Ammo", static may => may.canDiscardAmmo), ("Rush Ammo", static may => may.canSpeedUpAmmo), ("Rush Others", static may => may.canSpeedUpBuild), ("Edit AI", static may => may.canEditAI),
+        ("Edit Fleet", static may => may.canEditAlliance), ("Edit Ship Appearance", static may => may.canPaint), ("Edit Squadrons", static may => may.canEditSquadrons),
+        ("Improve Infrastructure", static may => may.canEditInfrastructure), ("Initiate Raids", static may => may.canRaidSystem), ("Initiate Invasions", static may => may.canInvadeSystem),
+    ];
+
+    public Image captainHeadIcon = null!;
+    public Image rankIcon = null!;
+    public Label playerNameText = null!;
+    public Label playerShipText = null!;
+    public Label leagueText = null!;
+    public Label playerRankText = null!;
+    public Label lastOnlineText = null!;
+    public Label joinDateText = null!;
+    public Label championshipScoreText = null!;
+    public Label tournamentScoreText = null!;
+    public Label resourceDonationScoreText = null!;
+    public Label totalCrewsDonatedText = null!;
+    public Label totalCrewsBorrowedText = null!;
+    public SceneObject permissionsList = null!;
+    public Template permissionLine = null!;
+
+    public void UpdateProfile(QVUser member)
+    {
+        var (rank, colour) = (member.AllianceMembership, member.AllianceMembership.MembershipColor());
+        captainHeadIcon.SetImageSprite(member.Face);
+        (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
+        (playerNameText.Text, playerNameText.Color) = ($"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}", colour);
+        playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";
+        (leagueText.Text, playerRankText.Text) = (member.QvLeague?.LeagueName ?? "", member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "");
+        lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
+            SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
+        joinDateText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Join Date".Translate()}: {member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}");
+        Tell(championshipScoreText, "Championship Score", member.ChampionshipScore);
+        Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
+        Tell(resourceDonationScoreText, "Resource Contribution Score", member.AllianceSupplyDonation);
+        Tell(totalCrewsDonatedText, "Total Crews Donated", member.CrewDonated);
+        Tell(totalCrewsBorrowedText, "Total Crews Borrowed", member.CrewReceived);
+        permissionsList.DestroyChildren();
+        foreach (var (name, of) in Permissions)
+            permissionLine.Make<Label>(permissionsList).Text = $"{name.Translate()}: {(of(member.AlliancePermissions) ? $"<color=lime>{"Yes".Translate()}</color>" : $"<color=red>{"No".Translate()}</color>")}";
+    }
+
+    public void ShowTournamentScoreInfo() => Explain("Tournament Score", "Total points gained in current Tournament.");
+    public void ShowChampionshipScoreInfo() => Explain("Championship Score", "Total points gained in all Tournaments to date.");
+    public void ShowResourceDonationScoreInfo() => Explain("Resource Contribution Score", "Combined resource contributions(supply/vorazir donations and raid loots) provided by this member since joining the Fleet.");
+    public void ShowFleetPermissionsInfo() => Explain("Fleet Permissions", "Displays all Fleet-related permissions granted based on the assigned Fleet rank.");
+
+    private static void Tell(Label label, string title, int value) => label.Text = string.Create(CultureInfo.InvariantCulture, $"{title.Translate()}: {value}");
+    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A member in a fleet's list.</summary>
+public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<FleetMate>
+{
+    private const int NewFor = 8, AwayAfter = 14;
+
+    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f);
+
+    public Label indexText = null!;
+    public Image ground = null!;
+    public Image playerIcon = null!;
+    public Image rim = null!;
+    public Label playerNameText = null!;
+    public Image rankIcon = null!;
+    public Label playerRoleText = null!;
+    public SceneObject daysJoinedPanel = null!;
+    public Label daysJoinedText = null!;
+    public Label crewDonatedText = null!;
+    public Label suppliesDonatedText = null!;
+    public Label trophyText = null!;
+    public SceneObject engagementCooldownPanel = null!;
+    public Label engagementCooldownText = null!;
+    public Button inspectButton = null!;
+
+    private bool isInactive;
+
+    public QVUser ThisMemberUser => Row.Member;
+
+    private static QVUser Me => UserManager.Instance.user;
+
+    /// <summary>Not seen since before last month. The world's own captains never log in, yet always play.</summary>
+    public static bool IsAway(QVUser member)
+    {
+        var now = SharedManager.CurrentTime();
+        return member.LastLoginDate > XmlValues.OriginDate && member.LastLoginDate < new DateTime(now.Year, now.Month, 1).AddMonths(-1);
+    }
+
+    public void InspectShip()
+    {
+        inspectButton.Interactable = false;
+        MatchStart.Inspect(ThisMemberUser.Id);
+    }
+
+    public void ShowDaysJoinedInfo() => Explain(isInactive ? "Days Inactive" : "Days Joined",
+        isInactive ? "The number of days since this member's last visible activity." : "The number of days this member has been in the Fleet since joining.");
+
+    public void ShowCrewsDonatedInfo() => Explain("Crews Donated", "The amount of times this member has donated a crew to the Fleet.");
+    public void ShowSuppliesDonatedInfo() => Explain("Resources Donated", "The value representing the amount of resources donated to the Fleet by this member.");
+
+    public void ShowTrophyInfo()
+    {
+        if (TournamentManager.IsLastTournamentPhase) Explain("Tournament Score", "The current amount of points currently accumulated by this member.");
+        else Explain("Trophies", "The current amount of trophies possessed by this member.");
+    }
+
+    protected override void UpdateUI()
+    {
+        var (member, rank, colour) = (ThisMemberUser, ThisMemberUser.PendingAllianceMembership, ThisMemberUser.PendingAllianceMembership.MembershipColor());
+        indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
+        playerIcon.SetImageSprite(member.Face);
+        (playerNameText.Text, playerNameText.Color, rim.Color) = (member.ShownName, colour, colour);
+        playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
+        (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
+        ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0) : member.Id == Me.Id ? Gold : IsAway(member) ? Grey : Color.White;
+        inspectButton.Interactable = member.Id != Me.Id;
+        crewDonatedText.Text = Short(member.CrewDonated);
+        suppliesDonatedText.Text = Short(member.AllianceSupplyDonation);
+        trophyText.Text = Short(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.Trophy);
+        trophyText.Color = IsAway(member) ? Grey : Color.White;
+        ShowDays(member, rank);
+        ShowCooldown(member);
+    }
+
+    /// <summary>Officers see who can't join a war of the fleet yet.</summary>
+    private void ShowCooldown(QVUser member)
+    {
+        var left = member.EngagementCooldownEndDate - SharedManager.CurrentTime();
+        engagementCooldownPanel.Active = left > TimeSpan.Zero && (UserManager.OriginalQvUser ?? Me).AllianceId == member.AllianceId;
+        engagementCooldownText.Text = string.Create(CultureInfo.InvariantCulture, $"{(left.TotalHours >= 1 ? $">{left.TotalHours:0}" : "<1")}{"hoursSymbol".Translate()}");
+    }
+
+    /// <summary>Who is new, and who hasn't been seen for long.</summary>
+    private void ShowDays(QVUser member, AllianceMembership rank)
+    {
+        var (now, seen) = (SharedManager.CurrentTime(), member.LastLoginDate > XmlValues.OriginDate);
+        var (joined, away) = ((int)(now - member.AllianceJoinDate).TotalDays, seen ? (int)(now - member.LastLoginDate).TotalDays : 0);
+        isInactive = away > AwayAfter;
+        daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
+        daysJoinedText.Text = IsAway(member) ? ">1mo".Translate() : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)
+            : string.Format(CultureInfo.InvariantCulture, "{0}d new".Translate(), joined);
+    }
+
+    private static string Short(int number) => number.ToFormattedString(false, true, false);
+    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+}

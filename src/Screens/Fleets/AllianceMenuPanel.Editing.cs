@@ -1,0 +1,133 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a fleet says of itself, and to its members.</summary>
+public sealed partial class AllianceMenuPanel
+{
+    private static readonly Color Unsaid = new(0.5f, 0.5f, 0.5f);
+
+    public SceneObject editPanel = null!;
+    public Image editBadge = null!;
+    public Button badgeButton = null!;
+    public Label editNameText = null!;
+    public Label editTypeText = null!;
+    public InputField minTrophyField = null!;
+    public InputField minScoreField = null!;
+    public InputField descriptionField = null!;
+    public SceneObject badgesPanel = null!;
+    public SceneObject badgesList = null!;
+    public Template badgeTemplate = null!;
+    public Button announcementPanel = null!;
+    public Label announcementText = null!;
+    public SceneObject announcementEditIcon = null!;
+    public SceneObject announcementEditPanel = null!;
+    public InputField announcementField = null!;
+    public Toggle notifyToggle = null!;
+
+    /// <summary>A copy: what is cancelled or refused was never there.</summary>
+    private QVAlliance edited = new();
+
+    public void OpenEditAlliance()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Own is not { } fleet) return;
+        edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
+        ShowPage(editPanel, "Edit");
+        editNameText.Text = edited.AllianceName;
+        (minTrophyField.Text, minScoreField.Text) = (edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture), edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture));
+        minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
+        descriptionField.Text = edited.AllianceDescription.ReplaceLineEndings(" ");
+        badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
+        ShowEdited();
+    }
+
+    public void OpenBadgeSelectionsPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        BadgeItem.List(badgesList, badgeTemplate, ChangeBadge);
+        ShowPage(badgesPanel, "Badge");
+    }
+
+    public void ChangeBadge(SpriteDesign sprite)
+    {
+        edited.AllianceSpriteId = sprite.SpriteId;
+        ShowPage(editPanel, "Edit");
+        ShowEdited();
+    }
+
+    public void ChangeAllianceType()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        edited.RequiresApproval = !edited.RequiresApproval;
+        ShowEdited();
+    }
+
+    public void ConfirmEdit()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!Read(minTrophyField, out var trophies) || !Read(minScoreField, out var score))
+        {
+            AlertController.ShowAlert("Oops".Translate(), "Please type whole numbers.".Translate(), isError: true);
+            return;
+        }
+        (edited.MinTrophyRequired, edited.MinScoreContribution, edited.AllianceDescription) = (trophies, score, descriptionField.Text.Trim());
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.UpdateAlliance(edited, EditCompleted);
+
+        static bool Read(InputField field, out int number) => int.TryParse(field.Text, NumberStyles.None, CultureInfo.InvariantCulture, out number);
+    }
+
+    public void EditCompleted(QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            AlertController.ShowRefusal(error);
+            return;
+        }
+        AllianceManager.Instance.PlayerQvAlliance = QvAlliance = edited;
+        var (user, ship) = (UserManager.Instance.user, ShipManager.Instance.PlayerShip);
+        user.AllianceSpriteId = edited.AllianceSpriteId;
+        if (ship != null) ship.AllianceSpriteId = edited.AllianceSpriteId;
+        ShowMainPanel(false);
+        AllianceManager.Instance.allianceUpdateDelegate.Raise();
+    }
+
+    public void OpenAnnouncementEditPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowPage(announcementEditPanel, "Announcement");
+        announcementField.Text = QvAlliance?.LatestAllianceAnnouncement?.MessageString ?? "";
+        announcementField.Focus();
+    }
+
+    public void ConfirmAnnouncementEdit()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId, notifyToggle.IsOn, () =>
+        {
+            AlertController.HideWaitPanel();
+            ShowMainPanel(false);
+        });
+    }
+
+    private void ShowEdited()
+    {
+        editBadge.SetImageSprite(Designs.Find<SpriteDesign>(edited.AllianceSpriteId));
+        editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
+    }
+
+    /// <summary>Officers are asked to say something where nothing was said.</summary>
+    private void ShowAnnouncement(QVAlliance fleet)
+    {
+        var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";
+        announcementPanel.Object.Active = IsOwn && (text.Length > 0 || IsAdmiral);
+        announcementPanel.Interactable = announcementEditIcon.Active = IsAdmiral;
+        announcementText.Text = text.Length > 0 ? $"<color=aqua>{"Announcement".Translate()}:</color> {Markup.Plain(text)}" : "+ " + "Make an announcement".Translate();
+        announcementText.Color = text.Length > 0 ? Color.White : Unsaid;
+    }
+}

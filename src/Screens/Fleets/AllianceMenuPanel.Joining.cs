@@ -1,0 +1,98 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
+public sealed partial class AllianceMenuPanel
+{
+    private const int MembersForStarbase = 10;
+    private const float TimeToThink = 3;
+
+    public void JoinAlliance() => Join(QvAlliance!);
+
+    /// <summary>From whatever list; then the player is home again.</summary>
+    public static void Join(QVAlliance fleet)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ToggleStaticLoadingIndicator(true, "Joining...".Translate());
+        AllianceManager.Instance.JoinAlliance(AllianceJoined, fleet.AllianceId);
+    }
+
+    public static void AllianceJoined(QVAlliance? joinedQvAlliance, string error)
+    {
+        AlertController.ToggleStaticLoadingIndicator(false);
+        if (joinedQvAlliance == null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error, isError: true);
+            return;
+        }
+        var text = joinedQvAlliance.RequiresApproval ? "You sent the application to \"{0}\"!" : "You have joined \"{0}\" as a new member!";
+        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(joinedQvAlliance.AllianceName)));
+        MenuPanelController.CloseAllMenuPanels();
+    }
+
+    public void LeaveAlliance()
+    {
+        CheckIfNeedUpdateMembership();
+        var question = QvAlliance!.NumberOfMembers == 1 ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
+        if (QvAlliance.NumberOfMembers > 1 && TournamentManager.IsLastTournamentPhase)
+            question += "\n<color=red>" + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate() + "</color>";
+        AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
+        {
+            if (yes) ConfirmLeaveAlliance();
+        }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+    }
+
+    public void ConfirmLeaveAlliance()
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.LeaveAlliance(LeaveAllianceSuccessful);
+    }
+
+    public void LeaveAllianceSuccessful(string message, bool success, ErrorCode errorCode)
+    {
+        AlertController.HideWaitPanel();
+        if (!success)
+        {
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            return;
+        }
+        AllianceManager.Instance.ResetCurrentAlliance();
+        HandleClose();
+    }
+
+    /// <summary>Shows the starbase; the admiral of a fleet without one may build it.</summary>
+    public void OpenEditStation()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral) CloseMenu(AllianceStationMenuPanel.Visit);
+        else if (allianceMembers.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) >= MembersForStarbase) MenuPanelController.Open<AllianceStationMenuPanel>();
+        else AlertController.ShowAlert("Fleet".Translate(), "You need at least 10 approved members in your Fleet to build a Starbase.".Translate(), isError: true);
+    }
+
+    public void ShowRaidsMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel), static panel => panel.OrNone()?.Get<LadderMenuPanel>()?.ShowTopAlliances());
+    }
+
+    public void OpenDonateVorazirMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (DonationMenuPanel.isVorazirDonation, DonationMenuPanel.selectedEquipmentItem) = (true, null);
+        DonationMenuPanel.donateAction = () =>
+        {
+            QvAlliance = Own;
+            if (this.IsAlive()) UpdateAllianceInfo();
+        };
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
+    }
+
+    public void ReportAlliance()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this Fleet for inappropriate name?".Translate(), static () => SharedManager.ReportFleetName(QvAlliance?.AllianceName ?? ""));
+    }
+}

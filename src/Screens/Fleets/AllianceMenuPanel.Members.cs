@@ -1,0 +1,206 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The members, and what the own rank may do with them.</summary>
+public sealed partial class AllianceMenuPanel
+{
+    /// <summary>Several taps become one change.</summary>
+    private const double TimeForMore = 1;
+
+    public ListView membersList = null!;
+    public AllianceMenuMemberProfile memberProfilePanel = null!;
+
+    private List<QVUser> allianceMembers = [];
+    private MateMenu? mateMenu;
+
+    /// <summary>Whose new rank waits to be sent.</summary>
+    private QVUser? updatingMember;
+    private GameTask? waiting;
+
+    /// <summary>Whose options are open.</summary>
+    public QVUser? selectedMember { get; private set; }
+
+    public void MemberSelected(QVUser member)
+    {
+        CheckIfNeedUpdateMembership();
+        if (member.AllianceId != Self.AllianceId || member.Id != Self.Id && Self.AllianceMembership <= AllianceMembership.Ensign) return;
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        member.PendingAllianceMembership = member.AllianceMembership;
+        selectedMember = member;
+        mateMenu = Templates.Current.Get("MateMenu").Make<MateMenu>(Object.Parent!);
+        mateMenu.Show(this, Self, member, Cells.First(cell => cell.ThisMemberUser == member).Object);
+        UpdateAllianceMembers();
+    }
+
+    public void CloseMembersOptionsPanel()
+    {
+        CheckIfNeedUpdateMembership();
+        selectedMember = null;
+        UpdateAllianceMembers();
+    }
+
+    public void UpdateAllianceMembers()
+    {
+        foreach (var cell in Cells) cell.RefreshCellView();
+        mateMenu.OrNone()?.Refresh();
+    }
+
+    public void ApproveMember(QVUser member)
+    {
+        member.PendingAllianceMembership = AllianceMembership.Ensign;
+        UpdateAllianceMembers();
+        AllianceManager.Instance.ApproveMember(member.Id, error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign));
+    }
+
+    /// <summary>By one rank, never up to the own one.</summary>
+    public void PromoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max(0, Math.Min((int)member.PendingAllianceMembership + 1, (int)Self.AllianceMembership - 1)));
+
+    public void DemoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max((int)member.PendingAllianceMembership - 1, (int)AllianceMembership.Ensign));
+
+    public void MakeMemberFounder(QVUser member)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Ask("Are you sure you want to make {0} the Fleet Admiral of the Fleet? You will lose Fleet Admiral privileges and become a Vice Admiral instead.", member, () =>
+        {
+            member.PendingAllianceMembership = AllianceMembership.FleetAdmiral;
+            Send(member, () =>
+            {
+                Self.AllianceMembership = AllianceMembership.ViceAdmiral;
+                ShowMainPanel(false);
+            });
+        });
+    }
+
+    public void KickMember(QVUser member)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CheckIfNeedUpdateMembership();
+        Ask("Are you sure you want to kick {0} from the Fleet?", member, () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member));
+        }, "\n\n<color=red>" + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate() + "</color>");
+    }
+
+    public void ConfirmKick(QVServerMessage? error, QVUser kickedMember)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowRefusal(error);
+        else KickSuccessful(kickedMember);
+    }
+
+    /// <summary>The news can come before the answer.</summary>
+    public void KickSuccessful(QVUser kickedMember)
+    {
+        if (!allianceMembers.Contains(kickedMember)) return;
+        mateMenu.OrNone()?.Close();
+        (kickedMember.AllianceMembership, kickedMember.AllianceId) = (AllianceMembership.None, 0);
+        QvAlliance!.NumberOfMembers--;
+        QvAlliance.Trophy -= kickedMember.Trophy;
+        ShowMembers([.. allianceMembers.Where(member => member != kickedMember)]);
+        UpdateAllianceInfo();
+    }
+
+    public void ShowMemberProfile(QVUser member)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        AllianceManager.Instance.GetAllianceUser(member.Id, ShowMemberProfileComplete);
+    }
+
+    public void ShowMemberProfileComplete(QVServerMessage? error, QVUser? user)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null || user == null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+            return;
+        }
+        ShowPage(memberProfilePanel.Object, "Fleet");
+        memberProfilePanel.UpdateProfile(user);
+    }
+
+    /// <summary>Sends a new rank that waits for further taps.</summary>
+    public void CheckIfNeedUpdateMembership()
+    {
+        if (updatingMember is not { } member) return;
+        updatingMember = null;
+        waiting?.Stop();
+        if (member.PendingAllianceMembership != member.AllianceMembership) Send(member);
+    }
+
+    /// <summary>A refusal leaves everything as it was.</summary>
+    /// <param name="rank">What was asked for. More taps may wait by now.</param>
+    public void UpdateMembershipComplete(QVServerMessage? error, QVUser member, AllianceMembership rank)
+    {
+        if (error != null)
+        {
+            member.PendingAllianceMembership = member.AllianceMembership;
+            AlertController.ShowRefusal(error);
+        }
+        else member.AllianceMembership = rank;
+        UpdateAllianceMembers();
+    }
+
+    private IEnumerable<AllianceMenuMembersSelection> Cells => membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
+
+    /// <summary>By rank, and in the finals of a tournament by what each has done for it.</summary>
+    private void ShowMembers(List<QVUser> members)
+    {
+        if (TournamentManager.IsLastTournamentPhase) members = [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.AllianceScore)];
+        members.RemoveAll(static member => member.UserType == UserType.UserTypeAlliance);
+        if (members.Find(static member => member.Id == Self.Id) is { } self) AllianceManager.TakeRank(self.Id, self.AllianceMembership);
+        allianceMembers = members;
+        membersList.Show(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
+        FleetFigures.Stand(photographed, members);
+    }
+
+    private void ChangeRank(QVUser member, AllianceMembership rank)
+    {
+        member.PendingAllianceMembership = rank;
+        updatingMember = member;
+        waiting?.Stop();
+        waiting = Run(SendSoon());
+        UpdateAllianceMembers();
+    }
+
+    private IEnumerator<Wait> SendSoon()
+    {
+        yield return Wait.Seconds(TimeForMore);
+        waiting = null;
+        CheckIfNeedUpdateMembership();
+    }
+
+    private void Send(QVUser member, Action? then = null)
+    {
+        var rank = member.PendingAllianceMembership;
+        AllianceManager.Instance.SetMembership(member.Id, rank.ToString(), error =>
+        {
+            UpdateMembershipComplete(error, member, rank);
+            if (error == null) then?.Invoke();
+        });
+    }
+
+    /// <summary>Another officer was at work, or the own wish has come true before the answer is here.</summary>
+    private void TakeRank(QVUser member, AllianceMembership rank)
+    {
+        if (rank == AllianceMembership.None)
+        {
+            KickSuccessful(member);
+            return;
+        }
+        if (member.PendingAllianceMembership == member.AllianceMembership) member.PendingAllianceMembership = rank;
+        member.AllianceMembership = rank;
+        UpdateAllianceMembers();
+    }
+
+    private static void Ask(string question, QVUser member, Action then, string warning = "") =>
+        AlertController.ShowOptionPanel("Fleet Membership".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(member.ShownName)) + warning, yes =>
+        {
+            if (yes) then();
+        }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+}
+
+public sealed record FleetMate(int Place, QVUser Member, AllianceMenuPanel Panel);

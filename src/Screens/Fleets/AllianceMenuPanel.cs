@@ -1,0 +1,176 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One fleet: who it is, and who belongs to it. Members run their own here.</summary>
+public sealed partial class AllianceMenuPanel : MenuPanel
+{
+    private const int MostMembers = 100;
+
+    public SceneObject loadingPanel = null!;
+    public SceneObject mainPanel = null!;
+    public Image logo = null!;
+    public List<SceneObject> photographed = [];
+    public Label nameText = null!;
+    public Label totalMembersText = null!;
+    public Label descriptionText = null!;
+    public Label rankingText = null!;
+    public Label trophyText = null!;
+    public Label typeText = null!;
+    public Label minTrophyText = null!;
+    public Label minScoreText = null!;
+    public Label vorazirText = null!;
+    public Button stationButton = null!;
+    public Button joinButton = null!;
+    public Button editButton = null!;
+    public Button reportButton = null!;
+    public SceneObject ownButtons = null!;
+
+    /// <summary>The fleet to show; none: the one of <see cref="searchAllianceId"/>. Whoever opens the panel sets them.</summary>
+    [PerSession] public static partial QVAlliance? QvAlliance { get; set; }
+    [PerSession] public static partial int searchAllianceId { get; set; }
+
+    /// <summary>Who looks. Aboard the starbase that isn't the starbase.</summary>
+    private static QVUser Self => UserManager.OriginalQvUser ?? UserManager.Instance.user;
+
+    private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;
+    private static bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
+    private static bool IsAdmiral => Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
+
+    public static void Open(QVAlliance fleet)
+    {
+        (QvAlliance, searchAllianceId) = (fleet, fleet.AllianceId);
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(AllianceMenuPanel));
+    }
+
+    public static void Open(int allianceId)
+    {
+        (QvAlliance, searchAllianceId) = (null, allianceId);
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(AllianceMenuPanel));
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message, news.IsPusher));
+        InitializeAllianceMenu();
+    }
+
+    public override void CloseMenu(Action? endAction)
+    {
+        CheckIfNeedUpdateMembership();
+        mateMenu.OrNone()?.Close();
+        base.CloseMenu(endAction);
+    }
+
+    public override void BackButtonPressed()
+    {
+        if (mainPanel.Active || loadingPanel.Active) base.BackButtonPressed();
+        else ShowMainPanel();
+    }
+
+    public void InitializeAllianceMenu()
+    {
+        mateMenu.OrNone()?.Close();
+        ShowPage(loadingPanel, "Fleet");
+        if (QvAlliance is { } fleet) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, fleet.AllianceId, 0, MostMembers);
+        else if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
+        else Fail("Error", "An error has occurred.".Translate());
+    }
+
+    public void DisplayAllianceMenu(QVServerMessage? error, QVAlliance? returnedQvAlliance, List<QVUser> returnedMembers)
+    {
+        if (error != null || returnedQvAlliance == null)
+        {
+            Fail(error == null ? "Error" : "Oops", error?.Message ?? "An error has occurred.".Translate());
+            return;
+        }
+        // Only lists of fleets tell a place.
+        if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId) returnedQvAlliance.Ranking = returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
+        QvAlliance = returnedQvAlliance;
+        if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
+        ShowMembers(returnedMembers);
+        ShowMainPanel(false);
+    }
+
+    public void ShowMainPanel() => ShowMainPanel(true);
+
+    public void ShowMainPanel(bool playClickSound)
+    {
+        if (playClickSound) SoundManager.Instance.PlaySound("Click.ogg");
+        ShowPage(mainPanel, "Fleet");
+        UpdateAllianceInfo();
+    }
+
+    public void UpdateAllianceInfo()
+    {
+        if (QvAlliance is not { } fleet) return;
+        logo.SetImageSprite(Designs.Find<SpriteDesign>(fleet.AllianceSpriteId));
+        (nameText.Text, descriptionText.Text) = (fleet.AllianceName, fleet.AllianceDescription);
+        totalMembersText.Text = string.Create(CultureInfo.InvariantCulture, $"{fleet.NumberOfMembers}/{MostMembers}");
+        Tell(vorazirText, "Vorazir", Number(fleet.Credits));
+        Tell(rankingText, "Ranking", Number(fleet.Ranking));
+        rankingText.Object.Active = fleet.Ranking > 0;
+        if (TournamentManager.IsLastTournamentPhase) Tell(trophyText, "Score", Number(fleet.Score));
+        else Tell(trophyText, "Trophy", Number(fleet.Trophy));
+        Tell(minTrophyText, "Min Trophy", Number(fleet.MinTrophyRequired));
+        Tell(minScoreText, "Min Score For Reward", Number(fleet.MinScoreContribution));
+        Tell(typeText, "Type", (fleet.RequiresApproval ? "Private" : "Public").Translate());
+
+        joinButton.Object.Active = !IsOwn;
+        reportButton.Object.Active = !IsOwn;
+        editButton.Object.Active = IsOwn && IsAdmiral;
+        ownButtons.Active = IsOwn && !UserManager.stationLogin;
+        stationButton.Object.Active = IsOwn && !UserManager.stationLogin
+            && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0 || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
+        ShowAnnouncement(fleet);
+
+        static void Tell(Label label, string title, string value) => label.Text = $"{title.Translate()}: {value}";
+    }
+
+    /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
+    private void NewMessage(QVMessage message, bool isPusher)
+    {
+        if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement }) UpdateAllianceInfo();
+        if (isPusher && isShown && message.MessageType == MessageType.Alliance && message.AllianceId == QvAlliance?.AllianceId) TakeNews(message);
+    }
+
+    private void TakeNews(QVMessage message)
+    {
+        if (message.ActivityType == ActivityType.MembershipChanged)
+        {
+            var rank = AllianceManager.MembershipStringToEnum(message.ActivityArgument);
+            if (message.ToUserId != Self.Id)
+            {
+                if (allianceMembers.Find(member => member.Id == message.ToUserId) is { } other) TakeRank(other, rank);
+            }
+            else if (rank == AllianceMembership.None)
+            {
+                // Whatever was asked for here, nobody waits for the answer any more.
+                AlertController.HideWaitPanel();
+                HandleClose();
+            }
+            // The own rank decides what the whole menu offers.
+            else InitializeAllianceMenu();
+        }
+        // The rest can wait until nothing is being done.
+        else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id
+            && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
+    }
+
+    private void ShowPage(SceneObject page, string title)
+    {
+        foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
+        titleText.Text = title.Translate();
+        backButton!.Active = page != mainPanel && page != loadingPanel;
+    }
+
+    private void Fail(string title, string message) => AlertController.ShowAlert(title.Translate(), message, isError: true, closeAction: () =>
+    {
+        if (this.IsAlive()) HandleClose();
+    });
+
+    private static string Number(int number) => number.ToString("N0", LocalizationStringExtension.NumberCulture);
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A fleet that was found. Who has none can join it; members of others can raid its starbase, once a day.</summary>
+public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellController<FoundFleet>
+{
+    private const int MostMembers = 100;
+
+    public Label indexText = null!;
+    public Image allianceIcon = null!;
+    public Label allianceNameText = null!;
+    public Label mottoText = null!;
+    public Label membersText = null!;
+    public Label trophyText = null!;
+    public Button joinButton = null!;
+    public Button raidButton = null!;
+    public Label raidImmunityTimerText = null!;
+
+    private static QVUser Self => UserManager.Instance.user;
+    private QVAlliance QvAlliance => Row.Fleet;
+
+    public void JoinAlliance() => Row.Join(QvAlliance);
+
+    public void RaidAlliance()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MainSceneUIManager.Instance.OrNone()?.RaidAlliance(QvAlliance);
+    }
+
+    /// <summary>Whether the player may attack a fleet's starbase now.</summary>
+    public static bool MayRaid(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0 && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0
+        && fleet.ImmunityTimeRemaining <= 0 && !Self.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid);
+
+    protected override void UpdateUI()
+    {
+        allianceIcon.SetImageSprite(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
+        (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.ReplaceLineEndings(" "));
+        membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
+        (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
+        trophyText.Text = (Row.IsOfTheYear ? QvAlliance.ChampionshipScore : TournamentManager.IsLastTournamentPhase && Row.Place > 0 ? QvAlliance.Score : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
+        Refresh();
+    }
+
+    protected override void OnFrame()
+    {
+        if (QvAlliance.AllianceShipUserId != 0) Refresh();
+    }
+
+    private void Refresh()
+    {
+        joinButton.Object.Active = Self.AllianceId == 0 && QvAlliance.NumberOfMembers < MostMembers && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
+        raidButton.Object.Active = MayRaid(QvAlliance);
+        raidImmunityTimerText.Object.Active = Self.AllianceId != 0 && QvAlliance.ImmunityTimeRemaining > 0;
+        if (raidImmunityTimerText.Object.Active) raidImmunityTimerText.Text = SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining);
+    }
+}

@@ -1,0 +1,192 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Borrows crew that others lend to the fleet, and prolongs what the player has lent.</summary>
+public sealed class AllianceRequestMenuPanel : MenuPanel
+{
+    private static readonly (string Icon, SortType Value)[] Stats =
+    [
+        ("Training_HP_icon", SortType.HP), ("Training_PILOT_icon", SortType.PLT), ("Training_ATK_icon", SortType.ATK), ("Training_ENGINE_icon", SortType.ENG), ("Training_REPAIR_icon", SortType.RPR),
+        ("Training_SCI_icon", SortType.SCI), ("Training_ABILITY_icon", SortType.ABL), ("Training_WEAPON_icon", SortType.WPN), ("Training_STA_icon", SortType.STA), ("Training_RST_icon", SortType.RST),
+    ];
+
+    public SceneObject mainPanel = null!;
+    public SceneObject waitPanel = null!;
+    public SceneObject spinner = null!;
+    public Label waitText = null!;
+    public DropDown sortDropdown = null!;
+    public SceneObject charactersList = null!;
+    public SceneObject characterDisplayPanel = null!;
+    public Label crewOwnerNameText = null!;
+    public SceneObject crewRarityBadgePanel = null!;
+    public Image crewAbilityIcon = null!;
+    public Label crewAbilityNameText = null!;
+    public SceneObject statsPanel = null!;
+    public Button borrowButton = null!;
+    public Label borrowButtonText = null!;
+    public Label crewDonationTimerText = null!;
+    public Template cell = null!;
+    public Template badge = null!;
+    public Template stat = null!;
+
+    private List<QVMainCharacter> allianceCharacters = [];
+    private AllianceRequestMenuCharacterButton? selectedButton;
+
+    /// <summary>All but the inventory's own order.</summary>
+    public SortType CurrentSort { get; private set => field = value is >= SortType.ID and <= SortType.RST ? value : SortType.LVL; } = SortType.LVL;
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        sortDropdown.Options = [.. Enum.GetNames<SortType>().Select(static name => name.Translate())];
+        sortDropdown.SetSilently((int)CurrentSort);
+        RefreshMenu();
+        Run(DonationTimer());
+    }
+
+    public void RefreshMenu()
+    {
+        var isCandidate = (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership == AllianceMembership.Candidate;
+        ShowWait(isCandidate ? "Pending Membership Approval..." : "Retrieving Data...");
+        spinner.Active = !isCandidate;
+        if (!isCandidate) AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
+    }
+
+    public void AllianceCharactersDownloaded(List<QVMainCharacter> crew)
+    {
+        allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
+        if (allianceCharacters.Count == 0)
+        {
+            AlertController.ShowAlert("Fleet".Translate(), "There are no donated crews currently available in this Fleet.".Translate(), isError: true, closeAction: Leave);
+            return;
+        }
+        foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer)) guest.EquippedItems = [.. guest.QVMainItems];
+        (mainPanel.Active, waitPanel.Active) = (true, false);
+        UpdateCharactersList();
+    }
+
+    public void CrewSortFilterButtonPressed(int index)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CurrentSort = (SortType)index;
+        sortDropdown.SetSilently((int)CurrentSort);
+        UpdateCharactersList();
+    }
+
+    public void UpdateCharactersList()
+    {
+        charactersList.DestroyChildren();
+        selectedButton = null;
+        foreach (var member in LentOrder.Sort(allianceCharacters, CurrentSort))
+        {
+            var button = cell.Make<AllianceRequestMenuCharacterButton>(charactersList);
+            button.Show(member);
+            button.ShowSorted(CurrentSort);
+            button.selectAction = () => SelectCharacter(button);
+            if (!selectedButton.IsAlive()) SelectCharacter(button);
+        }
+    }
+
+    public void SelectCharacter(AllianceRequestMenuCharacterButton button)
+    {
+        if (selectedButton.IsAlive()) selectedButton.IsChosen = false;
+        selectedButton = button;
+        button.IsChosen = true;
+        UpdateDisplayedCharacter();
+    }
+
+    public void UpdateDisplayedCharacter()
+    {
+        if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
+        AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
+        (titleText.Text, titleText.Color) = (Markup.Plain(member.CharacterName), design.Rarity.RarityColor());
+        crewOwnerNameText.Text = member.OwnerUsername;
+        borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
+        borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
+        crewRarityBadgePanel.DestroyChildren();
+        for (var i = 0; i <= (design.Rarity >= Rarity.Special ? 0 : (int)design.Rarity); i++) badge.Make(crewRarityBadgePanel);
+        crewAbilityIcon.Object.Active = design.SpecialAbilityType != SpecialAbilityType.None;
+        crewAbilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType), nativeSize: false);
+        crewAbilityNameText.Text = design.SpecialAbilityType.ToNameString();
+        statsPanel.DestroyChildren();
+        foreach (var (icon, value) in Stats) CreateCrewStat(SpriteDesign.ByKey(icon), value.ToString(), LentOrder.ValueOf(member, value));
+        CreateCrewStat(SpriteDesign.ByKey("RunSpeed_Icon"), "SPD", string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed:0}-{design.RunSpeed:0}"));
+    }
+
+    public void BorrowCharacter()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedButton.OrNone()?.Member is not { } member) return;
+        if (!UserManager.MayAct(static may => may.canDeployCrew)) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+        else if (member.IsOwnedByPlayer)
+        {
+            ShowWait("Sending request...");
+            AllianceManager.Instance.ExtendDonatedCharacterDuration(member.CharacterId, ExtendCrewDonationComplete);
+        }
+        else if ((Ship?.QVMainCharacters.Count(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false }) ?? 0) >= Berths)
+            AlertController.ShowAlert("Error".Translate(), "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!".Translate(), isError: true);
+        else
+        {
+            ShowWait("Sending request...");
+            AllianceManager.Instance.BorrowCharacter(member.CharacterId, CharacterBorrowComplete);
+        }
+    }
+
+    /// <summary>The guest comes, whether or not the player still waits here.</summary>
+    public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
+    {
+        if (IsRefused(error) || borrowed == null) return;
+        if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship && ship.AllianceRoom.OrNone() is { } office)
+        {
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true).Get<CharacterEntity>()!.StartDonationTimer();
+            home.CheckCharacterCollections();
+        }
+        AlertController.ShowAlert("Request Successful".Translate(), "Your requested Fleet crew has arrived on your ship!".Translate());
+        MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.RefreshMenu();
+    }
+
+    public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
+    {
+        if (IsRefused(error) || returned == null) return;
+        (mainPanel.Active, waitPanel.Active) = (true, false);
+        AlertController.ShowAlert("Request Successful".Translate(), "You have successfully extended the donation period for this crew!".Translate());
+        UpdateCharactersList();
+    }
+
+    public void CharacterAbilityInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (selectedButton.OrNone()?.Member is { } member) CrewSheet.ExplainAbility(member);
+    }
+
+    private static int Berths => (Ship?.Rooms ?? []).Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity);
+
+    private void ShowWait(string text)
+    {
+        (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
+    }
+
+    private static bool IsRefused(QVServerMessage? error)
+    {
+        if (error != null) AlertController.ShowRefusal(error, Leave);
+        return error != null;
+    }
+
+    private static void Leave() => MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.HandleClose();
+
+    private void CreateCrewStat(SpriteDesign? icon, string name, string value) => stat.Make<AllianceRequestSelectionStat>(statsPanel).InitializeUI(icon, name, value);
+
+    private IEnumerator<Wait> DonationTimer()
+    {
+        while (true)
+        {
+            crewDonationTimerText.Text = selectedButton.IsAlive() ? SharedManager.ConvertTimeToString((int)selectedButton.Member.DeploymentTimeRemaining) : "";
+            yield return Wait.Seconds(1);
+        }
+    }
+}

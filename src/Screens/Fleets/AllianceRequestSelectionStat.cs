@@ -1,0 +1,17 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A value of somebody who can be borrowed.</summary>
+public sealed class AllianceRequestSelectionStat : Component
+{
+    public Image icon = null!;
+    public Label nameText = null!;
+
+    public void InitializeUI(SpriteDesign? sprite, string name, string value)
+    {
+        icon.SetImageSprite(sprite, nativeSize: false);
+        nameText.Text = $"{name.Translate()}: {value}";
+    }
+}

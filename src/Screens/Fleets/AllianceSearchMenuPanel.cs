@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Finds fleets, to join one, look at it or raid its starbase.</summary>
+public sealed class AllianceSearchMenuPanel : MenuPanel
+{
+    private const int MostResults = 25;
+
+    public InputField allianceMenuSearchTextField = null!;
+    public ListView allianceMenuSearchResultsList = null!;
+    public Label messageText = null!;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        Search("");
+    }
+
+    public void SearchAlliances()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Search(allianceMenuSearchTextField.Text.Trim());
+    }
+
+    public void UpdateSearchResults(List<QVAlliance> fleets)
+    {
+        allianceMenuSearchResultsList.Show(fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join)), static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
+        messageText.Text = fleets.Count == 0 ? "No fleet has this name.".Translate() : "";
+    }
+
+    private void Search(string name)
+    {
+        allianceMenuSearchResultsList.Show(new List<FoundFleet>());
+        messageText.Text = "Searching...".Translate();
+        AllianceManager.Instance.SearchAlliances(UpdateSearchResults, name, 0, MostResults);
+    }
+}
+
+/// <param name="Place">In a ranking; 0 for none.</param>
+public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false);

@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Members of a fleet in person: where it is meant, they stand there.</summary>
+internal static class FleetFigures
+{
+    /// <summary>Puts the captains of these players on the places, one each; who has none is stood in for.</summary>
+    public static void Stand(IEnumerable<SceneObject> places, IEnumerable<QVUser> players)
+    {
+        var others = new Queue<CharacterDesign>(Designs.All<CharacterDesign>().Where(static design => design.IsCaptain));
+        Stand(places, players.Select(player => player.CaptainCharacterDesign ?? (others.TryDequeue(out var other) ? other : null)));
+    }
+
+    public static void Stand(IEnumerable<SceneObject> places, IEnumerable<CharacterDesign?> designs)
+    {
+        using var next = designs.GetEnumerator();
+        foreach (var place in places)
+        {
+            place.DestroyChildren();
+            if (!next.MoveNext() || next.Current is not { } design) continue;
+            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, place, null);
+            figure.LocalPosition = new(0, 10, 0);
+        }
+    }
+}

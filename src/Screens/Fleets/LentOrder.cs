@@ -1,0 +1,24 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>In which order lent crew is shown: the own first, then by a value.</summary>
+internal static class LentOrder
+{
+    public static IEnumerable<QVMainCharacter> Sort(IEnumerable<QVMainCharacter> crew, SortType sort)
+    {
+        if (sort == SortType.ID) return crew;
+        var order = crew.OrderByDescending(static member => member.IsOwnedByPlayer);
+        return sort switch
+        {
+            SortType.SET => order.ThenBy(static member => member.CharacterDesign?.CollectionDesignId),
+            SortType.RAR => order.ThenByDescending(static member => member.CharacterDesign?.Rarity),
+            SortType.LVL => order.ThenByDescending(static member => member.Level),
+            _ => order.ThenByDescending(member => CrewOrder.Stat(member, sort)),
+        };
+    }
+
+    public static string ValueOf(QVCharacter member, SortType sort) => sort >= SortType.HP
+        ? CrewOrder.Stat(member, sort).ToString("0.##", CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{member.Level}");
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Below a member of the fleet: what the own rank may do with them.</summary>
+public sealed class MateMenu : Component
+{
+    private const int IdleDays = 15;
+    private const float Left = 0.26f;
+
+    public SceneObject strip = null!;
+    public SceneObject arrow = null!;
+    public Label stateText = null!;
+    public Button profileButton = null!;
+    public Button approveButton = null!;
+    public Button promoteButton = null!;
+    public Button demoteButton = null!;
+    public Image promoteIcon = null!, demoteIcon = null!;
+    public Button founderButton = null!;
+    public Button kickButton = null!;
+
+    private AllianceMenuPanel panel = null!;
+    private QVUser self = null!, member = null!;
+
+    public void Show(AllianceMenuPanel owner, QVUser viewer, QVUser chosen, SceneObject row)
+    {
+        (panel, self, member) = (owner, viewer, chosen);
+        // Under the row, its arrow at the face; over it where the window ends.
+        var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * Left, row.Rect.Y, 0));
+        var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
+        arrow.Active = at.Y - strip.Height > Object.Rect.Y;
+        strip.LocalPosition = new Vector3(at.X, arrow.Active ? at.Y : at.Y + row.Height + strip.Height, 0);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var (own, rank, may) = (self.AllianceMembership, member.AllianceMembership, self.AlliancePermissions);
+        var (isSelf, isCandidate, isHigher) = (member.Id == self.Id, rank == AllianceMembership.Candidate, own != AllianceMembership.Starbase && rank < own);
+        ShowState(isSelf);
+        profileButton.Object.Active = own > AllianceMembership.Candidate;
+        founderButton.Object.Active = !isSelf && own == AllianceMembership.FleetAdmiral && !isCandidate;
+        approveButton.Object.Active = isCandidate && !isSelf;
+        approveButton.Interactable = may.canApprove;
+        promoteButton.Interactable = !isSelf && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
+        demoteButton.Interactable = !isSelf && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
+        promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
+        // They keep their places: whoever promotes twice presses twice.
+        (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
+        kickButton.Interactable = !isSelf && may.canKick && (isHigher || isCandidate);
+    }
+
+    public void Close()
+    {
+        if (!this.IsAlive()) return;
+        Object.Destroy();
+        if (panel.IsAlive()) panel.CloseMembersOptionsPanel();
+    }
+
+    private static Color Shade(Button button) => Color.White.WithAlpha(button.Interactable ? 1 : 0.25f);
+
+    private void ShowProfile() => Do(panel.ShowMemberProfile);
+    private void Approve() => panel.ApproveMember(member);
+    private void Promote() => panel.PromoteMember(member);
+    private void Demote() => panel.DemoteMember(member);
+    private void MakeFounder() => Do(panel.MakeMemberFounder);
+    private void Kick() => Do(panel.KickMember);
+
+    private void Do(Action<QVUser> action)
+    {
+        Close();
+        action(member);
+    }
+
+    private void ShowState(bool isSelf)
+    {
+        var isAway = !isSelf && AllianceMenuMembersSelection.IsAway(member);
+        var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
+        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().ToUpperInvariant(), new Color(1, 0, 0)) : isIdle ? ("Idle".Translate().ToUpperInvariant(), new Color(0.5f, 0.5f, 0.5f)) : ("Active".Translate().ToUpperInvariant(), new Color(0, 1, 0));
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Lifts a menu over its panel and covers all else, so that a tap beside the menu ends it.</summary>
+public sealed class MenuCover(SceneObject menu, Action close)
+{
+    private SceneObject? cover, home;
+
+    public void Lay()
+    {
+        if (cover.IsAlive()) return;
+        home = menu.Parent;
+        var window = menu.GetAbove<Game.MenuPanel>()!.Object.Parent;
+        cover = Templates.Current.Get("Widgets/MenuShade").Make(window);
+        cover.Get<Button>()!.Clicked.Add(menu, close);
+        menu.SetParent(window);
+    }
+
+    public void Take()
+    {
+        if (!cover.IsAlive()) return;
+        cover.Destroy();
+        menu.SetParent(home);
+    }
+}

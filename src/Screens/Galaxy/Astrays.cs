@@ -1,0 +1,53 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A pastime: lost things drift over the map. The smaller they are when they are hit, the better.</summary>
+public sealed class Astrays : MapPart
+{
+    private const double Pause = 5, ShakeTime = 0.2;
+    private const float ShakeStep = 4;
+
+    private static readonly (float Below, string Text, Color Color)[] Tiers =
+    [
+        (0.05f, "LEGEND", Color.Of(255, 163, 26)), (0.15f, "PERFECT", Color.Of(255, 235, 4)), (0.25f, "GREAT", new(0, 1, 0)),
+        (0.5f, "COOL", new(0, 1, 1)), (float.MaxValue, "NOT BAD", Color.White),
+    ];
+
+    public Template prefAstray = null!;
+    public Template prefAstrayEvaluateText = null!;
+
+    private int previousTier = -1, combo = 1;
+
+    protected override void OnEnabled()
+    {
+        Object.DestroyChildren();
+        Run(CreateNowAndThen());
+    }
+
+    private IEnumerator<Wait> CreateNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Pause);
+            var astray = prefAstray.Make<GalaxyAstray>(Object);
+            astray.onAstrayHit = () => Hit(astray);
+        }
+    }
+
+    private void Hit(GalaxyAstray astray)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Map.map.Object.Shake(new Vector2(ShakeStep * (astray.Kinds - astray.spriteIndex)), ShakeTime);
+        var scale = astray.Object.LocalScale.X;
+        var tier = Array.FindIndex(Tiers, tier => scale < tier.Below);
+        var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static tier => tier.Text == "COOL");
+        (previousTier, combo) = (tier, isCombo ? combo + 1 : 1);
+        var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(Object);
+        text.Object.LocalPosition = astray.Object.LocalPosition;
+        text.SetTextWithColor(Tiers[tier].Text.Translate() + (isCombo ? $" X {combo}" : " !"), Tiers[tier].Color);
+        astray.Object.Destroy();
+    }
+}

@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The battles of a fleet war, a page at a time.</summary>
+public sealed class EngagementBattleLogPanel : MenuPanel
+{
+    private const int Page = 25;
+
+    public Label middleText = null!;
+    public SceneObject battleLogContainer = null!;
+    public Button loadMoreButton = null!;
+    public Template row = null!;
+
+    private int skips, shown;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public int engagementId { get; set; }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        GetNextEngagementBattles();
+    }
+
+    private void GetNextEngagementBattles()
+    {
+        loadMoreButton.Interactable = false;
+        battleLogContainer.Active = false;
+        middleText.Object.Active = true;
+        middleText.Text = "Loading Engagement Battles".Translate() + "...";
+        BattleManager.Instance.GetEngagementBattlesForEngagement(engagementId, Page, skips, EngagementBattlesUpdated);
+    }
+
+    private void LoadMoreEngagementsClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GetNextEngagementBattles();
+    }
+
+    private void EngagementBattlesUpdated(QVServerMessage? error, List<QVBattle> returnedBattles)
+    {
+        if (error != null)
+        {
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: HandleClose);
+            return;
+        }
+        foreach (var battle in returnedBattles)
+        {
+            var line = row.Make(battleLogContainer).GetBelow<StarlogMenuItem>()!;
+            line.SetBattleLog(battle, true, true, false, false);
+            line.shareReplayAction = () => StarlogMenuItem.ShareReplayToFriend(battle);
+        }
+        (skips, shown) = (skips + Page, shown + returnedBattles.Count);
+        battleLogContainer.Active = true;
+        middleText.Object.Active = shown == 0;
+        middleText.Text = "No Engagement battle logs are available.".Translate();
+        // A full page may have another one behind it.
+        loadMoreButton.Interactable = returnedBattles.Count >= Page;
+    }
+}

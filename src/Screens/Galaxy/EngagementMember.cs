@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A ship of a fleet war: who, its hull, and what it has left. Chosen, it gives way to the attack.</summary>
+public sealed partial class EngagementMember : Component
+{
+    [PerSession] private static partial EngagementMember? lastSelectedMember { get; set; }
+
+    public Image miniShipImage = null!;
+    public Button attackButton = null!;
+    public Label attackButtonText = null!;
+    public Label memberNameText = null!;
+    public Label memberHPText = null!;
+    public Label memberAttacksText = null!;
+    public Label memberLivesText = null!;
+    public Label memberPointsText = null!;
+    public Image statusPanel = null!;
+    public Label statusText = null!;
+
+    private EngagementPanel panel = null!;
+
+    [NotCopied] public EngagementGroupUser engagementGroupUser { get; private set; } = null!;
+
+    private EngagementGroupUser? Self => panel.engagement.PlayerEngagementGroupUser;
+
+    public void InitializeMember(EngagementPanel war, EngagementGroupUser member, bool isEnemy)
+    {
+        (panel, engagementGroupUser) = (war, member);
+        memberNameText.Text = Markup.Plain(member.EngagementGroupUserName);
+        memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Color.Of(255, 122, 112) : Color.White;
+        memberHPText.Text = member.Hp.ToString("0.#", CultureInfo.InvariantCulture);
+        memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
+        memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
+        memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
+        miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
+        UpdateStatus();
+    }
+
+    public void UpdateStatus()
+    {
+        var isFighting = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
+        var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
+        statusPanel.Object.Active = isFighting || isGone;
+        statusText.Text = (isGone ? "Eliminated" : "In Battle").Translate();
+        statusPanel.Color = isGone ? Color.Of(229, 72, 77, 191) : Color.Of(200, 150, 20, 191);
+        Get<Button>()!.Interactable = !statusPanel.Object.Active;
+    }
+
+    private void SelectMember()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        lastSelectedMember.OrNone()?.Choose(false);
+        lastSelectedMember = this;
+        Choose(true);
+        var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttacksLeft: > 0 } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
+        attackButtonText.Text = (canAttack ? "Attack" : "Inspect").Translate().ToUpper(CultureInfo.CurrentCulture);
+        attackButton.Interactable = engagementGroupUser != Self;
+    }
+
+    private void Choose(bool isChosen) => (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
+
+    private void AttackMember()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var isMate = Self?.EngagementGroupId == engagementGroupUser.EngagementGroupId;
+        if (Self == null || isMate || panel.engagement.DurationRemaining <= 0)
+        {
+            MatchStart.InspectFromMap(engagementGroupUser.UserId, panel.engagement);
+            return;
+        }
+        if (Self.AttacksLeft < 1)
+        {
+            AlertController.ShowAlert("Attacks Exhausted".Translate(), "You can no longer attack for the remainder of this Engagement.".Translate());
+            return;
+        }
+        attackButton.Interactable = false;
+        MatchStart.Engagement(panel.engagement, engagementGroupUser);
+    }
+}

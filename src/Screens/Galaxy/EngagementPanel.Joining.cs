@@ -1,0 +1,114 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Who may still join, and how long the war goes on.</summary>
+public sealed partial class EngagementPanel
+{
+    private EngagementGroup? OwnGroup => IsDefender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup;
+
+    private static Setting Settings => SettingsManager.Instance.settings;
+
+    private DateTime EndOfJoining => engagement.StartDate.AddSeconds(engagement.EngagementType switch
+    {
+        EngagementType.Raid => Settings.EngagementRaidDuration * Settings.RaidJoinPeriodModifier,
+        EngagementType.Invasion => Settings.EngagementInvasionDuration * Settings.InvasionJoinPeriodModifier,
+        _ => 0,
+    });
+
+    private void ShowJoining()
+    {
+        var isIn = engagement.PlayerEngagementGroupUser != null;
+        var isElsewhere = UserManager.Instance.user.EngagementCooldownEndDate > SharedManager.CurrentTime();
+        var canJoin = IsRunningWar && !isIn && !isElsewhere;
+        // Members join with their own ships.
+        joinButton.Object.Active = canJoin && !UserManager.stationLogin;
+        SetMembersPanelsState(!canJoin);
+        middleText.Text = !IsRunningWar ? "This engagement is completed.".Translate() : isIn ? "Select an opponent to attack".Translate() : isElsewhere ? "You are already participating in another engagement!".Translate() : "";
+        if (canJoin) Run(JoinTimer(), "Joining");
+        var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.EngagementGroupUsers?.Sum(static mate => mate.PowerScore) ?? 0);
+        joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
+        joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
+            : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}" : $"{power}/{OwnGroup?.PowerLimit}";
+    }
+
+    private IEnumerator<Wait> JoinTimer()
+    {
+        var end = EndOfJoining;
+        while (SharedManager.CurrentTime() < end)
+        {
+            if (engagement.PlayerEngagementGroupUser != null) yield break;
+            middleText.Text = $"<color=yellow>{"Time remaining to join:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+        if (engagement.PlayerEngagementGroupUser != null) yield break;
+        middleText.Text = "You are too late to join this engagement.".Translate();
+        joinButton.Object.Active = false;
+        SetMembersPanelsState(true);
+    }
+
+    private void StartEngagementTimer()
+    {
+        if (IsRunningWar) Run(EngagementTimer(), "Engagement");
+        else ShowResults();
+    }
+
+    private IEnumerator<Wait> EngagementTimer()
+    {
+        while (IsRunningWar)
+        {
+            var left = engagement.DurationTimeSpan;
+            engagementTimerText.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}");
+            yield return Wait.Seconds(1);
+        }
+        engagementTimerText.Text = "Processing".Translate() + "...";
+        middleText.Text = "Please wait...".Translate();
+        SetMembersPanelsState(false);
+        yield return Wait.Seconds(1);
+        BattleManager.Instance.GetEngagement(engagement.EngagementId, (ended, error) =>
+        {
+            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: HandleClose);
+            else
+            {
+                engagement = ended ?? engagement;
+                if (IsRunningWar) UpdateEngagementUI();
+                StartEngagementTimer();
+            }
+        });
+    }
+
+    private void JoinButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (ShipManager.Instance.PlayerShip is not { IsTraveling: false } own || own.DestinationStarSystemId != engagement.StarSystemId)
+            AlertController.ShowAlert("Error".Translate(), "You must first travel to this star system before you can join this engagement!".Translate(), isError: true);
+        else if (!IsAttacker && !IsDefender) AlertController.ShowAlert("Error".Translate(), "You are not eligible to join this engagement!".Translate(), isError: true);
+        else AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
+            "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(), yes =>
+            {
+                if (yes) JoinEngagementConfirmed();
+            });
+    }
+
+    private void JoinEngagementConfirmed()
+    {
+        joinButton.Object.Active = false;
+        BattleManager.Instance.JoinEngagement(engagement.EngagementId, IsDefender ? EngagementSide.Defender : EngagementSide.Attacker, (joined, error) =>
+        {
+            if (error != null)
+            {
+                joinButton.Object.Active = true;
+                AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+                return;
+            }
+            engagement = joined ?? engagement;
+            if (engagement.EngagementType is EngagementType.Raid or EngagementType.Invasion)
+                UserManager.Instance.user.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds((engagement.EngagementType == EngagementType.Raid ? Settings.EngagementRaidDuration : Settings.EngagementInvasionDuration) + Settings.UserEngagementCooldowntime);
+            AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
+            UpdateEngagementUI();
+            SituationManager.situationUpdatedDelegate.Raise();
+        });
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A fleet war: both sides, what they have left, and how the points stand. Here members join and choose whom to attack.</summary>
+public sealed partial class EngagementPanel : MenuPanel
+{
+    public Image attackerGroupIcon = null!;
+    public Image defenderGroupIcon = null!;
+    public Label attackerGroupNameText = null!;
+    public Label defenderGroupNameText = null!;
+    public Label attackerGroupPointsText = null!;
+    public Label defenderGroupPointsText = null!;
+    public Image attackerPointsBar = null!;
+    public Image defenderPointsBar = null!;
+    public Image star = null!;
+    public Label engagementTimerText = null!;
+    public OpacityGroup membersPanel = null!;
+    public SceneObject attackerMembersContainer = null!;
+    public SceneObject defenderMembersContainer = null!;
+    public Template attackerMember = null!;
+    public Template defenderMember = null!;
+    public Label middleText = null!;
+    public Button joinButton = null!;
+    public SceneObject joinLimitPanel = null!;
+    public Label joinLimitText = null!;
+    public SceneObject rewardPanel = null!;
+    public Label rewardPanelTitleText = null!;
+    public SceneObject rewardContainer = null!;
+    public Template reward = null!;
+    public SceneObject resultPanel = null!;
+    public BigTitle resultTitle = null!;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public Engagement engagement { get; set; } = null!;
+
+    private static readonly Color Own = Color.Of(70, 208, 122), Foe = Color.Of(255, 122, 112), Neither = Color.Of(255, 235, 4);
+
+    private bool IsRunningWar => engagement.DurationRemaining > 0;
+    private static int Fleet => CurrentPlayer.Instance.AllianceId;
+    private bool IsAttacker => Fleet != 0 && engagement.AttackingAllianceId == Fleet;
+    private bool IsDefender => Fleet != 0 && engagement.DefendingAllianceId == Fleet;
+
+    public static void Open(Engagement war) => MenuPanelController.Open<EngagementPanel>(panel => panel.engagement = war, "FleetWar/EngagementPanel");
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateEngagementUI();
+        StartEngagementTimer();
+        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+    }
+
+    public void UpdateEngagementUI()
+    {
+        var place = GalaxyManager.GetStarSystemDesignById(engagement.StarSystemId ?? 0);
+        titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} of {1}".Translate(), engagement.EngagementTypeString, place?.StarSystemTitle);
+        star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        ShowJoining();
+        var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);
+        attackerGroupIcon.SetImageSprite(attackers?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        defenderGroupIcon.SetImageSprite(defenders?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
+        defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
+        attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;
+        defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Foe;
+        var (attacking, defending) = (Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker), Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender));
+        if (!IsRunningWar) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
+        (attackerGroupPointsText.Text, defenderGroupPointsText.Text) = (attacking.ToFormattedString(false, true, false), defending.ToFormattedString(false, true, false));
+        attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
+        ShowRewards();
+    }
+
+    /// <summary>The player first, then who can still fight, then people before the star's own guards.</summary>
+    private int Fill(EngagementGroup? group, SceneObject container, Template row, bool isEnemy)
+    {
+        container.DestroyChildren();
+        var members = group?.EngagementGroupUsers ?? [];
+        foreach (var member in members.OrderByDescending(static each => each.UserId == CurrentPlayer.Instance.Id).ThenBy(static each => each.LivesLeft < 1).ThenBy(static each => each.UserType == UserType.Mission))
+            row.Make<EngagementMember>(container).InitializeMember(this, member, isEnemy);
+        return members.Sum(static each => each.ClientScore);
+    }
+
+    private void ShowRewards()
+    {
+        rewardContainer.DestroyChildren();
+        rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion ? "Fleet Rewards" : "Personal Rewards").Translate() + ":";
+        var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, false, '|').ToList();
+        foreach (var each in rewards) reward.Make<MarkerInfoReward>(rewardContainer).InitializeReward(each);
+        rewardPanel.Active = rewards.Count > 0;
+    }
+
+    private void ShowResults()
+    {
+        UpdateEngagementUI();
+        engagementTimerText.Text = "Completed".Translate();
+        var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
+        var isWon = Fleet != 0 && winner == Fleet;
+        // Who only watched gets no letter, and who held out keeps what was there.
+        var isFleets = engagement.EngagementType == EngagementType.Invasion;
+        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser != null);
+        middleText.Text = "This engagement is completed.".Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
+        resultPanel.Active = IsAttacker || IsDefender;
+        if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
+        else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
+    }
+
+    private void CloseResultsImage()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        resultPanel.Active = false;
+        SetMembersPanelsState(true);
+    }
+
+    private void SetMembersPanelsState(bool active) => (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
+
+    private void InfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        string[] parts =
+        [
+            "Engagements are a special event that pits two groups of ships against each other. Each participating ship is allocated a certain amount of Attacks and Lives. Attacks will be spent every time an attack is made against an opponent ship, and Lives will be deducted from the defender if they are defeated in battle.".Translate(),
+            "When a player joins an Engagement event, their current ship configuration will be recorded and will persist for the duration of the Engagement. Their ship HP will also be retained after each battle and will only be reset after being defeated.".Translate(),
+            "To win an engagement, each group needs to earn a higher total number of points, based on all successful attacks and remaining lives, than the opposing force. Ships with a higher power rating will contribute more points. In the event of a tie, the defending group will win the engagement.".Translate(),
+        ];
+        AlertController.ShowAlert("Engagement Battles".Translate(), string.Join("\n\n", parts));
+    }
+
+    private void ShowBattleLog()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<EngagementBattleLogPanel>(panel => panel.engagementId = engagement.EngagementId, "FleetWar/EngagementBattleLogPanel");
+    }
+}

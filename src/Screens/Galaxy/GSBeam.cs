@@ -1,0 +1,12 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A link of somebody's journey.</summary>
+public sealed class GSBeam : Component
+{
+    public Route route = null!;
+
+    public void StartFromPosToPos(Vector2 origin, Vector2 destination, Color color) => (route.From, route.To, route.Color) = (origin, destination, color);
+}

@@ -1,0 +1,47 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The boxes of a star, where gifts don't collect themselves.</summary>
+public sealed class GSExplorationGiftController : Component
+{
+    /// <summary>Those that are free.</summary>
+    public List<SceneObject> gifts = [];
+
+    private readonly List<MissionDesign> _currentExplorationMissions = [];
+    private readonly HashSet<int> _activeExplorationMissions = [];
+
+    public void StartWithStarSystemId(int starId)
+    {
+        _currentExplorationMissions.Clear();
+        _currentExplorationMissions.AddRange(Voyage.Gifts(starId));
+        OnExplorationUpdated(GalaxyManager.GetStarSystemExploredPercentage(starId));
+    }
+
+    /// <summary>Each gift gets one box, if there is one left.</summary>
+    public void OnExplorationUpdated(double explorationProgress)
+    {
+        foreach (var mission in _currentExplorationMissions)
+        {
+            if (mission.ExplorationPercentage > explorationProgress || !_activeExplorationMissions.Add(mission.MissionDesignId) || gifts.FirstOrDefault() is not { } box) continue;
+            gifts.RemoveAt(0);
+            box.Active = true;
+            box.Get<Button>()!.Interactable = true;
+            box.Get<GSExplorationGift>()!.currentMissionDesign = mission;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var box in gifts) box.Get<GSExplorationGift>()!.clickCallback = GiftSelect;
+    }
+
+    /// <summary>It stays in sight until the server has answered.</summary>
+    private void GiftSelect(SceneObject box)
+    {
+        box.Get<Button>()!.Interactable = false;
+        gifts.Add(box);
+        GalaxySceneView.Instance!.voyage.ExplorationGiftClicked(box);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A star is explored: it is shown in its full light, with what the player gets for it.</summary>
+public sealed class GSGiftBoxDetailPanel : Component
+{
+    private const double LandTime = 0.2, BetweenGifts = 0.1;
+    private const float StarScale = 4, CloudScale = 3, FlyScale = 5;
+
+    public Image star = null!;
+    public Image cloud = null!;
+    public Label title = null!;
+    public Label starName = null!;
+    public Template giftPref = null!;
+    public SceneObject giftContainer = null!;
+
+    private IReadOnlyList<QVResourceGroup> _qvResourceGroups = [];
+
+    public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
+    {
+        _qvResourceGroups = groups;
+        var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
+        star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
+        cloud.SetImageSprite(node?.Cloud);
+        starName.Text = explored?.StarSystemTitle ?? "";
+        title.Text = "Exploration Completed".Translate() + "!";
+        cloud.Object.LocalScale = new Vector3(CloudScale, CloudScale, 1);
+        star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
+        star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(() => Run(CreateGift()));
+    }
+
+    protected override void OnStart() => SoundManager.Instance.PlaySound("collect.ogg");
+
+    /// <summary>One after the other.</summary>
+    private IEnumerator<Wait> CreateGift()
+    {
+        foreach (var group in _qvResourceGroups)
+        {
+            giftPref.Make<RewardCell>(giftContainer).Show(group);
+            yield return Wait.Seconds(BetweenGifts);
+        }
+    }
+
+    private void Close()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The chosen star from near: its missions circle it, and below it stands the one thing to do.</summary>
+public sealed class GSMissionControllerCanvas : Component
+{
+    private const int maxDisplayingMission = 4;
+    private const double FadeTime = 0.15, LeaveTime = 0.35, OpenTime = 0.3;
+
+    public Image shade = null!;
+
+    /// <summary>All but the shade. It stays over its star when the map is drawn aside.</summary>
+    public SceneObject system = null!;
+    public Image light = null!;
+    public Image missionPanelBackground = null!;
+    public Image star = null!;
+    public OpacityGroup PlanetContainer = null!;
+    public List<GSPlanetCanvas> planets = [];
+    public GSExplorationGiftController ExplorationGiftController = null!;
+    public GSMissionPanelCanvas panel = null!;
+
+    private SystemNodeEntity node = null!;
+    private bool _close;
+
+    public void StartWithStarsystem(SystemNodeEntity chosen)
+    {
+        if (node != chosen)
+        {
+            node = chosen;
+            star.SetImageSprite(chosen.LargePicture ?? chosen.Design.IconSprite);
+            light.SetImageSprite(chosen.Cloud);
+            missionPanelBackground.SetImageSprite(SpriteDesign.ByKey("StarSystemPanel"));
+            light.Object.LocalScale = Vector3.One;
+            light.Object.ScaleTo(new Vector3(2, 2, 1), OpenTime).With(Ease.QuadOut);
+        }
+        MissionManager.Instance.GetValidMissionsForSystem(chosen.Id, new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), false);
+        if (!FeatureManager.enableAutoCollectExplorationGift) ExplorationGiftController.StartWithStarSystemId(chosen.Id);
+        panel.OnSystemNodeSelected(chosen);
+    }
+
+    public void OnExplorationUpdated()
+    {
+        if (_close) return;
+        foreach (var planet in planets)
+        {
+            if (planet.Object.Active) planet.OnExplorationUpdated();
+        }
+        ExplorationGiftController.OnExplorationUpdated(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
+        panel.Refresh();
+    }
+
+    public void CloseCards()
+    {
+        foreach (var planet in planets)
+        {
+            if (planet.missionPanel.CurrentState == GSMissionLayerCanvas.GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) planet.missionPanel.Toggle();
+        }
+    }
+
+    /// <param name="scale">Smaller the farther the map was drawn away.</param>
+    public void Follow(float scale)
+    {
+        if (_close || Canvas.RootOf(Object) is not { } canvas) return;
+        var place = canvas.FromWorld(GalaxySceneController.Instance!.gameCamera, node.Object.Position);
+        system.LocalPosition = new Vector3(MathF.Round(place.X), MathF.Round(place.Y), 0);
+        system.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    public void Close()
+    {
+        if (_close) return;
+        _close = true;
+        shade.CatchesPointer = false;
+        Object.GetOrAdd<OpacityGroup>().CatchesPointer = false;
+        shade.FadeTo(0, LeaveTime);
+        PlanetContainer.FadeTo(0, FadeTime);
+        system.GetOrAdd<OpacityGroup>().FadeTo(0, LeaveTime).Then(Object.Destroy);
+    }
+
+    /// <summary>Those that can be played now first; then those for which the ship is still too small.</summary>
+    private void Order(int starSystemId, List<MissionDesign> missions)
+    {
+        var explored = GalaxyManager.GetStarSystemExploredPercentage(starSystemId);
+        List<MissionDesign> ordered = [.. missions.OrderBy(mission => mission.ExplorationPercentage > explored)];
+        if (ordered.Count >= maxDisplayingMission) SetActivePlanet(ordered, starSystemId);
+        else
+        {
+            MissionManager.Instance.GetValidMissionsForSystem(starSystemId, new(Object, (later, _, _, _) =>
+                SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission => mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), true);
+        }
+    }
+
+    private void SetActivePlanet(List<MissionDesign> ordered, int starSystemId)
+    {
+        for (var i = 0; i < planets.Count; i++)
+        {
+            planets[i].Object.Active = i < ordered.Count;
+            if (i < ordered.Count) planets[i].StartWithMissionDesign(starSystemId, ordered[i]);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The card of a mission below its planet: closed its name, open what it is about and its start, locked the reason.</summary>
+public sealed class GSMissionLayerCanvas : Component
+{
+    public enum GSMISSION_PANEL_STATE { GSMISSION_PANEL_LOCK = 0, GSMISSION_PANEL_UNLOCK = 1, GSMISSION_PANEL_EXTEND = 2 }
+
+    private static readonly Color Quiet = Color.Of(143, 169, 201), Bright = Color.Of(244, 249, 255);
+
+    /// <summary>How far the open card stands beside its planet.</summary>
+    private const float Aside = 62;
+    internal const int FirstMission = 1;
+
+    public SceneObject closedCard = null!;
+    public Label title = null!;
+    public Label reason = null!;
+    public SceneObject openCard = null!;
+    public Label openTitle = null!;
+    public Label description = null!;
+    public MissionProgressBar progressBar = null!;
+    public Button buttonStart = null!;
+
+    private MissionDesign? mission;
+    private int starSystemId;
+    private bool validating;
+
+    [NotCopied] public GSMISSION_PANEL_STATE CurrentState { get; private set; }
+
+    public void StartWith(MissionDesign design, int star)
+    {
+        (mission, starSystemId, CurrentState) = (design, star, GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK);
+        openTitle.Text = design.MissionTitle.Translate();
+        description.Text = design.MissionDescription.Translate();
+        ShowAttempts();
+        if (design.MissionDesignId == FirstMission) TutorialObject.Mark(closedCard, TutorialStep.TapBootCamp);
+        OnExplorationUpdated();
+    }
+
+    /// <summary>Today's. A mission told on the map itself changes them.</summary>
+    public void ShowAttempts() => progressBar.SetProgress(mission?.MaxAttemptsPerDay ?? 0, mission?.Attempts ?? 0);
+
+    /// <summary>An open card stays open.</summary>
+    public void OnExplorationUpdated()
+    {
+        if (mission == null) return;
+        if (mission.IsLocked) SetMissionState(GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK);
+        else if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK) SetMissionState(GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
+    }
+
+    public void OnPanelClick()
+    {
+        if (mission == null) return;
+        if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK) SoundManager.Instance.PlaySound("locked.ogg");
+        else if (TutorialManager.tutorialing) ValidateStartMission(mission);
+        else Toggle();
+    }
+
+    /// <summary>Opens it, away from the star, or closes it. One card is open at a time.</summary>
+    public void Toggle()
+    {
+        var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
+        if (!opens && CurrentState != GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) return;
+        SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
+        if (opens) Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
+        SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
+    }
+
+    /// <summary>The open card stands on the planet's own side of the star.</summary>
+    public void Flip(bool isRight)
+    {
+        var place = openCard.LocalPosition;
+        var x = isRight ? Aside : -Aside;
+        if (place.X != x) openCard.LocalPosition = place with { X = x };
+    }
+
+    protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsRight != false);
+
+    private void OnButtonCloseClick()
+    {
+        if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) Toggle();
+    }
+
+    private void OnButtonStartClick()
+    {
+        if (mission != null) ValidateStartMission(mission);
+    }
+
+    private void SetMissionState(GSMISSION_PANEL_STATE state)
+    {
+        CurrentState = state;
+        var (isLocked, isOpen) = (state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK, state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND);
+        (closedCard.Active, openCard.Active) = (!isOpen, isOpen);
+        var (name, why) = isLocked ? Lock() : (mission!.MissionTitle.Translate(), "");
+        (title.Text, title.Color) = (name, isLocked ? Quiet : Bright);
+        reason.Object.Active = why.Length > 0;
+        reason.Text = why;
+    }
+
+    /// <summary>What isn't explored has no name yet.</summary>
+    private (string Name, string Why) Lock()
+    {
+        var level = CurrentPlayer.Instance.ShipLevel;
+        var name = mission!.MissionTitle.Translate();
+        if (level < mission.MinShipLevel || level > mission.MaxShipLevel)
+            return (name, string.Create(CultureInfo.InvariantCulture, $"{"Requires ship level".Translate()} {mission.MinShipLevel}-{mission.MaxShipLevel}."));
+        if (!MissionManager.MissionConditionsCheck(mission.Condition)) return (name, "Requirements Not Met".Translate());
+        return ("????".Translate(), string.Create(CultureInfo.InvariantCulture, $"{"Requires exploration".Translate()} {mission.ExplorationPercentage}%."));
+    }
+
+    /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>
+    private void ValidateStartMission(MissionDesign design)
+    {
+        if (validating) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Obstacle(design) is { } told)
+        {
+            AlertController.ShowAlert(told.Title.Translate(), told.Text.Translate(), isError: true);
+            return;
+        }
+        if (!design.RequireHPCheck) Begin(design);
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => Begin(design));
+    }
+
+    private static (string Title, string Text)? Obstacle(MissionDesign design)
+    {
+        var ship = ShipManager.Instance.PlayerShip;
+        if (GalaxyManager.GetStarSystemExploredPercentage(design.StarSystemId) < design.ExplorationPercentage)
+            return ("Insufficient Exploration", "You must explore more of this system before you can attempt this mission.");
+        if (ship is not { IsTraveling: false } || (design.MissionDesignId != FirstMission && ship.DestinationStarSystemId != design.StarSystemId))
+            return ("You are too far away", "You must travel to this star system before you can attempt this mission.");
+        return design.HasValidAttempts ? null : ("Daily Limit Reached", "You have exceeded the daily limit for attempting this mission.");
+    }
+
+    private void Begin(MissionDesign design)
+    {
+        if (design.MissionType == MissionDesignType.Instant)
+        {
+            MissionStart.Instant(design, static () =>
+            {
+                IGalaxyScene.Current?.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
+                IGalaxyScene.Current?.RefreshMissionPanel();
+            });
+            return;
+        }
+        validating = true;
+        MissionStart.Story(design);
+    }
+}

@@ -1,0 +1,85 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the ship can do about the chosen star: fly there, wait, or hurry the scanners.</summary>
+public sealed class GSMissionPanelCanvas : Component
+{
+    public Button travelButton = null!;
+    public Label gsTravelEstimateTime = null!;
+    public Button rushButton = null!;
+    public SceneObject gsShipTravel = null!;
+    public Label gsTravelTime = null!;
+    public SceneObject exploring = null!;
+    public Button explorationButton = null!;
+    public Label gsExlorationTimer = null!;
+
+    /// <summary>The player's ship is here.</summary>
+    public GalaxyMarkerEntity gsShipIconContainer = null!;
+
+    private SystemNodeEntity? currentSystemNode;
+    private double untilUpdate;
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+    private static Voyage Voyage => GalaxySceneView.Instance!.voyage;
+
+    public void OnSystemNodeSelected(SystemNodeEntity node)
+    {
+        currentSystemNode = node;
+        gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), null);
+        gsShipIconContainer.arrow.Object.Active = false;
+        Refresh();
+        if (travelButton.Object.Active) TutorialManager.ShowTip(TutorialTip.FirstTravel);
+        else if (exploring.Active) TutorialManager.ShowTip(TutorialTip.FirstExploration);
+    }
+
+    public void Refresh()
+    {
+        if (currentSystemNode.OrNone() is not { } node || Ship is not { } ship) return;
+        var isTarget = ship.DestinationStarSystemId == node.Id;
+        var isHere = isTarget && !ship.IsTraveling;
+        var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
+        // Who comes with a starbase looks after stars, but flies nowhere.
+        travelButton.Object.Active = !isTarget && !UserManager.stationLogin;
+        rushButton.Object.Active = isTarget && !isHere && Voyage.MayRush(ship);
+        gsShipTravel.Active = isTarget && !isHere;
+        exploring.Active = isHere && !isKnown;
+        gsShipIconContainer.Object.Active = isHere;
+        if (travelButton.Object.Active) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
+        else if (gsShipTravel.Active) Write(gsTravelTime, ship.NextStarSystemTravelTimeRemaining);
+        else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
+    }
+
+    protected override void OnFrame()
+    {
+        untilUpdate -= Clock.Current.Delta;
+        if (untilUpdate > 0) return;
+        untilUpdate = 1;
+        Refresh();
+    }
+
+    private static void Write(Label label, double seconds)
+    {
+        var text = SharedManager.ConvertTimeToString((int)Math.Max(0, Math.Ceiling(seconds)));
+        if (label.Text != text) label.Text = text;
+    }
+
+    private void TravelClicked()
+    {
+        travelButton.Interactable = false;
+        Voyage.StartRequestToTravel();
+        travelButton.Interactable = true;
+    }
+
+    private void RushClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Voyage.RushTravelRequested();
+    }
+
+    private void ExploreClicked() => Voyage.RushExplorationClicked();
+
+    private void OnGSTravelingButtonClicked() => AlertController.ShowAlert(currentSystemNode.OrNone()?.Design.StarSystemTitle,
+        "You are currently in hyperspace travel to this star system. You can still participate in PVP during hyperspace.".Translate());
+}

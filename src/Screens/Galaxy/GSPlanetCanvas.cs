@@ -1,0 +1,50 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A planet of the chosen star, with the card of its mission.</summary>
+public sealed class GSPlanetCanvas : Component
+{
+    private static readonly Color Dark = Color.Of(106, 118, 144);
+
+    public Image planet = null!;
+    public SceneObject BackgroundLock = null!;
+    public GSMissionLayerCanvas missionPanel = null!;
+
+    private MissionDesign? mission;
+
+    public void StartWithMissionDesign(int starSystemId, MissionDesign design)
+    {
+        var isSame = mission?.MissionDesignId == design.MissionDesignId;
+        mission = design;
+        planet.SetImageSprite(design.Metadata?.PlanetSprite ?? GalaxyManager.GetStarSystemDesignById(design.StarSystemId)?.IconSprite ?? SpriteDesign.ByKey("StarSystemsIcon_Proxima01"));
+        // After a refresh it stays where it is.
+        if (isSame)
+        {
+            missionPanel.ShowAttempts();
+            OnExplorationUpdated();
+            return;
+        }
+        missionPanel.Object.Active = false;
+        missionPanel.StartWith(design, starSystemId);
+        OnExplorationUpdated();
+        var way = Object.Get<GSPlanetRotate>()!;
+        way.Pause(false);
+        way.InitAnimation(() =>
+        {
+            missionPanel.Object.Active = true;
+            // A lesson points at it.
+            way.Pause(TutorialManager.tutorialing && design.MissionDesignId == GSMissionLayerCanvas.FirstMission);
+        });
+    }
+
+    public void OnExplorationUpdated()
+    {
+        missionPanel.OnExplorationUpdated();
+        var isLocked = mission?.IsLocked != false;
+        (BackgroundLock.Active, planet.Color) = (isLocked, isLocked ? Dark : Color.White);
+    }
+
+    private void OnPlanetClicked() => missionPanel.OnPanelClick();
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Circles its parent's middle: first a fast sweep to its place, then slowly on.</summary>
+public sealed class GSPlanetRotate : Component
+{
+    /// <summary>Degrees in a twentieth of a second.</summary>
+    private const float SweepSpeed = 15, RestSpeed = 0.1f, StepsASecond = 20;
+    private const double SweepTime = 1.3, GrowTime = 1;
+
+    private float distance, angle;
+
+    [NotCopied] public float Speed { get; set; } = RestSpeed;
+
+    /// <summary>On the right half of the circle.</summary>
+    public bool IsRight => angle is < 90 or > 270;
+
+    /// <param name="settled">It has come to its place.</param>
+    public void InitAnimation(Action? settled)
+    {
+        if (distance == 0)
+        {
+            var place = Object.LocalPosition;
+            (distance, angle) = (new Vector2(place.X, place.Y).Length(), (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360);
+        }
+        Tweens.Current.StopOf(this);
+        Speed = SweepSpeed;
+        Object.LocalScale = default;
+        Object.ScaleTo(Vector3.One, GrowTime);
+        Tweens.Current.Lead(this, "speed", () => Speed, speed => Speed = speed, RestSpeed, SweepTime).With(Ease.QuadInOut).Then(() => settled?.Invoke());
+    }
+
+    public void Pause(bool pause) => Enabled = !pause;
+
+    protected override void OnFrame()
+    {
+        angle = (angle + Speed * StepsASecond * (float)Clock.Current.Delta) % 360;
+        var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+        Object.LocalPosition = new Vector3(cos * distance, sin * distance, 0);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>How good a hit was: rises and is gone.</summary>
+public sealed class GalaxyAstrayEvaluateText : Component
+{
+    private const double Time = 1.2;
+    private static readonly Vector3 Way = new(0, 24, 0);
+
+    public Label astrayEvaluateText = null!;
+
+    public void SetTextWithColor(string text, Color color)
+    {
+        (astrayEvaluateText.Text, astrayEvaluateText.Color) = (text, color);
+        astrayEvaluateText.FadeTo(0, Time / 2, Time / 2);
+        Object.MoveLocalTo(Object.LocalPosition + Way, Time).With(Ease.QuadOut).Then(Object.Destroy);
+    }
+}

@@ -1,0 +1,158 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The buttons of the map, and what keeps the display true. The corners' other parts are the home scene's own.</summary>
+public sealed class GalaxyHud : MapPart
+{
+    /// <summary>From this angle on names fade, and at the other they are gone.</summary>
+    private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
+    private const int LeastLevelForTournaments = 2;
+    private const double LeastPause = 6, LongestPause = 10, LeastFlare = 0.5, LongestFlare = 4;
+
+    public PvPButtonPanel pvpButton = null!;
+    public Button returnToShipButton = null!;
+    public SceneObject eventButton = null!;
+    public SceneObject seasonButton = null!;
+
+    /// <summary>How long this month's tournament lasts.</summary>
+    public SceneObject tournamentPanel = null!;
+    public Label tournamentTime = null!;
+
+    /// <summary>While the player's ship is out of sight.</summary>
+    public EdgeMarker playerShipIndicator = null!;
+    public MissionListPanel missionListPanel = null!;
+
+    /// <summary>A glint on a star that is known.</summary>
+    public Template gsFlareEffectPref = null!;
+
+    private float shownAngle;
+
+    private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
+
+    public void RefreshMissionList()
+    {
+        if (missionListPanel.Object.ActiveInScene) missionListPanel.RefreshMissions();
+    }
+
+    /// <summary>What the player owns, unless the star's description stands there.</summary>
+    public void ShowCounters(bool isShown)
+    {
+        if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) HomeHud.frame.ShowCounters(isShown);
+    }
+
+    private void PVPButtonClicked() => View.matches.PVPButtonClicked();
+
+    public void HandleEscapeButtonPress()
+    {
+        if (TutorialManager.ShortcutsDisabled) return;
+        if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        else if (!View.matches.RunAway() && returnToShipButton.IsUsable) returnToShipButton.Click();
+    }
+
+    public void ReturnToShipClicked()
+    {
+        if (TutorialManager.tutorialing && TutorialManager.currentStep < TutorialStep.SecondBattleTapMissionButton) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        View.SetUILayerState(false);
+        View.ResetUIToDefault();
+        GalaxyTransitionController.Instance!.ToggleTransition();
+    }
+
+    public void OpenEventsMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+    }
+
+    public void OpenChallengeMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel("ChallengeMenuPanel");
+    }
+
+    /// <summary>In the last days to the fight for stars, before them to its rules and prizes.</summary>
+    private void TournamentInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel(TournamentManager.IsLastTournamentPhase ? nameof(TournamentBattleMenuPanel) : TournamentMenuPanel.InfoPanel);
+    }
+
+    protected override void OnEnabled()
+    {
+        pvpButton.Object.Active = !UserManager.stationLogin;
+        eventButton.Active = !UserManager.stationLogin && MenuPanelController.Exists("Events/EventsMenuPanel");
+        seasonButton.Active = BPHeadquartersButton.LeadsAnywhere && BPFirstTimeController.HasActive();
+        tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
+        if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
+        missionListPanel.Object.Active = FeatureManager.showMissionList;
+        pvpButton.UpdateDisplay();
+        Run(CreateFlareEffect());
+        if (IsLessonInMatches) Run(LeadToMatches());
+    }
+
+    private static bool IsLessonInMatches => FeatureManager.showPvPTutorialGuideArrow && TutorialManager.tutorialing
+        && TutorialManager.currentStep is >= TutorialStep.SecondBattleTapMissionButton and <= TutorialStep.MidBreak;
+
+    /// <summary>The lesson has said to find a captain, and here nobody says where.</summary>
+    private IEnumerator<Wait> LeadToMatches()
+    {
+        yield return Wait.Until(static () => !GuideController.guideDisabled);
+        yield return Wait.Seconds(1);
+        if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen) GuideController.Instance.ForceArrowTarget(pvpButton.Object);
+    }
+
+    /// <summary>Called once the ship is on the map.</summary>
+    public void LeadToShip(GalaxyShipEntity ship)
+    {
+        playerShipIndicator.icon.SetImageSprite(Ship?.ShipDesign?.MiniShipSprite, nativeSize: false);
+        playerShipIndicator.Follow(ship.Object, Map.gameCamera, static () => Map.PanToShip(), static () => !View.selection.Chosen.IsAlive());
+    }
+
+    protected override void OnFrame()
+    {
+        HomeHud.UpdateEx();
+        if (shownAngle == Map.view.Angle) return;
+        shownAngle = Map.view.Angle;
+        SetOpacityForStarSystemName(1 - Math.Clamp((shownAngle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
+    }
+
+    private static void SetOpacityForStarSystemName(float alpha)
+    {
+        Map.map.IsNear = alpha > 0;
+        foreach (var node in Map.map.systemNodeEntitiesDictionary.Values) node.systemNameText.Alpha = alpha;
+    }
+
+    private IEnumerator<Wait> MonthlyTournamentTimer()
+    {
+        while (true)
+        {
+            var now = SharedManager.CurrentTime();
+            tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>Now and then one of the known stars glints.</summary>
+    private IEnumerator<Wait> CreateFlareEffect()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Between(LeastPause, LongestPause));
+            var known = Map.map.systemNodeEntitiesDictionary.Values.Where(static node => node is { HasExplored: true, Object.Active: true }).ToList();
+            if (known.Count == 0) continue;
+            var glint = gsFlareEffectPref.Make(known[Random.Shared.Next(known.Count)].Object);
+            var group = glint.GetOrAdd<OpacityGroup>();
+            var time = Between(LeastFlare, LongestFlare);
+            group.Alpha = 0;
+            group.FadeTo(1, time / 2).Then(() => group.FadeTo(0, time / 2).Then(glint.Destroy));
+            glint.LocalScale = Vector3.One / 2;
+            glint.ScaleTo(Vector3.One, time);
+        }
+    }
+
+    private static double Between(double least, double most) => least + Random.Shared.NextDouble() * (most - least);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A marker in the list of its star: how far it is, and the one thing to do with it.</summary>
+public sealed class GalaxyMapInfoMarkerPanel : Component
+{
+    private const double BetweenClicks = 1;
+
+    public Image markerIcon = null!;
+    public Label markerNameText = null!;
+    public Label markerProgressText = null!;
+    public Button markerButton = null!;
+
+    private QVSystemMarker systemMarker = new();
+    private Action? markerButtonAction;
+    private double lastClicked;
+    private int shownSeconds = -1;
+
+    public void InitializeMarkerPanel(QVSystemMarker marker, string buttonText, Action? buttonAction)
+    {
+        (systemMarker, markerButtonAction, lastClicked) = (marker, buttonAction, Clock.Current.RealNow);
+        markerButton.Object.Active = buttonText.Length > 0;
+        markerButton.Object.GetBelow<Label>()!.Text = buttonText;
+        if (marker.IsCompleted) markerButton.Object.Get<Image>().SetImageSprite(Sprites.Current.Find("button.green"), nativeSize: false, ImageKind.Sliced);
+        markerNameText.Text = marker.Title.Translate();
+        var icon = marker.IsCompleted && marker.MarkerType != MarkerType.Engagement ? SpriteDesign.ByKey("NPCShipRewardBox") : marker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType);
+        markerIcon.SetImageSprite(icon, nativeSize: false);
+        var ship = ShipManager.Instance.PlayerShip;
+        markerButton.Interactable = marker.IsGalaxyShipMarker || marker.MarkerType == MarkerType.Engagement || ship is { IsTraveling: false } && ship.DestinationStarSystemId == marker.DestinationStarSystemId;
+        UpdateProgressUI();
+    }
+
+    /// <summary>What it began didn't happen.</summary>
+    public void ReenableButton() => markerButton.OrNone()?.Interactable = true;
+
+    protected override void OnFrame() => UpdateProgressUI();
+
+    private void UpdateProgressUI()
+    {
+        var left = (int)Math.Ceiling(Math.Max(-1, systemMarker.CompletionTimeRemaining));
+        if (left == shownSeconds && left >= 0) return;
+        shownSeconds = left;
+        if (left >= 0)
+        {
+            var whole = (int)(systemMarker.CompletionDate - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
+            var passed = (int)(SharedManager.CurrentTime() - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
+            markerProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : (long)passed * 100 / whole)}%)");
+            return;
+        }
+        var state = !systemMarker.IsGalaxyShipMarker ? "Completed" : systemMarker.IsCompleted ? "Defeated" : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";
+        var text = state.Translate();
+        if (markerProgressText.Text != text) markerProgressText.Text = text;
+    }
+
+    private void MarkerButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Clock.Current.RealNow - lastClicked <= BetweenClicks) return;
+        lastClicked = Clock.Current.RealNow;
+        markerButtonAction?.Invoke();
+    }
+}

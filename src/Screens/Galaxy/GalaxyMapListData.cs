@@ -1,0 +1,67 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A line of the list beside the map: a mission, a marker or a star.</summary>
+public sealed class GalaxyMapListData
+{
+    private const int FirstMission = 1;
+
+    public int StarSystemId { get; private init; }
+
+    /// <summary>0 for what isn't a marker.</summary>
+    public int SystemMarkerId { get; private init; }
+    public string Title { get; private init; } = "";
+
+    /// <summary>With its star, as the list shows it.</summary>
+    public string Name { get; private init; } = "";
+    public string Description { get; private init; } = "";
+    public SpriteDesign? Icon { get; private init; }
+
+    /// <summary>Yellow is what comes once, or what all players share.</summary>
+    public bool IsSpecial { get; private init; }
+
+    /// <summary>Attempts of a day, if they are counted.</summary>
+    public MissionDesign? Mission { get; private init; }
+
+    public bool isExpanded { get; set; }
+
+    public static GalaxyMapListData Of(MissionDesign mission)
+    {
+        var isFirst = mission.MissionDesignId == FirstMission;
+        // The first one waits wherever there are others.
+        var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0 ? here : mission.StarSystemId;
+        var isKnown = isFirst || GalaxyManager.GetStarSystemExploredPercentage(star) >= mission.ExplorationPercentage;
+        return new GalaxyMapListData
+        {
+            StarSystemId = star, Title = mission.MissionTitle, Name = isKnown ? At(star, mission.MissionTitle) : "Unexplored System".Translate(), Description = isKnown ? mission.MissionDescription : "????",
+            IsSpecial = mission.IsSinglePlay, Icon = SpriteDesign.ByKey(mission.IsSinglePlay ? "StoryMarker" : "MainObjectiveMarker"), Mission = mission.MaxAttemptsPerDay > 0 ? mission : null,
+        };
+    }
+
+    public static GalaxyMapListData Of(QVSystemMarker marker)
+    {
+        var title = marker.MarkerType == MarkerType.MissionObjective && string.IsNullOrWhiteSpace(marker.Title) ? marker.MissionDesign?.MissionTitle ?? "" : marker.Title.Translate();
+        return new GalaxyMapListData
+        {
+            StarSystemId = marker.NextStarSystemId, SystemMarkerId = marker.StarSystemMarkerId, Title = title, Name = At(marker.NextStarSystemId, title), IsSpecial = marker.IsGlobalMarker,
+            Icon = GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType),
+            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 } ? "There is an ongoing engagement in this system.".Translate()
+                : marker.MarkerType == MarkerType.MissionObjective ? marker.MissionDesign?.MissionDescription ?? "" : MarkerInfoMenuPanel.Description(marker),
+        };
+    }
+
+    public static GalaxyMapListData Of(QVUserStarSystem known)
+    {
+        var (star, owner) = (GalaxyManager.GetStarSystemDesignById(known.StarSystemId), GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId)?.OwnerName);
+        var title = star?.StarSystemTitle ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
+        return new GalaxyMapListData
+        {
+            StarSystemId = known.StarSystemId, Title = title, Name = title, Icon = star?.IconSprite, IsSpecial = GalaxyManager.GetStarSystemExploredPercentage(known.StarSystemId) < 100,
+            Description = string.IsNullOrWhiteSpace(owner) ? star?.StarSystemDescription ?? "" : $"<color=yellow>{Engine.Markup.Plain(owner)}</color>\n{star?.StarSystemDescription}",
+        };
+    }
+
+    private static string At(int star, string title) => $"{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle} - {title}";
+}

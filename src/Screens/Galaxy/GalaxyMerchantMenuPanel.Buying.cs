@@ -1,0 +1,69 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>From the tap on a price to the goods aboard.</summary>
+public sealed partial class GalaxyMerchantMenuPanel
+{
+    private const int AskedFrom = 100;
+
+    private void PurchaseItem(TraderOffer offer) => AlertController.ShowOptionPanel("Purchase Item".Translate(), Question(offer), yes =>
+    {
+        if (yes) Cover(offer);
+    });
+
+    private void Cover(TraderOffer offer)
+    {
+        var (cost, lack) = (offer.Cost, PaymentHelper.CurrencyLackAmount(offer.Cost));
+        if (offer.Reward is { resourceType: CurrencyType.Item, QvItem: { ItemDesign.MaxCount: > 0 and var most } held } && held.Quantity + offer.Reward.quantity > most)
+            AlertController.ShowAlert("Maximum Limit Reached".Translate(), "You have reached the maximum limit of this item.".Translate());
+        else if (cost.resourceType == CurrencyType.Vorazir)
+        {
+            if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
+            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, false);
+            else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
+            {
+                if (yes) ConfirmPurchase(offer, false);
+            });
+        }
+        else if (lack > 0 && Marker.StarSystemMarkerGenerator is not { AllowVorazirConversion: true })
+            AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
+        // The server buys missing items itself; minerals and gas are bought first.
+        else if (lack > 0) PaymentHelper.Instance.AutoPayment(cost, new(Object, bought => Bought(bought, offer)), shouldMakePayment: false, ignoreServerCall: cost.resourceType == CurrencyType.Item);
+        else ConfirmPurchase(offer, false);
+    }
+
+    private void Bought(ServerPurchase? bought, TraderOffer offer)
+    {
+        if (bought?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else ConfirmPurchase(offer, offer.Cost.resourceType == CurrencyType.Item);
+    }
+
+    private void ConfirmPurchase(TraderOffer offer, bool vorazirConversion)
+    {
+        purchaseContainer.Interactable = false;
+        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, vorazirConversion, (error, markers) => PurchaseCompleted(offer, error, markers));
+    }
+
+    private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)
+    {
+        purchaseContainer.Interactable = true;
+        if (error != null)
+        {
+            AlertController.ShowRefusal(error);
+            return;
+        }
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        IGalaxyScene.Current?.CreateAndUpdateMarkers(returnedMarkers);
+        HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
+        GameController.CurrentUIManager?.UpdateResourcePanel();
+        UpdateUI();
+        AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
+            $"<color=lime>{offer.Reward.quantity} {offer.Reward.GetRewardName()}</color>", $"<color=yellow>{offer.Cost.quantity} {offer.Cost.GetRewardName()}</color>"));
+    }
+
+    private static string Question(TraderOffer offer) => string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+        $"<color=lime>{offer.Reward.GetRewardName()}</color>", offer.Cost.quantity, $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
+}

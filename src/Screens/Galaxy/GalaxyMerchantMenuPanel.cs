@@ -1,0 +1,94 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A trader of the map behind the counter. While a trader moves on to the next star nobody can buy.</summary>
+public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
+{
+    private const int Forever = 2_500_000;
+
+    public Image npcImage = null!;
+    public Label sentence = null!;
+    public SceneObject expiryTimerPanel = null!;
+    public Countdown expiryTimer = null!;
+    public OpacityGroup purchaseContainer = null!;
+    public Template purchase = null!;
+    public SceneObject playerInventoryPanel = null!;
+    public Template stock = null!;
+    public Label refreshTimerText = null!;
+    public Label expiredText = null!;
+
+    private int shownStar;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public GalaxyShipEntity markerShipEntity { get; set; } = null!;
+
+    private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        shownStar = Marker.NextStarSystemId;
+        var files = new HashSet<int>();
+        foreach (var reward in Marker.Rewards) AssetDownloadHelper.ExtractFileIds(files, reward.GetSpriteForReward());
+        AlertController.StartAssetDownload(files, 20, null, _ =>
+        {
+            if (this.IsAlive()) UpdateUI();
+        });
+    }
+
+    public void UpdateUI()
+    {
+        var marker = Marker;
+        titleText.Text = marker.Title.Translate();
+        sentence.Text = marker.Description.Translate();
+        npcImage.SetImageSprite(marker.Metadata.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
+        expiryTimerPanel.Active = marker.ExpiryTimeRemaining <= Forever;
+        if (expiryTimerPanel.Active) expiryTimer.Run(marker.ExpiryDate);
+        purchaseContainer.Object.DestroyChildren();
+        playerInventoryPanel.DestroyChildren();
+        var paidWith = new HashSet<(CurrencyType, int)>();
+        foreach (var offer in TraderOffer.Of(marker))
+        {
+            var row = purchase.Make<GalaxyMerchantPurchase>(purchaseContainer.Object);
+            row.InitializePurchase(offer, () => PurchaseItem(offer));
+            var (isOpen, word) = State(offer);
+            row.SetPurchaseState(isOpen, word);
+            if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId))) stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(), Held(offer.Cost));
+        }
+    }
+
+    /// <summary>The next star closes the shop: trade is only where the trader is.</summary>
+    public override void RefreshCurrentView()
+    {
+        if (!isShown) return;
+        if (!markerShipEntity.IsAlive() || Marker.NextStarSystemId != shownStar)
+        {
+            HandleClose();
+            return;
+        }
+        expiredText.Object.Active = Marker.IsExpired;
+        purchaseContainer.Object.Active = !Marker.IsExpired;
+        refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
+        if (!refreshTimerText.Object.Active) return;
+        var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
+        if (refreshTimerText.Text != text) refreshTimerText.Text = text;
+    }
+
+    private (bool IsOpen, string Word) State(TraderOffer offer)
+    {
+        if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most) return (false, "Limited".Translate());
+        var isBought = ((1 << offer.Index) & Marker.PurchaseFlags) != 0;
+        return (!isBought || Marker.StarSystemMarkerGenerator is { AllowRepeatPurchase: true }, "Purchased".Translate());
+    }
+
+    private static int Held(QVResourceGroup cost) => cost.resourceType switch
+    {
+        CurrencyType.Gas or CurrencyType.Mineral => RewardHelper.GetPlayerResourceCount(cost.resourceType),
+        CurrencyType.Vorazir => UserManager.Vorazir,
+        CurrencyType.Item => ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(cost.resourceId)?.QuantityAvailable ?? 0,
+        _ => 0,
+    };
+}

@@ -1,0 +1,106 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The map of the stars, for a captain who knows the neighbours of Haven.</summary>
+public abstract class MapScenario : HomeOfACaptain
+{
+    private const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Slipway = 7;
+
+    public override int Frames => 320;
+
+    protected static GalaxySceneController Map => GalaxySceneController.Instance!;
+    protected static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Place(Haven);
+        Ship.UserStarSystems = [.. new[] { Haven, Rustbelt, Greenhouse, Slipway }.Select(static star => new QVUserStarSystem { UserStarSystemId = star, StarSystemId = star, ExplorationPercentage = 100 }),
+            new QVUserStarSystem { UserStarSystemId = Lantern, StarSystemId = Lantern, ExplorationPercentage = 46 }];
+        var now = SharedManager.CurrentTime();
+        GalaxyManager.Instance.galaxyMap.AddMarkers([
+            new QVSystemMarker { StarSystemMarkerId = 1, MarkerType = MarkerType.Mining, Title = "Drifting Ore", DestinationStarSystemId = Greenhouse, NextStarSystemId = Greenhouse, MarkerFlags = 8, SpriteId = Sprite("MineProbeReadyMarker"), CompletionDate = now.AddMinutes(12), NextStarSystemArrivalDate = now.AddMinutes(-18), ExpiryDate = now.AddDays(1), RewardString = "mineral:300" },
+            new QVSystemMarker { StarSystemMarkerId = 2, MarkerType = MarkerType.MerchantShip, Title = "Spice Trader", MovementType = MovementType.Wander, DestinationStarSystemId = Haven, NextStarSystemId = Haven, MarkerFlags = 9, SpriteId = Sprite("ship.glass.1.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100, LastUpdateDate = now },
+            new QVSystemMarker { StarSystemMarkerId = 3, MarkerType = MarkerType.NPCShip, Title = "Late Notice", MovementType = MovementType.Wander, OriginStarSystemId = Greenhouse, OriginNextStarSystemId = Haven, FromStarSystemId = Greenhouse, NextStarSystemId = Haven, DestinationStarSystemId = Haven, NextStarSystemArrivalDate = now.AddSeconds(72), MarkerFlags = 10, SpriteId = Sprite("ship.steel.3.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100, LastUpdateDate = now },
+        ]);
+    }
+
+    protected static void Place(int star) => (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (star, star, star, star, star);
+
+    /// <summary>Opens the map; whatever follows waits until it is there.</summary>
+    protected sealed override void Play()
+    {
+        GalaxyTransitionController.Instance!.ToggleTransition();
+        Motion.After(Hud, 1.5, Continue);
+    }
+
+    protected virtual void Continue() { }
+
+    private static int Sprite(string key) => SpriteDesign.ByKey(key)?.SpriteId ?? 0;
+}
+
+public sealed class GalaxyMapFar : MapScenario
+{
+    protected override void Continue() => GalaxySceneView.Instance!.SystemNodeDeselected();
+}
+
+public sealed class StarSystem : MapScenario;
+
+public sealed class OnTheWay : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (3, 1, 3, 1, 4);
+        Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddSeconds(174);
+    }
+
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.SystemNodeDeselected();
+        Map.PanToShip();
+        GalaxySceneView.Instance.voyage.PlayerShipSelected();
+    }
+}
+
+public sealed class Exploring : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Place(2);
+        Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime();
+    }
+}
+
+/// <summary>The most that there can be: every star, 60 markers, 20 of them ships.</summary>
+public sealed class GalaxyMapFull : MapScenario
+{
+    private const int Markers = 60, Ships = 20;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var stars = DesignTables.StarSystems.All;
+        Ship.UserStarSystems = [.. stars.Select(static star => new QVUserStarSystem { UserStarSystemId = star.StarSystemId, StarSystemId = star.StarSystemId, ExplorationPercentage = 100 })];
+        var (links, now) = (DesignTables.StarSystemLinks.All, SharedManager.CurrentTime());
+        var map = GalaxyManager.Instance.galaxyMap;
+        map.ClearAllGalaxyMarkers();
+        for (var i = 0; i < Markers; i++)
+        {
+            var (isShip, link, star) = (i < Ships, links[i % links.Count], stars[i % stars.Count].StarSystemId);
+            map.AddMarker(new QVSystemMarker
+            {
+                StarSystemMarkerId = i + 1, MarkerType = isShip ? MarkerType.NPCShip : MarkerType.Mining, Title = $"Marker {i}", MarkerFlags = 8, TravelTimeMultiplier = 100,
+                OriginStarSystemId = link.FromStarSystemId, OriginNextStarSystemId = link.ToStarSystemId, FromStarSystemId = link.FromStarSystemId,
+                NextStarSystemId = isShip ? link.ToStarSystemId : star, DestinationStarSystemId = isShip ? link.ToStarSystemId : star,
+                NextStarSystemArrivalDate = isShip ? now.AddSeconds(link.TravelTime / 2.0) : now, ExpiryDate = now.AddDays(1), LastUpdateDate = now,
+                SpriteId = SpriteDesign.ByKey(isShip ? "ship.steel.3.mini" : "MineProbeReadyMarker")?.SpriteId ?? 0,
+            });
+        }
+    }
+
+    protected override void Continue() => GalaxySceneView.Instance!.SystemNodeDeselected();
+}

@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The map of the stars as others reach it. It lies in the home scene and is made when it is first opened. What it does stands in its parts.</summary>
+public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneController>, SceneControllerInterface, IGalaxyScene, IAlarmScene
+{
+    public MapCamera view = null!;
+    public StarMap map = null!;
+    public MapViews views = null!;
+
+    /// <summary>Where opponents are shown; asleep as long as nobody is looked for.</summary>
+    public SceneObject opponentStage = null!;
+    public OpponentView opponent = null!;
+
+    /// <summary>A war to open with the map: the player comes back from a look at one of its ships.</summary>
+    [PerSession] public static partial Engagement? returnEngagement { get; set; }
+
+    private static MainSceneController Ship => MainSceneController.Instance!;
+
+    public bool IsCurrent => HomeScene.currentMainSceneState == MainSceneState.GalaxyMap;
+    public IHomeScene Home => Ship;
+    public Camera gameCamera => view.focusCamera;
+    public GalaxyShipEntity? playerShipEntity => map.playerShipEntity;
+
+    public SceneObject? GetMenuPanel() => Ship.GetMenuPanel();
+    public SceneObject? GetUICanvas() => Ship.GetUICanvas();
+    public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => Ship.LoadNextScene(scene, message, operation);
+    public void GoToScene(string scene) => LoadNextScene(scene);
+
+    public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
+    public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
+    public void UpdateInfoPanel() => GalaxySceneView.Instance.OrNone()?.UpdateInfoPanel();
+
+    public void TransitionedFromMainScene() => views.TransitionedFromMainScene();
+    public void PanToShip(Action? endAction = null) => views.PanToShip(endAction);
+    public void RushTravel() => views.RushTravel();
+    public void TriggerAlarm() => views.TriggerAlarm();
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A ship on its way over the map: the player's own, or a marker's. While it rests, its marker hangs at the star in its place.</summary>
+public sealed class GalaxyShipEntity : GalaxySystemIndicator
+{
+    private const int MostFailures = 3;
+
+    public SceneObject notification = null!;
+    public Image markerTypeIcon = null!;
+    public Label timeText = null!;
+
+    private Journey? journey;
+    private int shownSeconds = -1, lastPassed, failedMarkerUpdates;
+    private bool updatingData;
+
+    /// <summary>None for a marker's ship.</summary>
+    [NotCopied] public QVShip? shipModel { get; private set; }
+
+    /// <summary>What stands for it at a star.</summary>
+    [NotCopied] public GalaxyMarkerEntity ShipMarker { get; private set; } = null!;
+    public bool IsTravelling { get; private set; }
+
+    /// <summary>Jumps to its star at once; meanwhile it isn't moved.</summary>
+    public bool isWarping { get; set; }
+
+    [NotCopied] public Action<GalaxyShipEntity>? onSystemTravelPass { get; set; }
+    [NotCopied] public Action? arriveAction { get; set; }
+
+    public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
+
+    /// <summary>What is left of the way, the star that was left last first.</summary>
+    public Journey Journey
+    {
+        get
+        {
+            var now = Traveller;
+            // Finding the way takes time: it is kept until another one begins.
+            if (journey == null || journey.Arrival != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new Journey(now);
+            return journey;
+        }
+    }
+
+    private bool IsOwn => shipModel != null;
+
+    private bool IsWaiting => !IsOwn && ShipMarker.SystemMarker.IsWaitingForTravelCooldown;
+
+    public void Init(QVShip? ship, GalaxyMarkerEntity marker, int priority)
+    {
+        (shipModel, ShipMarker, displayPriority) = (ship, marker, priority);
+        marker.displayPriority = priority + 1;
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        picture.SetImageSprite(shipModel?.ShipDesign?.MiniShipSprite ?? ShipMarker.SystemMarker.IconSprite);
+        markerTypeIcon.Object.Active = !IsOwn;
+        if (!IsOwn) markerTypeIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(ShipMarker.MarkerType), nativeSize: false);
+    }
+
+    /// <summary>Its record is another one, or another journey.</summary>
+    public void RefreshPath()
+    {
+        journey = null;
+        IsTravelling = !Flies;
+        CheckTravelStatus();
+    }
+
+    /// <summary>Moves it along its way, or to its star.</summary>
+    public void UpdatePosition()
+    {
+        if (isWarping || !IsTravelling) return;
+        var leg = Journey.At(SharedManager.CurrentTime());
+        var (from, to) = (Map.Node(leg.From), Map.Node(leg.To));
+        (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (leg.From, leg.To);
+        if (from == null || to == null) return;
+        Place = Vector2.Lerp(from.Place, to.Place, leg.Part);
+        picture.FlipX = to.Place.X < from.Place.X;
+        if (leg.From == lastPassed) return;
+        lastPassed = leg.From;
+        onSystemTravelPass?.Invoke(this);
+    }
+
+    /// <summary>A jump to the end of its way.</summary>
+    public void Warp(float time)
+    {
+        isWarping = true;
+        notification.Active = false;
+        SoundManager.Instance.PlaySound("warp_transition.ogg");
+        var end = Map.Node(Traveller.DestinationStarSystemId)?.Place ?? Place;
+        picture.Object.ScaleTo(new Vector3(3, 0.2f, 1), time / 2).Then(() =>
+        {
+            Place = end;
+            picture.Object.ScaleTo(Vector3.One, time / 2).Then(() =>
+            {
+                isWarping = false;
+                RefreshPath();
+            });
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (updatingData || isWarping) return;
+        CheckTravelStatus();
+        if (!IsTravelling) return;
+        UpdatePosition();
+        notification.Active = Map.IsNear && picture.Object.Active;
+        var left = (int)Math.Ceiling(Traveller.NextStarSystemTravelTimeRemaining);
+        if (left == shownSeconds) return;
+        shownSeconds = left;
+        timeText.Text = SharedManager.ConvertTimeToString(left);
+    }
+
+    private static StarMap Map => GalaxySceneController.Instance!.map;
+
+    private bool Flies => Traveller.IsTraveling && !IsWaiting;
+
+    private void CheckTravelStatus()
+    {
+        if (Flies == IsTravelling) return;
+        IsTravelling = !IsTravelling;
+        // Nobody sees what flies where nobody has been.
+        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
+        (picture.Object.Active, notification.Active) = (isSeen, false);
+        Object.Get<BoxCollider>()!.Enabled = isSeen;
+        if (IsTravelling) Leave();
+        else Rest();
+    }
+
+    private void Leave()
+    {
+        foreach (var node in Map.systemNodeEntitiesDictionary.Values) node.UnattachObject(ShipMarker);
+        ShipMarker.Object.Active = false;
+        UpdatePosition();
+    }
+
+    /// <summary>It hangs at its star, if that is known.</summary>
+    private void Rest()
+    {
+        if (!IsWaiting) (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
+        var node = Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
+        if (node != null)
+        {
+            Place = node.Place;
+            node.AttachObject(ShipMarker);
+            if (!node.Explorable) Map.Wakeup(node);
+        }
+        ShipMarker.Object.Active = node != null && (IsOwn || node.HasExplored);
+        arriveAction?.Invoke();
+        if (!IsOwn) GetUpdatedMarkerDataFromServer();
+    }
+
+    /// <summary>Who has arrived gets the next trip from the server.</summary>
+    public void GetUpdatedMarkerDataFromServer()
+    {
+        var marker = ShipMarker.SystemMarker;
+        if (updatingData || IsWaiting || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander) || marker.IsCompleted
+            || marker.IsTraveling || marker.LastUpdateDate >= marker.NextStarSystemArrivalDate) return;
+        updatingData = true;
+        GalaxyManager.Instance.UpdateMarkerMovement(marker.StarSystemMarkerId, MarkerDataUpdated);
+    }
+
+    private void MarkerDataUpdated(QVServerMessage? error, QVSystemMarker? marker)
+    {
+        updatingData = false;
+        if (error != null && ++failedMarkerUpdates > MostFailures) AlertController.ShowReloadAlert(error.Message);
+        else if (error != null) Motion.After(this, failedMarkerUpdates, GetUpdatedMarkerDataFromServer);
+        if (error != null || marker == null) return;
+        ShipMarker.SetQVMarker(marker);
+        RefreshPath();
+    }
+}

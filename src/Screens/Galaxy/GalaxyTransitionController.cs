@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Leads from the ship to the map of the stars and back.</summary>
+public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionController>
+{
+    private const float FlyTime = 0.2f, CoverTime = 0.1f, CoverDelay = 0.05f;
+
+    /// <summary>Covers the window while the views change.</summary>
+    public Image transitionBlocker = null!;
+
+    private bool isToggeling;
+
+    /// <summary>The map is shown, or will be in a moment.</summary>
+    public bool IsGalaxyMapVisible { get; set; }
+
+    private static MainSceneController Home => MainSceneController.Instance!;
+
+    /// <summary>To the other view.</summary>
+    public void ToggleTransition()
+    {
+        if (isToggeling) return;
+        isToggeling = GuideController.guideDisabled = true;
+        GuideController.Instance.EndGuide();
+        IsGalaxyMapVisible = !IsGalaxyMapVisible;
+        if (IsGalaxyMapVisible) TutorialManager.HideTutorialElements();
+        Run(Change());
+    }
+
+    /// <summary>An opponent is looked at: all that belongs to the map makes room.</summary>
+    public static void SetUILayerVisibility(bool state)
+    {
+        foreach (var layer in (OpacityGroup[])[MainSceneUIManager.Instance!.uiLayer.GetOrAdd<OpacityGroup>(), GalaxySceneView.Instance!.uiLayer])
+        {
+            layer.Interactable = layer.CatchesPointer = state;
+            layer.FadeTo(state ? 1 : 0, 0.5);
+        }
+    }
+
+    private IEnumerator<Wait> Change()
+    {
+        transitionBlocker.Object.Active = true;
+        transitionBlocker.Alpha = 0;
+        if (!IsGalaxyMapVisible) GalaxySceneController.Instance!.view.Fly(isIn: false, FlyTime);
+        transitionBlocker.FadeTo(1, CoverTime, CoverDelay);
+        yield return Wait.Seconds(FlyTime);
+        if (IsGalaxyMapVisible)
+        {
+            Home.TransitionedToGalaxyScene();
+            // The map's parts have started by then.
+            yield return Wait.Frame;
+            GalaxySceneController.Instance!.TransitionedFromMainScene();
+            GalaxySceneController.Instance!.view.Fly(isIn: true, FlyTime);
+        }
+        else Home.TransitionedFromGalaxyScene();
+        isToggeling = false;
+        transitionBlocker.FadeTo(0, CoverTime);
+        yield return Wait.Seconds(CoverTime);
+        transitionBlocker.Object.Active = false;
+        GuideController.guideDisabled = false;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Looks at the map. A unit is a sprite's pixel, as on the display: near, stars are as large as panels' pictures, far half of that.</summary>
+public sealed class MapCamera : SpaceCamera
+{
+    /// <summary>The vertical angle by which names fade, near and far.</summary>
+    private const float NearAngle = 40, FarAngle = 60;
+
+    /// <summary>The sky is far away.</summary>
+    private const float SkyPart = 0.05f;
+
+    public Image sky = null!;
+
+    /// <summary>Where the stars are.</summary>
+    private (Vector2 Least, Vector2 Most) bounds;
+    private Vector2 seen = new(float.NaN);
+
+    /// <summary>The player has moved it.</summary>
+    [NotCopied] public Signal Panned { get; } = new();
+
+    /// <summary>As if it stood still and zoomed by its angle, in degrees.</summary>
+    public float Angle => Math.Min(FarAngle, NearAngle + (FarAngle - NearAngle) * (Near / pixels - 1));
+
+    public Vector2 Eye => eye;
+
+    /// <summary>By itself, not by the player's hand.</summary>
+    public bool IsMoving => isTravelling;
+
+    protected override float Farthest => Math.Max(1, MathF.Floor(Near / 2));
+    protected override float Nearest => Near * 2;
+    protected override bool MayMove => !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
+
+    private static float Near => MathF.Max(1, MathF.Round(Canvas.ScaleFor(Screen.Current.Size)));
+
+    public void Frame(Vector2 least, Vector2 most) => bounds = (least, most);
+
+    public void LookAt(Vector2 place)
+    {
+        eye = place;
+        Apply();
+    }
+
+    public void PanTo(Vector2 place, float time)
+    {
+        var from = eye;
+        Travel(time, 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, place, part));
+    }
+
+    /// <summary>The map comes towards the player, or falls back.</summary>
+    public void Fly(bool isIn, float time)
+    {
+        var (near, rest) = (wanted * 3, wanted);
+        Travel(time, 0, Ease.QuadOut, part => pixels = isIn ? near + (rest - near) * part : part >= 1 ? rest : rest + (near - rest) * part);
+    }
+
+    protected override void OnCreated() => sky.SetImageSprite(SpriteDesign.ByKey("galaxy.sky"));
+
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Least, bounds.Most);
+
+    /// <summary>From near by no neighbour of a star can be tapped in a small window.</summary>
+    protected override void Resize()
+    {
+        pixels = wanted = Farthest;
+        var window = Screen.Current.Size / Canvas.ScaleFor(Screen.Current.Size);
+        var (width, height) = (sky.Object.Width, sky.Object.Height);
+        var spare = Vector2.Max(bounds.Most, -bounds.Least) * SkyPart * 2;
+        var scale = MathF.Ceiling(Math.Max(1, Math.Max((window.X + spare.X) / width, (window.Y + spare.Y) / height)));
+        sky.Object.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (eye == seen) return;
+        seen = eye;
+        var shift = -eye * SkyPart;
+        sky.Object.LocalPosition = new Vector3(MathF.Round(shift.X), MathF.Round(shift.Y), 0);
+        if (!isTravelling) Panned.Raise();
+    }
+}

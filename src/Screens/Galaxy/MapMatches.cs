@@ -1,0 +1,110 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Battles that begin on the map: an opponent is looked for, shown and attacked without leaving it. The opponent has a stage of
+/// its own, far from all stars, which sleeps as long as nobody is looked for.
+/// </summary>
+public sealed class MapMatches : MapPart, IInspectScene
+{
+    [NotCopied] public List<CompletionHandler> completionHandlers { get; } = [];
+
+    private static OpponentView Opponent => Map.opponent;
+    private static InspectUI Panel => View.inspectUI;
+    private static SceneObject Stage => Map.opponentStage;
+
+    public void PVPButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (PvPButtonPanel.IsLegendary) MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
+        else ShipReadiness.Ask(Ship, StartPvPMatch);
+    }
+
+    public void StartPvPMatch()
+    {
+        // Whoever leaves the game now looks for a captain again.
+        if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
+        Begin(BattleType.PVP, static () => { });
+    }
+
+    public void StartTournamentMatch() => Begin(BattleType.PVP, static () => MatchmakingController.isTournamentMatching = true);
+
+    /// <summary>A ship of the map. Who has beaten it is at home again afterwards.</summary>
+    public void StartInterception(QVSystemMarker marker) => ShipReadiness.Ask(Ship, () =>
+    {
+        HomeScene.returnToGalaxyView = false;
+        Begin(BattleType.PVE, () => MatchmakingController.battleMarkerId = marker.StarSystemMarkerId);
+    });
+
+    /// <summary>The player looks at an opponent: Escape runs away, if that is possible now.</summary>
+    public bool RunAway()
+    {
+        if (!Stage.Active) return false;
+        Panel.HandleEscapeButtonPress();
+        return true;
+    }
+
+    public void GoToScene(string scene)
+    {
+        DropAnswers();
+        LoadNextScene(scene);
+    }
+
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
+    {
+        AlertController.CloseAllAlertPanels();
+        Map.LoadNextScene(scene, message, operation);
+    }
+
+    public void BattleCanceled()
+    {
+        Panel.ResetMatchmakingUI(false);
+        Panel.SetAnimateString("RUN AWAY", true);
+        BattleManager.runAwayClicked = true;
+    }
+
+    /// <summary>Back to the map. What still arrives is dropped.</summary>
+    public void ExitInspect()
+    {
+        DropAnswers();
+        Opponent.matches.RemoveAllShipEntities();
+        Panel.ResetMatchmakingUI(false);
+        Panel.Object.Active = false;
+        Opponent.shipLayer.DestroyChildren();
+        Stage.Active = false;
+        MatchmakingController.searchingForEnemyPlayer = MatchmakingController.isScanning = false;
+        AlertController.CloseAllAlertPanels();
+        HomeViews.PlayMusic();
+        Screen.Current.Window.KeepsAwake = false;
+        Map.view.Enabled = true;
+        GalaxyTransitionController.SetUILayerVisibility(true);
+        View.UpdatePvPCostPanel();
+    }
+
+    private void Begin(BattleType type, Action set)
+    {
+        if (Stage.Active) return;
+        GuideController.Instance.HideGuide();
+        View.ResetUIToDefault();
+        BattleManager.ClearBattleStaticData();
+        MatchmakingController.ClearStaticMatchmakingData();
+        BattleManager.Instance.ClearBattleData();
+        (BattleManager.currentBattleType, BattleManager.runAwayClicked) = (type, false);
+        set();
+        GalaxyTransitionController.SetUILayerVisibility(false);
+        Map.view.Enabled = false;
+        Stage.Active = true;
+        Panel.Fade(1);
+        Opponent.Begin(this, Panel);
+        Opponent.matches.InitializeMatchmaking(true);
+    }
+
+    private void DropAnswers()
+    {
+        Opponent.matches.InvalidateDownloadHandlers();
+        completionHandlers.ForEach(static handler => handler.Invalidate());
+        completionHandlers.Clear();
+    }
+}

@@ -1,0 +1,69 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Builds the map, shows it, and shows what moves the whole of it: the ship's jump, the alarm.</summary>
+public sealed class MapViews : MapPart
+{
+    private const float PanTime = 0.5f, WarpTime = 0.5f;
+
+    /// <summary>Taps that hit nothing else fall on it, and every drag pans.</summary>
+    public PointerEvents behindAll = null!;
+
+    public void TransitionedFromMainScene()
+    {
+        View.SetUILayerState(true);
+        HomeViews.PlayMusic();
+        Map.map.Refresh();
+        Map.map.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
+        View.UpdateAllResourcePanels();
+        View.RefreshMissionList();
+        // The map may have slept while the ship left or arrived.
+        if (Ship is { IsTraveling: true }) View.voyage.OnShipStartTravelling();
+        else View.voyage.DestroyPlayerTravelBeam();
+        if (GalaxySceneController.returnEngagement is not { } war) return;
+        GalaxySceneController.returnEngagement = null;
+        View.markers.GetEngagement(war.EngagementId, null);
+    }
+
+    public void PanToShip(Action? endAction)
+    {
+        if (Map.playerShipEntity.OrNone() is { } ship) Map.view.PanTo(ship.Place, PanTime);
+        endAction?.Invoke();
+    }
+
+    /// <summary>The ship jumps to its star at once; the server is told by whoever asked for it.</summary>
+    public void RushTravel()
+    {
+        if (Map.playerShipEntity.OrNone() is not { } ship || Ship is not { } record) return;
+        record.NextStarSystemArrivalDate = SharedManager.CurrentTime();
+        record.RecalculateFromStarSystemId();
+        NotificationController.CancelNotification(NotificationType.Travel, 0);
+        ship.Warp(WarpTime);
+    }
+
+    public void TriggerAlarm()
+    {
+        View.SetUILayerState(false);
+        QuizSceneController.FetchPlayer(this);
+    }
+
+    protected override void OnCreated()
+    {
+        // Whoever drags doesn't tap the star under the hand.
+        Object.Parent!.GetOrAdd<PointerEvents>().On(PointerKind.Drag).Add(this, static _ => { });
+        behindAll.On(PointerKind.Click).Add(this, static _ => View.selection.OnFakeSpaceClicked());
+    }
+
+    protected override void OnStart()
+    {
+        Map.map.InitializeGalaxyMap(View.SystemNodeClicked);
+        GalaxyManager.Instance.CreateFakeMissionMarkers();
+        Map.map.InitializePlayerShip(static () => View.voyage.PlayerShipSelected());
+        Map.map.Refresh();
+        if (Map.playerShipEntity.OrNone() is not { } ship) return;
+        Map.view.LookAt(ship.Place);
+        View.hud.LeadToShip(ship);
+    }
+}

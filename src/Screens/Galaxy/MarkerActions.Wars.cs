@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Fleet wars, and the stars that they are about.</summary>
+public sealed partial class MarkerActions
+{
+    public void GetEngagement(int engagementId, Action? errorAction)
+    {
+        if (engagementId == 0)
+        {
+            errorAction?.Invoke();
+            AlertController.ShowAlert("Error".Translate(), "No Engagement Exists!".Translate(), isError: true);
+            return;
+        }
+        BattleManager.Instance.GetEngagement(engagementId, (engagement, error) =>
+        {
+            errorAction?.Invoke();
+            if (error != null || engagement == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+            else EngagementPanel.Open(engagement);
+        });
+    }
+
+    /// <summary>Asks how a star stands, and shows its owner, garrison and buildings.</summary>
+    public void OpenSystemDetail(int starSystemId) => GalaxyManager.Instance.GetStarSystemDetails(starSystemId, static (error, detail) =>
+    {
+        if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+        else
+        {
+            SystemDetailPanel.Open(detail);
+            // Another fleet may own it by now.
+            View.info.Refresh();
+        }
+    });
+}

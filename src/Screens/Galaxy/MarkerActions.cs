@@ -1,0 +1,171 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a tap on a marker does, and the button of its line in the star's list.</summary>
+public sealed partial class MarkerActions : MapPart
+{
+    /// <summary>What is being collected: a second tap meanwhile does nothing.</summary>
+    private readonly HashSet<int> collecting = [];
+
+    public void SystemMarkerClicked(GalaxyMarkerEntity entity)
+    {
+        var marker = entity.SystemMarker;
+        switch (marker.MarkerType)
+        {
+            case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
+            case MarkerType.Mining: RushMarker(marker, null); break;
+            case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
+            case MarkerType.NPCShip or MarkerType.MerchantShip when !marker.IsCompleted:
+                InspectMarker(marker, null);
+                if (marker.IsWaitingForTravelCooldown || !marker.IsTraveling) Choose(marker.IsWaitingForTravelCooldown ? marker.OriginStarSystemId : marker.NextStarSystemId, onlyReachable: true);
+                break;
+            default:
+                Choose(marker.NextStarSystemId);
+                if (marker.MarkerType == MarkerType.MissionObjective && UserManager.Instance.user.CompletedMissionDesignIds.Contains(marker.MissionDesignId)) CheckMission(marker);
+                break;
+        }
+    }
+
+    /// <param name="errorAction">Runs when nothing was asked of the server: the caller's button works again.</param>
+    public void ViewMarker(QVSystemMarker marker, Action? errorAction) => GetEngagement(marker.EngagementId, errorAction);
+
+    public void InspectMarker(QVSystemMarker marker, Action? errorAction)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!marker.IsGalaxyShipMarker || !Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var ship)) return;
+        MenuPanelController.Open<MarkerInfoMenuPanel>(panel =>
+        {
+            (panel.markerShipEntity, panel.closeAction) = (ship, errorAction);
+            panel.interactAction = () =>
+            {
+                errorAction?.Invoke();
+                InterceptMarker(ship.ShipMarker.SystemMarker);
+            };
+        });
+    }
+
+    /// <summary>Goes there first, if the ship isn't there yet; then trades or fights.</summary>
+    public void InterceptMarker(QVSystemMarker marker)
+    {
+        if (Ship is not { } own) return;
+        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling || own.DestinationStarSystemId != marker.NextStarSystemId) View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
+        else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
+        else if (marker.MarkerType == MarkerType.MerchantShip && Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var trader))
+            MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = trader);
+    }
+
+    public void CollectMarker(QVSystemMarker marker, Action? errorAction)
+    {
+        if (Ship is not { IsTraveling: false } own || own.DestinationStarSystemId != marker.NextStarSystemId)
+        {
+            errorAction?.Invoke();
+            InterceptMarker(marker);
+            return;
+        }
+        RewardHelper.ProcessResourceGroup(marker.Rewards, true, out var lost, out var full);
+        if (full == 0) Collect();
+        else if (full < marker.Rewards.Count)
+        {
+            AlertController.ShowOptionPanel("Not enough storage".Translate(), "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(), yes =>
+            {
+                if (yes) Collect();
+                else errorAction?.Invoke();
+            });
+        }
+        else
+        {
+            AlertController.ShowAlert("Storage Full".Translate(), lost);
+            errorAction?.Invoke();
+        }
+
+        void Collect()
+        {
+            var id = marker.StarSystemMarkerId;
+            if (!collecting.Add(id)) return;
+            GalaxyManager.Instance.CollectMarker(id, (returned, error) =>
+            {
+                collecting.Remove(id);
+                MarkerCollected(returned, error);
+            });
+        }
+    }
+
+    public void RushMarker(QVSystemMarker marker, Action? cancelAction)
+    {
+        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining), freeTime: true).ToVorazirObject();
+        if (cost.quantity < 1)
+        {
+            RushMarkerConfirmed(marker, cost, cancelAction);
+            return;
+        }
+        var title = marker.Title.Translate();
+        AlertController.ShowOptionPanel(Fill("Rush {0}", title), Fill("Speed up {0} for {1} {2}?", title, cost.quantity, cost.GetRewardName()), yes =>
+        {
+            if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
+            else cancelAction?.Invoke();
+        });
+    }
+
+    /// <summary>Shows markers as the server tells them, on the map and beside their star.</summary>
+    public void MarkersUpdated(QVServerMessage? error, List<QVSystemMarker> returned)
+    {
+        if (error != null)
+        {
+            Fail(error);
+            return;
+        }
+        Map.CreateAndUpdateMarkers(returned);
+        View.info.Refresh();
+    }
+
+    private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? cancelAction)
+    {
+        if (PaymentHelper.CurrencyLackAmount(cost) > 0)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(cost);
+            cancelAction?.Invoke();
+            return;
+        }
+        View.voyage.DeselectSelectionMenu();
+        GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, MarkersUpdated);
+    }
+
+    private void MarkerCollected(List<QVSystemMarker> returned, QVServerMessage? error)
+    {
+        if (error != null)
+        {
+            Fail(error);
+            return;
+        }
+        var got = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards)
+            .Select(static reward => string.Create(CultureInfo.InvariantCulture, $"<color=lime>{reward.GetRewardName()}</color> x<color=yellow>{reward.quantity}</color>")).ToList();
+        if (got.Count > 0) AlertController.ShowAlert("You have received:".Translate(), string.Join('\n', got));
+        HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
+        Map.CreateAndUpdateMarkers(returned);
+        View.UpdateAllResourcePanels();
+        View.RefreshMissionList();
+        View.RefreshMissionPanel();
+    }
+
+    /// <summary>The game's own marker is gone with its mission; others the server knows.</summary>
+    private void CheckMission(QVSystemMarker marker)
+    {
+        if (marker.StarSystemMarkerId > 0)
+        {
+            GalaxyManager.Instance.CheckMarker(marker.StarSystemMarkerId, MarkersUpdated);
+            return;
+        }
+        GalaxyManager.Instance.galaxyMap.RemoveMarker(marker.StarSystemMarkerId);
+        Map.map.Remove(marker.StarSystemMarkerId);
+    }
+
+    private static void Choose(int star, bool onlyReachable = false)
+    {
+        if (Map.map.Node(star) is { } node && (!onlyReachable || Ship?.HasValidPathToStarSystem(star) == true)) View.SystemNodeClicked(node);
+    }
+
+    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A ship of the map: what it is, where it flies, what it leaves who beats it. Beside the map, so that its way stays visible.</summary>
+public sealed class MarkerInfoMenuPanel : MenuPanel
+{
+    /// <summary>Seconds; what stays longer shows no end.</summary>
+    private const int Forever = 2_500_000;
+
+    public Image titleIcon = null!;
+    public Image markerImage = null!;
+    public SceneObject expiryPanel = null!;
+    public Countdown expiryTimer = null!;
+    public SceneObject shipQuantityPanel = null!;
+    public Label shipQuantityText = null!;
+    public Label descriptionText = null!;
+    public Label travelText = null!;
+    public SceneObject routeContainer = null!;
+    public Template routeButtonPrefab = null!;
+    public Template routeLinkPrefab = null!;
+    public RequirementsPanel requirementsPanel = null!;
+    public SceneObject rewardPanel = null!;
+    public SceneObject rewardContainer = null!;
+    public Template rewardPrefab = null!;
+    public Button interactButton = null!;
+    public Image interactIcon = null!;
+    public Label interactButtonText = null!;
+
+    private object? shownState;
+
+    /// <summary>Whoever opens the panel sets these.</summary>
+    [NotCopied] public GalaxyShipEntity markerShipEntity { get; set; } = null!;
+    [NotCopied] public Action? interactAction { get; set; }
+    [NotCopied] public Action? closeAction { get; set; }
+
+    private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
+
+    /// <summary>What, when it changes, changes more than a countdown.</summary>
+    private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, Marker.IsCompleted, ShipManager.Instance.PlayerShip?.IsTraveling);
+
+    private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own && own.DestinationStarSystemId == Marker.NextStarSystemId;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        var marker = Marker;
+        shownState = State;
+        titleText.Text = marker.Title.Translate();
+        markerImage.SetImageSprite(marker.IconSprite);
+        descriptionText.Text = Description(marker);
+        (shipQuantityPanel.Active, shipQuantityText.Text) = Strength(marker);
+        expiryPanel.Active = marker.ExpiryTimeRemaining <= Forever;
+        if (expiryPanel.Active) expiryTimer.Run(marker.ExpiryDate);
+        ShowTravel();
+        ShowRoute();
+        ShowOffer(marker);
+        requirementsPanel.Object.Active = !string.IsNullOrWhiteSpace(marker.RequirementString);
+        if (requirementsPanel.Object.Active) requirementsPanel.InitializeRequirementsDisplay(marker.RequirementSets);
+        interactButton.Interactable = CurrentPlayer.Instance.Meets(marker.RequirementString);
+    }
+
+    /// <summary>The map asks the server for the next trip itself; a ship that is gone takes the panel with it.</summary>
+    public override void RefreshCurrentView()
+    {
+        if (!isShown) return;
+        if (!markerShipEntity.IsAlive() || Marker.IsExpired) HandleClose();
+        else if (!State.Equals(shownState)) UpdateUI();
+        else ShowTravel();
+    }
+
+    public override void CloseMenu() => CloseMenu(closeAction);
+
+    internal static string Description(QVSystemMarker marker) => !string.IsNullOrWhiteSpace(marker.Description) ? marker.Description.Translate()
+        : marker.ShipIds.Count > 0 || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 } ? "An unknown fleet has been detected.".Translate()
+        : "An unknown ship has been detected.".Translate();
+
+    private static (bool IsShown, string Text) Strength(QVSystemMarker marker)
+    {
+        if (marker.CompletionValueType == CompletionValueType.Hp) return (true, $"{"HP".Translate()}: {marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}");
+        return (marker.CompletionValueRemaining > 1, $"{"Fleet Size".Translate()}: {marker.CompletionValueRemaining}");
+    }
+
+    private void ShowTravel()
+    {
+        var (from, to) = (Title(Marker.OriginStarSystemId), Title(Marker.DestinationStarSystemId));
+        var text = !markerShipEntity.IsTravelling ? Fill("Currently idle at {0}.", Marker.IsWaitingForTravelCooldown ? from : to)
+            : $"{(from == to ? Fill("Currently travelling to {0}.", to) : Fill("Currently travelling from {0} to {1}.", from, to))} {Fill("Arriving in: {0}", SharedManager.ConvertTimeToString((int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining)))}";
+        if (travelText.Text != text) travelText.Text = text;
+    }
+
+    private void ShowRoute()
+    {
+        routeContainer.DestroyChildren();
+        var here = Marker.IsWaitingForTravelCooldown ? Marker.OriginStarSystemId : Marker.NextStarSystemId;
+        foreach (var star in Marker.FullTravelPath)
+        {
+            if (star != Marker.OriginStarSystemId) routeLinkPrefab.Make(routeContainer);
+            routeButtonPrefab.Make<MarkerInfoTravelRouteButton>(routeContainer).InitializeButton(GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "", () => SystemLinkClicked(star), star == here);
+        }
+    }
+
+    private void ShowOffer(QVSystemMarker marker)
+    {
+        var isShip = marker.MarkerType == MarkerType.NPCShip;
+        titleIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType), nativeSize: false);
+        interactIcon.Sprite = Sprites.Current.Find(isShip ? "icon.swords" : "icon.cart");
+        interactButtonText.Text = (!IsPlayerThere ? "Intercept!" : isShip ? "Engage" : "Visit").Translate().ToUpper(CultureInfo.CurrentCulture);
+        rewardPanel.Active = isShip && marker.Rewards.Count > 0;
+        rewardContainer.DestroyChildren();
+        foreach (var reward in isShip ? marker.Rewards : []) rewardPrefab.Make<MarkerInfoReward>(rewardContainer).InitializeReward(reward);
+    }
+
+    private void SystemLinkClicked(int starSystemId)
+    {
+        GalaxySceneView.Instance.OrNone()?.SystemTextLinkClicked(starSystemId);
+        CloseMenu();
+    }
+
+    private void InteractButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CloseMenu(interactAction);
+    }
+
+    private static string Title(int star) => $"<color=yellow>{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle}</color>";
+    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+}

@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One thing that a ship of the map leaves.</summary>
+public sealed class MarkerInfoReward : Component
+{
+    public Image icon = null!;
+    public Label quantityText = null!;
+
+    private QVResourceGroup? reward;
+
+    public void InitializeReward(QVResourceGroup group)
+    {
+        reward = group;
+        icon.SetImageSprite(group.GetSpriteForReward(), nativeSize: false);
+        quantityText.Text = group.quantity.ToFormattedString(true, true, false);
+    }
+
+    private void ShowRewardInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (reward != null) SharedManager.ShowInfoPanel(reward);
+    }
+}

@@ -1,0 +1,55 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A larger ship, that meets others on the map.</summary>
+public abstract class MarkerScenario : MapScenario
+{
+    protected const int Trader = 2, Pirate = 3;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Ship.ShipDesignId = 3;
+        var sold = GalaxyManager.Instance.galaxyMap.GetMarkerById(Trader)!;
+        (sold.StarSystemMarkerGeneratorId, sold.Description, sold.TravelStartDate, sold.NextStarSystemArrivalDate) = (1, "Sells what she can't eat.", SharedManager.CurrentTime().AddHours(1), SharedManager.CurrentTime().AddHours(2));
+        (sold.RewardString, sold.CostString) = ("item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67", "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200");
+        sold.OriginStarSystemId = 1;
+        var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
+        (pirate.Description, pirate.RewardString, pirate.CompletionOriginalValue, pirate.CompletionValueRemaining, pirate.CompletionValueType) = ("You owe a fee. It is for being late.", "mineral:1500", 3, 3, CompletionValueType.Wins);
+    }
+
+    protected static GalaxyShipEntity Entity(int marker) => Map.map.markerShipEntitiesDictionary[marker];
+}
+
+public sealed class TraderVisited : MarkerScenario
+{
+    protected override void Continue() => MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = Entity(Trader));
+}
+
+public sealed class PirateInspected : MarkerScenario
+{
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.SystemNodeDeselected();
+        GalaxySceneView.Instance.markers.InspectMarker(Entity(Pirate).ShipMarker.SystemMarker, null);
+    }
+}
+
+public sealed class EncountersListed : MarkerScenario
+{
+    protected override void Continue()
+    {
+        var view = GalaxySceneView.Instance!;
+        view.hud.missionListPanel.scroller.CellOf(0)?.Get<Button>()!.Click();
+        view.SystemNodeDeselected();
+        foreach (var head in World.Current.FindAll<Button>().Where(static button => button.Object.Name == "head" && button.Object.GetAbove<MissionListPanel>() != null)) head.Click();
+    }
+}
+
+public sealed class OpponentOnMap : MarkerScenario
+{
+    public override int Frames => 700;
+    protected override void Continue() => GalaxySceneView.Instance!.StartPvPMatch();
+}

@@ -1,0 +1,166 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Where one can go, the nearest first. The head opens the kinds, its grip puts the list away.</summary>
+public sealed partial class MissionListPanel : Component, IListSource
+{
+    private const string LastFilter = "LastMissionListFilter";
+    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 190, GrowTime = 0.15f;
+
+    public Label titleText = null!;
+    public SceneObject selectionDropdownArrow = null!;
+    public SceneObject hideArrow = null!;
+    public MissionListFilterDropdownMenu selectionDropdownPanel = null!;
+    public Label missionListEmptyText = null!;
+    public RecyclingList scroller = null!;
+    public Template missionCellView = null!;
+
+    private readonly List<GalaxyMapListData> rows = [];
+    private readonly Dictionary<GalaxyMapListData, float> growing = [];
+    private bool hidePanel;
+
+    [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
+
+    public int Count => rows.Count;
+    public float HeightOf(int row) => growing.TryGetValue(rows[row], out var height) ? height : rows[row].isExpanded ? ExpandedSize : CollapsedSize;
+
+    public SceneObject CellFor(RecyclingList list, int row)
+    {
+        var cell = list.Cell(missionCellView);
+        var data = rows[row];
+        cell.Get<MissionListSelection>()!.UpdateDisplay(data, () => Toggle(data));
+        return cell;
+    }
+
+    public void RefreshMissions()
+    {
+        var open = rows.Find(static row => row.isExpanded);
+        rows.Clear();
+        growing.Clear();
+        rows.AddRange(Chosen());
+        // The same line stays open, though all are new.
+        if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
+        missionListEmptyText.Object.Active = rows.Count == 0;
+        scroller.Reload();
+        Fit();
+    }
+
+    protected override void OnCreated()
+    {
+        currentSelectedMissionListFilter = (MissionListType)Preferences.Current.GetInt(LastFilter, 0);
+        ShowTitle();
+    }
+
+    protected override void OnStart()
+    {
+        scroller.Source = this;
+        selectionDropdownPanel.cellClickedDelegate = MissionFilterTypeSelected;
+        selectionDropdownPanel.spriteAtIndexDelegate = static index => SpriteDesign.ByKey((MissionListType)index switch
+        {
+            MissionListType.Missions => "StoryMarker",
+            MissionListType.Encounters => "CombatObjectiveMarker",
+            MissionListType.Traders => "TraderMarker",
+            MissionListType.Engagements => "EngagementMarker",
+            MissionListType.StarSystems => "system.haven.small",
+            _ => "MainObjectiveMarker",
+        });
+        RefreshMissions();
+    }
+
+    private static IEnumerable<GalaxyMapListData> Chosen()
+    {
+        return currentSelectedMissionListFilter switch
+        {
+            MissionListType.Missions => Missions(static mission => mission.MissionType is MissionDesignType.Single or MissionDesignType.Hybrid),
+            MissionListType.Operations => Missions(static mission => mission.MissionType == MissionDesignType.Instant),
+            MissionListType.Encounters => Markers(static marker => marker.MarkerType == MarkerType.NPCShip),
+            MissionListType.Traders => Markers(static marker => marker.MarkerType == MarkerType.MerchantShip),
+            MissionListType.Engagements => Markers(static marker => marker.MarkerType == MarkerType.Engagement),
+            MissionListType.StarSystems => GalaxyManager.GetAllUserStarSystems().Select(GalaxyMapListData.Of),
+            _ => Missions(static _ => true).Concat(Markers(static marker => marker.MarkerType != MarkerType.MissionObjective)),
+        };
+
+        static IEnumerable<GalaxyMapListData> Missions(Func<MissionDesign, bool> wanted) => GalaxyManager.GetAllValidMissionsSortedByDistance(0).Where(wanted).Select(GalaxyMapListData.Of);
+        static IEnumerable<GalaxyMapListData> Markers(Func<QVSystemMarker, bool> wanted) =>
+            GalaxyManager.Instance.GetAllValidMarkersSortedByDistance(0, includeInaccessible: false).Where(marker => StarMap.Shows(marker) && wanted(marker)).Select(GalaxyMapListData.Of);
+    }
+
+    /// <summary>Opens a line and shows its place on the map; one at a time is open.</summary>
+    private void Toggle(GalaxyMapListData row)
+    {
+        if (!row.isExpanded)
+        {
+            ShowOnMap(row);
+            if (rows.Find(static other => other.isExpanded) is { } open) Grow(open, false);
+        }
+        if (rows.Contains(row)) Grow(row, !row.isExpanded);
+    }
+
+    private void Grow(GalaxyMapListData row, bool isExpanding)
+    {
+        var (from, to) = (HeightOf(rows.IndexOf(row)), isExpanding ? ExpandedSize : CollapsedSize);
+        row.isExpanded = isExpanding;
+        growing[row] = from;
+        scroller.Reload();
+        Tweens.Current.Lead(this, $"{row.GetHashCode()}", () => from, height =>
+        {
+            if (!rows.Contains(row)) return;
+            growing[row] = height;
+            scroller.Resize(rows.IndexOf(row));
+            Fit();
+        }, to, GrowTime).With(Ease.QuadOut).Then(() => growing.Remove(row));
+    }
+
+    private static void ShowOnMap(GalaxyMapListData row)
+    {
+        var (map, view) = (GalaxySceneController.Instance!.map, GalaxySceneView.Instance!);
+        var star = map.Node(row.StarSystemId);
+        if (row.SystemMarkerId == 0)
+        {
+            if (star != null) view.SystemNodeClicked(star);
+            else AlertController.ShowAlert(row.Title, "This star system does not exist!".Translate());
+        }
+        else if (map.systemMarkerEntitiesDictionary.TryGetValue(row.SystemMarkerId, out var marker))
+        {
+            view.markers.SystemMarkerClicked(marker);
+            // Where it is counts as much as what it is.
+            if (star != null && view.selectedSystemNodeEntity != star && ShipManager.Instance.PlayerShip?.HasValidPathToStarSystem(star.Id) == true) view.SystemNodeClicked(star);
+        }
+        else AlertController.ShowAlert(row.Title, "This encounter does not exist!".Translate());
+    }
+
+    /// <summary>No longer than its lines: what is free belongs to the map.</summary>
+    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(MostHeight, scroller.TotalHeight);
+
+    private void ShowTitle() => titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
+        : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(), MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
+
+    private void ToggleDisplayAnimation()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        hidePanel = !hidePanel;
+        hideArrow.LocalRotation = hidePanel ? 180 : 0;
+        scroller.Object.Active = !hidePanel;
+        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
+        selectionDropdownPanel.HideControlPanel();
+    }
+
+    private void ToggleDropdown()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selectionDropdownPanel.OpenPanel(selectionDropdownPanel.Object.Position, default, (int)currentSelectedMissionListFilter, 0);
+    }
+
+    private void MissionFilterTypeSelected(int index)
+    {
+        currentSelectedMissionListFilter = (MissionListType)index;
+        ShowTitle();
+        selectionDropdownPanel.HideControlPanel();
+        Preferences.Current.SetInt(LastFilter, index);
+        RefreshMissions();
+        GalaxyManager.Instance.galaxyMapVisibilityUpdateDelegate.Raise();
+    }
+}

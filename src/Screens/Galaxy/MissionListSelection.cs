@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One place to go, and how far it is. Open, it says more.</summary>
+public sealed class MissionListSelection : Component
+{
+    private static readonly Color Special = Color.Of(255, 220, 96), Usual = Color.Of(127, 227, 245), SpecialLine = Color.Of(255, 184, 48), UsualLine = Color.Of(41, 199, 232);
+
+    public Image icon = null!;
+    public Image divider = null!;
+    public Label nameText = null!;
+    public SceneObject travelTime = null!;
+    public Label travelTimeText = null!;
+    public Label descriptionText = null!;
+    public MissionProgressBar missionAttemptContainer = null!;
+
+    private Action? selected;
+
+    public void UpdateDisplay(GalaxyMapListData row, Action tapped)
+    {
+        selected = tapped;
+        nameText.Text = row.Name;
+        (nameText.Color, divider.Color) = row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
+        travelTimeText.Color = nameText.Color;
+        icon.SetImageSprite(row.Icon, nativeSize: false);
+        var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
+        travelTime.Active = seconds > 0;
+        travelTimeText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
+        (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
+        missionAttemptContainer.Object.Active = row.Mission != null;
+        if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
+    }
+
+    private void MissionSelected()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        selected?.Invoke();
+    }
+}

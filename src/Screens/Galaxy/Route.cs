@@ -1,0 +1,36 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Dots from one star to another; those of a journey flow.</summary>
+public sealed class Route : Graphic
+{
+    public Vector2 From { get; set; }
+    public Vector2 To { get; set; }
+    public float Dot { get; set; } = 2;
+    public float Gap { get; set; } = 8;
+
+    /// <summary>Units a second; 0 stands still.</summary>
+    public float Speed { get; set; }
+
+    /// <summary>What stays free at both ends for the stars.</summary>
+    public float Free { get; set; } = 30;
+
+    public override Vector2 NaturalSize(float width) => Vector2.One;
+
+    protected override void OnFrame()
+    {
+        if (Speed > 0) Redraw();
+    }
+
+    protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
+    {
+        var length = Vector2.Distance(From, To);
+        for (var at = Free + (float)(Clock.Current.Now * Speed % Gap); at < length - Free; at += Gap)
+        {
+            var point = Vector2.Lerp(From, To, at / length);
+            quads.Add(null, new Rect(MathF.Round(point.X) - Dot / 2, MathF.Round(point.Y) - Dot / 2, Dot, Dot), default, Color32.White);
+        }
+    }
+}

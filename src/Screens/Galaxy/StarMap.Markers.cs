@@ -1,0 +1,102 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Markers and the ships of those that fly.</summary>
+public sealed partial class StarMap
+{
+    private const int ParallelDownloads = 20;
+
+    /// <summary>Smaller ships meet nobody.</summary>
+    private const int LevelOfShips = 3;
+
+    private static readonly Color DefaultFrame = Color.Of(0, 183, 255), MiningFrame = Color.Of(58, 255, 139);
+
+    private double sinceCheck;
+
+    public static bool Shows(QVSystemMarker marker) => !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
+
+    /// <summary>Their pictures first, if the device doesn't have them yet.</summary>
+    public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)
+    {
+        var files = new HashSet<int>();
+        foreach (var marker in markers) AssetDownloadHelper.ExtractFileIds(files, marker.IconSprite);
+        AlertController.StartAssetDownload(files, ParallelDownloads, null, _ =>
+        {
+            if (!this.IsAlive()) return;
+            foreach (var marker in markers)
+            {
+                if (marker.IsStillThere) CreateGalaxyMarker(marker);
+                else Remove(marker.StarSystemMarkerId);
+            }
+        });
+    }
+
+    public void CreateGalaxyMarker(QVSystemMarker marker)
+    {
+        if (!Shows(marker)) return;
+        var isMined = marker.MarkerType == MarkerType.Mining && marker.IsCompleted;
+        var (icon, frame) = isMined ? (marker.Rewards.FirstOrDefault()?.GetSpriteForReward(), MiningFrame)
+            : (null, marker.MarkerType is MarkerType.MissionObjective or MarkerType.Engagement ? Color.White : DefaultFrame);
+        if (systemMarkerEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var entity)) entity.SetQVMarker(marker);
+        else entity = MakeMarker(marker);
+        entity.buttonClickedAction = () => View.markers.SystemMarkerClicked(entity);
+        entity.Initialise(icon, frame, () => Remove(marker.StarSystemMarkerId));
+        if (marker.IsGalaxyShipMarker) Place(entity);
+        else if (Node(marker.DestinationStarSystemId) is { } node)
+        {
+            node.AttachObject(entity);
+            if (!node.Explorable) Wakeup(node);
+        }
+    }
+
+    /// <summary>Both marker and ship.</summary>
+    public void Remove(int markerId)
+    {
+        if (markerShipEntitiesDictionary.Remove(markerId, out var ship)) ship.Object.Destroy();
+        if (!systemMarkerEntitiesDictionary.Remove(markerId, out var entity)) return;
+        foreach (var node in systemNodeEntitiesDictionary.Values) node.UnattachObject(entity);
+        entity.Object.Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        sinceCheck += Clock.Current.Delta;
+        if (sinceCheck < 1) return;
+        sinceCheck = 0;
+        GalaxyMarkerEntity? ended = null, done = null;
+        foreach (var entity in systemMarkerEntitiesDictionary.Values)
+        {
+            if (entity.SystemMarker is { IsExpired: true } marker && (!marker.IsCompleted || marker.IsCollected)) ended = entity;
+            else if (entity.IsOutdated) done = entity;
+        }
+        ended?.MarkerExpired();
+        if (done == null) return;
+        CreateGalaxyMarker(done.SystemMarker);
+        View.info.Refresh();
+    }
+
+    private GalaxyMarkerEntity MakeMarker(QVSystemMarker marker)
+    {
+        var entity = systemMarkerPrefab.Make<GalaxyMarkerEntity>(objectsContainer);
+        entity.Object.Name = marker.Title;
+        entity.SetQVMarker(marker);
+        return systemMarkerEntitiesDictionary[marker.StarSystemMarkerId] = entity;
+    }
+
+    private void Place(GalaxyMarkerEntity entity)
+    {
+        var id = entity.SystemMarker.StarSystemMarkerId;
+        if (!markerShipEntitiesDictionary.TryGetValue(id, out var ship))
+        {
+            ship = markerShipEntitiesDictionary[id] = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
+            ship.Init(null, entity, 2);
+            ship.buttonClickedAction = () => View.voyage.NPCShipSelected(ship);
+            ship.arriveAction = () => View.voyage.NPCShipArrivedAtDestination(ship);
+            ship.onSystemTravelPass = View.voyage.OnSystemTravelPassed;
+        }
+        ship.UpdateUI();
+        ship.RefreshPath();
+    }
+}

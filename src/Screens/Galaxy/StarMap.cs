@@ -1,0 +1,112 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What stands and flies on the map. Stars and links are made once, markers and ships come and go.</summary>
+public sealed partial class StarMap : MapPart
+{
+    /// <summary>Units of a design's coordinate.</summary>
+    private const float Unit = 6;
+
+    public SceneObject linksContainer = null!;
+    public SceneObject nodesContainer = null!;
+    public SceneObject objectsContainer = null!;
+    public Template systemNodePrefab = null!;
+    public Template systemLinkPrefab = null!;
+    public Template systemMarkerPrefab = null!;
+    public Template galaxyShipPrefab = null!;
+    public Template beamPrefab = null!;
+
+    public Dictionary<int, SystemNodeEntity> systemNodeEntitiesDictionary { get; } = [];
+    public Dictionary<int, SystemLinkEntity> systemLinkEntitiesDictionary { get; } = [];
+
+    /// <summary>The player's ship has the marker 0.</summary>
+    public Dictionary<int, GalaxyMarkerEntity> systemMarkerEntitiesDictionary { get; } = [];
+    public Dictionary<int, GalaxyShipEntity> markerShipEntitiesDictionary { get; } = [];
+
+    /// <summary>From near names and times can be read.</summary>
+    [NotCopied] public bool IsNear { get; set; }
+
+    /// <summary>None before the map is built.</summary>
+    [NotCopied] public GalaxyShipEntity? playerShipEntity { get; private set; }
+
+    public SystemNodeEntity? Node(int starSystemId) => systemNodeEntitiesDictionary.GetValueOrDefault(starSystemId);
+
+    public void InitializeGalaxyMap(Action<SystemNodeEntity> starTapped)
+    {
+        foreach (var star in DesignTables.StarSystems.All)
+        {
+            if (star.HasFlags(StarSystemFlags.Disabled) || Node(star.StarSystemId) != null) continue;
+            var node = systemNodePrefab.Make<SystemNodeEntity>(nodesContainer);
+            node.Object.Name = $"{star.StarSystemTitle}-{star.StarSystemId}";
+            node.Object.LocalPosition = new Vector3(star.X, star.Y, star.Z) * Unit;
+            node.Initialise(star, starTapped);
+            systemNodeEntitiesDictionary[star.StarSystemId] = node;
+        }
+        foreach (var link in DesignTables.StarSystemLinks.All)
+        {
+            if (Node(link.FromStarSystemId) is not { } from || Node(link.ToStarSystemId) is not { } to) continue;
+            var way = systemLinkPrefab.Make<SystemLinkEntity>(linksContainer);
+            way.SetSystemLink(link, from, to);
+            systemLinkEntitiesDictionary[link.StarSystemLinkId] = way;
+        }
+        var places = systemNodeEntitiesDictionary.Values.Select(static node => node.Place).DefaultIfEmpty().ToList();
+        Map.view.Frame(new(places.Min(static p => p.X), places.Min(static p => p.Y)), new(places.Max(static p => p.X), places.Max(static p => p.Y)));
+    }
+
+    /// <summary>The player's own, with the marker that stands for it while it rests.</summary>
+    public void InitializePlayerShip(Action tapped)
+    {
+        if (Ship is not { } ship) return;
+        var marker = MakeMarker(new QVSystemMarker { DestinationStarSystemId = ship.DestinationStarSystemId, NextStarSystemId = ship.DestinationStarSystemId });
+        marker.Initialise(ship.ShipDesign?.MiniShipSprite, DefaultFrame, null);
+        marker.buttonClickedAction = tapped;
+        playerShipEntity = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
+        playerShipEntity.Init(ship, marker, 0);
+        playerShipEntity.buttonClickedAction = tapped;
+        playerShipEntity.RefreshPath();
+    }
+
+    /// <summary>Stars and links as they are known now.</summary>
+    public void Refresh()
+    {
+        foreach (var link in systemLinkEntitiesDictionary.Values)
+        {
+            link.Refresh();
+            if (link.Object.Active) link.Node1.Explorable = link.Node2.Explorable = true;
+        }
+        foreach (var node in systemNodeEntitiesDictionary.Values) node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
+        ShowMissions();
+    }
+
+    /// <summary>Stars where missions wait shine in their colour.</summary>
+    public void ShowMissions()
+    {
+        var missions = MissionManager.Instance.GetAllValidMissions().FindAll(static mission => mission.MissionType != MissionDesignType.Exploration).ToLookup(static mission => mission.StarSystemId);
+        foreach (var node in systemNodeEntitiesDictionary.Values) node.SetStarColour(missions[node.Id].LastOrDefault());
+    }
+
+    /// <summary>Something waits at a star that no link leads to yet.</summary>
+    public void Wakeup(SystemNodeEntity node)
+    {
+        node.Explorable = true;
+        node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
+    }
+
+    /// <summary>Lights along a journey, the present link in another colour.</summary>
+    public List<GSBeam> Beams(Journey journey, Color present, Color later)
+    {
+        var beams = new List<GSBeam>();
+        var leg = journey.At(SharedManager.CurrentTime());
+        foreach (var (from, to) in journey.Stars.Zip(journey.Stars.Skip(1)))
+        {
+            if (Node(from) is not { } start || Node(to) is not { } end) continue;
+            var beam = beamPrefab.Make<GSBeam>(linksContainer);
+            beam.StartFromPosToPos(start.Place, end.Place, (from, to) == (leg.From, leg.To) ? present : later);
+            beams.Add(beam);
+        }
+        return beams;
+    }
+}

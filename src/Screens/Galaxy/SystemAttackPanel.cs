@@ -1,0 +1,109 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>How much a fleet spends on a war over a star: the more supplies, the stronger the force may be.</summary>
+public sealed class SystemAttackPanel : MenuPanel
+{
+    public Image star = null!;
+    public List<Image> ships = [];
+    public Label descriptionText = null!;
+    public Slider supplySlider = null!;
+    public Label allocatedPowerText = null!;
+    public Label costPenaltyText = null!;
+    public CostButton confirmButton = null!;
+
+    private int allocatedSupplies;
+
+    /// <summary>Whoever opens the panel sets these.</summary>
+    [NotCopied] public StarSystemDetail starSystemDetail { get; set; } = null!;
+    [NotCopied] public EngagementType selectedEngagementType { get; set; }
+
+    private static Setting Settings => SettingsManager.Instance.settings;
+    private StarSystemDesign? Star => GalaxyManager.GetStarSystemDesignById(starSystemDetail.StarSystemId);
+    private bool IsRaid => selectedEngagementType == EngagementType.Raid;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        star.SetImageSprite(Star?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        UpdateAttackPanel();
+    }
+
+    public void UpdateAttackPanel()
+    {
+        var penalty = starSystemDetail.CostPenalty is { IsActive: true } active ? active : null;
+        var (least, most) = IsRaid ? (Settings.MinRaidSupplyCost, Settings.MaxRaidSupplyCost) : (Settings.MinInvasionSupplyCost, Settings.MaxInvasionSupplyCost);
+        (supplySlider.Min, supplySlider.Max) = (Math.Min((int)(least * (1 + (penalty?.PenaltyArgument ?? 0))), most), most);
+        titleText.Text = Fill(IsRaid ? "Raid {0}?" : "Invade {0}?", $"<color=yellow>{Star?.StarSystemTitle}</color>");
+        descriptionText.Text = (IsRaid ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure." : "Organise an Invasion force to take control of this system.").Translate()
+            + " " + "Expend supplies to increase maximum power of the attack force:".Translate();
+        costPenaltyText.Object.Active = penalty != null;
+        if (penalty != null) Run(PenaltyTimer(penalty), "Penalty");
+        UpdateResourceTexts();
+    }
+
+    private void UpdateResourceTexts()
+    {
+        allocatedSupplies = (int)supplySlider.Value;
+        allocatedPowerText.Text = (allocatedSupplies * Settings.EngagementPowerPerSupplyCost).ToFormattedString(false, true, false);
+        confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
+        // A ship more for each fifth of the way.
+        var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;
+        for (var i = 0; i < ships.Count; i++) ships[i].Object.Active = i <= part * ships.Count;
+    }
+
+    private IEnumerator<Wait> PenaltyTimer(FleetStarSystemPenalty penalty)
+    {
+        while (penalty.IsActive)
+        {
+            costPenaltyText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Attack Min Cost Penalty".Translate()}: +<color=red>{penalty.PenaltyArgument * 100}</color>% ")
+                + $"{"Penalty Time Remaining".Translate()}: {SharedManager.ConvertTimeToString((int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+        UpdateAttackPanel();
+    }
+
+    private void ResourceModifierClicked(int mod)
+    {
+        supplySlider.Value = Math.Clamp(supplySlider.Value + mod, supplySlider.Min, supplySlider.Max);
+        UpdateResourceTexts();
+    }
+
+    private void ConfirmAttack()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CostCheck.Cover(Object, [new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0)], () =>
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            GalaxyManager.Instance.CreateEngagementMarker(starSystemDetail.StarSystemId, selectedEngagementType, allocatedSupplies, AttackConfirmed);
+        });
+    }
+
+    private void AttackConfirmed(QVServerMessage? error, List<QVSystemMarker> returnedMarkers)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            SystemDetailPanel.RefreshUI();
+            AlertController.ShowRefusal(error);
+            CloseMenu();
+            return;
+        }
+        GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(null, returnedMarkers);
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        SystemDetailPanel.EngagementCreated(selectedEngagementType);
+        AnalyticsHelper.LogEvent("engagement_created", ("engagement_type", selectedEngagementType.ToString()));
+        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid ? "A Raid engagement has successfully started on {0}!" : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? ""));
+        if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war }) BattleManager.Instance.GetEngagement(war, (engagement, _) =>
+        {
+            CloseMenu();
+            if (engagement != null) EngagementPanel.Open(engagement);
+        });
+        else CloseMenu();
+    }
+
+    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A building of a star: what it brings, its level, and the one thing to do. From the starbase it is built up, each member collects.</summary>
+public sealed partial class SystemDetailInfrastructureSelection : Component
+{
+    private const int SecondsOfADay = 86400;
+
+    private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);
+
+    public Image picture = null!;
+    public Image bonusIcon = null!;
+    public Label bonusText = null!;
+    public Label perText = null!;
+    public Label titleText = null!;
+    public SceneObject levels = null!;
+    public Template level = null!;
+    public Label infoTitleText = null!;
+    public Label infoTimerText = null!;
+    public SceneObject progressFrame = null!;
+    public Image progressBar = null!;
+    public Button actionButton = null!;
+    public Image actionIcon = null!;
+    public Label actionText = null!;
+
+    private StarSystemInfrastructure starSystemInfrastructure = null!;
+    private bool canInvest, canCollect;
+
+    private InfrastructureDesign Design => starSystemInfrastructure.StarSystemInfrastructureDesign!.InfrastructureDesign!;
+    private bool IsInvestment => Design.InfrastructureType == InfrastructureType.Investment;
+    private int MostLevels => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
+    private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(starSystemInfrastructure.StarSystemInfrastructureId);
+    private bool IsCollected => Collection.CollectionDate.Date >= SharedManager.CurrentTime().Date;
+
+    /// <summary>Who has just joined waits a day for the first share.</summary>
+    private static bool IsNew => UserManager.Instance.user.AllianceJoinDate > SharedManager.CurrentTime().AddDays(-1);
+
+    public void InitializeInfrastructureUI(StarSystemInfrastructure infrastructure, bool investable, bool collectable)
+    {
+        (starSystemInfrastructure, canInvest, canCollect) = (infrastructure, investable, collectable);
+        picture.SetImageSprite(SpriteDesign.ByKey(IsInvestment ? "room.mineral" : "room.hangar"));
+        UpdateInfrastructureUI();
+    }
+
+    public void UpdateInfrastructureUI()
+    {
+        var now = starSystemInfrastructure.ClientInvestmentLevel;
+        titleText.Text = $"{Design.Name} ({now}/{MostLevels})";
+        levels.DestroyChildren();
+        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < now ? Built : NotYet;
+        bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
+        (bonusText.Text, perText.Text) = ($"+{starSystemInfrastructure.CalculatedRewardQuantity}", IsInvestment ? "Per Day".Translate() : "");
+        ShowAction(now);
+        infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
+        infoTimerText.Text = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired ? "No Investment".Translate() : "";
+        progressFrame.Active = IsInvestment && (canInvest || canCollect);
+        progressBar.Fill = 0;
+        if (IsInvestment && canInvest && !starSystemInfrastructure.InvestmentExpired) Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
+        else if (IsInvestment && canCollect && IsCollected) Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
+    }
+
+    private void ShowAction(int now)
+    {
+        var cost = starSystemInfrastructure.CalculatedCost;
+        var canRise = canInvest && now < MostLevels;
+        actionButton.Object.Active = canInvest || canCollect;
+        actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
+        actionIcon.Object.Active = canRise && cost != null;
+        if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
+        actionText.Text = canInvest ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(true, true, false))}"
+            : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        actionButton.Get<Image>()!.Sprite = Sprites.Current.Find(actionButton.Interactable ? "button.green" : "button.quiet");
+    }
+
+    private IEnumerator<Wait> Timer(DateTime end, double whole)
+    {
+        while (SharedManager.CurrentTime() < end)
+        {
+            var left = end - SharedManager.CurrentTime();
+            infoTimerText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds);
+            progressBar.Fill = (float)Math.Clamp(1 - left.TotalSeconds / whole, 0, 1);
+            yield return Wait.Seconds(1);
+        }
+        UpdateInfrastructureUI();
+    }
+
+    private void InfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert(Design.Name, Design.Description);
+    }
+
+    private void ActionButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        actionButton.Interactable = false;
+        if (!canInvest) AllianceManager.Instance.CollectInfrastructureReward(starSystemInfrastructure.StarSystemInfrastructureId, error => Done(error, "infrastructure_reward_collection"));
+        else if (starSystemInfrastructure.CalculatedCost is { } cost) CostCheck.Cover(Object, [cost], Ask);
+        else Ask();
+        // Whoever declines to buy what is missing is never called back.
+        if (canInvest) actionButton.Interactable = true;
+    }
+
+    private void Ask()
+    {
+        var name = $"<color=yellow>{Design.Name}</color>";
+        var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
+        (next.InvestmentLevel, next.InvestmentEndDate) = (starSystemInfrastructure.ClientInvestmentLevel + 1, SharedManager.CurrentTime().AddDays(1));
+        var more = Fill("This will increase the bonus by {0}.", $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
+        var text = IsInvestment ? $"{Fill("Are you sure you want to invest in {0}?", name)} {more} {Fill("The effects of this investment will last for {0}.", $"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
+            : $"{Fill("Are you sure you want to upgrade {0}?", name)} {more} {"The effects of this upgrade is permanent.".Translate()}";
+        AlertController.ShowOptionPanel((IsInvestment ? "Invest Infrastructure" : "Upgrade Infrastructure").Translate(), text, yes =>
+        {
+            if (!yes) return;
+            actionButton.Interactable = false;
+            GalaxyManager.Instance.UpgradeInfrastructure(starSystemInfrastructure.StarSystemId, starSystemInfrastructure.StarSystemInfrastructureId, (built, error) =>
+            {
+                if (built != null) starSystemInfrastructure = built;
+                Done(error, "infrastructure_investment");
+            });
+        });
+    }
+
+    private void Done(QVServerMessage? error, string what)
+    {
+        if (error != null) AlertController.ShowRefusal(error);
+        else AnalyticsHelper.LogEvent(what, ("infrastructure_name", Design.Name));
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        UpdateInfrastructureUI();
+    }
+
+    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+}

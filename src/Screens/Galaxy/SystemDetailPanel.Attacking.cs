@@ -1,0 +1,61 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Whether the star can be attacked now, and by whom.</summary>
+public sealed partial class SystemDetailPanel
+{
+    private void ShowActions()
+    {
+        var isAboard = UserManager.stationLogin;
+        var (until, why) = Protection();
+        var hasTooMany = Settings.MaxStarSystemsPerFleet > 0 && GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId) > Settings.MaxStarSystemsPerFleet;
+        var isOpen = isAboard && !IsFleetMember && why.Length == 0 && !hasTooMany;
+        raidButton.Object.Active = invadeButton.Object.Active = isOpen;
+        (raidButton.Interactable, invadeButton.Interactable) = (Rights?.canRaidSystem == true, Rights?.canInvadeSystem == true);
+        // A fleet without a starbase has nowhere to go.
+        starbaseButton.Object.Active = !isAboard && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
+        bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);
+        if (!isAboard)
+            bottomText.Text = (IsFleetMember ? "This system can only be managed via the Starbase by a member of appropriate rank." : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
+        else if (why.Length > 0) Run(CooldownTimer(until, why), "Cooldown");
+        else if (hasTooMany) bottomText.Text = Fill("Each fleet can only control up to {0} star systems!", Settings.MaxStarSystemsPerFleet);
+    }
+
+    /// <summary>Of several reasons the one that holds longest.</summary>
+    private (DateTime Until, string Why) Protection()
+    {
+        const string Recent = "This system cannot be attacked currently due to a recent attack.", Council = "This system cannot be attacked currently as it is temporarily under the protection of the Galactic Council.";
+        var (until, why) = (SharedManager.CurrentTime(), "");
+        if (starSystemDetail.EngagementCooldownEndDate > until) (until, why) = (starSystemDetail.EngagementCooldownEndDate, Recent);
+        if (starSystemDetail.ImmunityEndDate > until) (until, why) = (starSystemDetail.ImmunityEndDate, Council);
+        if (starSystemDetail.CooldownPenalty is { } penalty && penalty.PenaltyEndDate > until) (until, why) = (penalty.PenaltyEndDate, Recent);
+        return (until, why);
+    }
+
+    private IEnumerator<Wait> CooldownTimer(DateTime until, string why)
+    {
+        while (until > SharedManager.CurrentTime())
+        {
+            bottomText.Text = $"<color=red>{why.Translate()}</color> <color=yellow>{"Time Remaining before it can be attacked again:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+        UpdateUI();
+    }
+
+    private void InvasionButtonClicked() => Attack(EngagementType.Invasion);
+    private void RaidButtonClicked() => Attack(EngagementType.Raid);
+
+    private void Attack(EngagementType type)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (starSystemDetail, type), "FleetWar/SystemAttackPanel");
+    }
+
+    private void StarbaseButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 and var starbase }) MatchStart.InspectFromMap(starbase, isStarbase: true);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A star as fleets see it: who owns it, what stands there, who defends it. From the starbase it can be attacked or built up.</summary>
+public sealed partial class SystemDetailPanel : MenuPanel
+{
+    public Image star = null!;
+    public Image allianceIcon = null!;
+    public Label ownerText = null!;
+    public Label descriptionText = null!;
+    public Button infrastructureTab = null!;
+    public Button defenceTab = null!;
+    public SceneObject infrastructureContainer = null!;
+    public Template infrastructure = null!;
+    public SceneObject garrisonContainer = null!;
+    public Template garrison = null!;
+    public SceneObject capacityPanel = null!;
+    public Label capacityText = null!;
+    public Label livesText = null!;
+    public Label attacksText = null!;
+    public Label powerText = null!;
+    public Button invadeButton = null!;
+    public Button raidButton = null!;
+    public Button starbaseButton = null!;
+    public Label bottomText = null!;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public StarSystemDetail starSystemDetail { get; set; } = null!;
+
+    private static AlliancePermissions? Rights => UserManager.OriginalQvUser?.AlliancePermissions;
+    private static Setting Settings => SettingsManager.Instance.settings;
+
+    private StarSystemDesign? Star => GalaxyManager.GetStarSystemDesignById(starSystemDetail.StarSystemId);
+    private bool IsFleets => starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
+    private bool IsFleetMember => IsFleets && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
+    private bool HasInvestPermission => IsFleetMember && UserManager.stationLogin && Rights?.canEditInfrastructure == true;
+
+    public static void Open(StarSystemDetail detail) => MenuPanelController.Open<SystemDetailPanel>(panel => panel.starSystemDetail = detail, "FleetWar/SystemDetailPanel");
+
+    /// <summary>A war has begun there: for a while there is no other.</summary>
+    public static void EngagementCreated(EngagementType type)
+    {
+        if (MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>() is not { } panel) return;
+        var duration = type switch { EngagementType.Raid => Settings.EngagementRaidDuration, EngagementType.Invasion => Settings.EngagementInvasionDuration, _ => 0 };
+        if (duration > 0) panel.starSystemDetail.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds((Settings.StarSystemCooldownModifier + 1) * duration);
+        panel.UpdateUI();
+    }
+
+    public static void RefreshUI() => MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>()?.UpdateUI();
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        titleText.Text = Star?.StarSystemTitle ?? "System Management".Translate();
+        star.SetImageSprite(Star?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        allianceIcon.Object.Active = IsFleets;
+        allianceIcon.SetImageSprite(starSystemDetail.OwnerIconSprite, nativeSize: false);
+        ownerText.Text = starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
+        UpdateUI();
+        ShowInfrastructurePanel();
+    }
+
+    public void UpdateUI()
+    {
+        infrastructureContainer.DestroyChildren();
+        foreach (var building in starSystemDetail.StarSystemInfrastructures)
+            infrastructure.Make<SystemDetailInfrastructureSelection>(infrastructureContainer).InitializeInfrastructureUI(building, HasInvestPermission, IsFleetMember && !UserManager.stationLogin);
+        ShowGarrison();
+        ShowActions();
+    }
+
+    private void ShowInfrastructurePanel() => ShowTab(true, !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
+        : HasInvestPermission ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
+        : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.", TutorialTip.SystemInfrastructure);
+
+    private void ShowSystemDefensePanel() => ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
+        : "System Defense forces will automatically join any Engagements initiated on this star system", TutorialTip.SystemDefenses);
+
+    private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (infrastructureContainer.Active, garrisonContainer.Active) = (isInfrastructure, !isInfrastructure);
+        (infrastructureTab.Interactable, defenceTab.Interactable) = (!isInfrastructure, isInfrastructure);
+        (infrastructureTab.Get<Image>()!.Sprite, defenceTab.Get<Image>()!.Sprite) = (TabSprite(isInfrastructure), TabSprite(!isInfrastructure));
+        descriptionText.Text = description.Translate();
+        TutorialManager.ShowTip(tip);
+
+        static Sprite? TabSprite(bool isOpen) => Sprites.Current.Find(isOpen ? "tab.active" : "tab.inactive");
+    }
+
+    private void ShowGarrison()
+    {
+        garrisonContainer.DestroyChildren();
+        var (ships, lives, attacks, power) = (0, 0, 0, 0);
+        foreach (var entry in starSystemDetail.ShipGarrisonList)
+        {
+            garrison.Make<SystemDetailGarrisonSelection>(garrisonContainer).InitializeShipGarrisonInfo(entry);
+            (ships, power) = (ships + entry.Quantity, power + entry.Quantity * entry.PowerScore);
+            (lives, attacks) = (lives + entry.Quantity * (entry.ShipDesign?.Lives ?? 0), attacks + entry.Quantity * (entry.ShipDesign?.Attacks ?? 0));
+        }
+        capacityPanel.Active = IsFleets;
+        capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";
+        (livesText.Text, attacksText.Text, powerText.Text) = ($"{lives}", $"{attacks}", power.ToFormattedString(false, true, false));
+    }
+
+    private void AllianceButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (starSystemDetail.OwnerId is { } owner) AllianceMenuPanel.Open(owner);
+    }
+
+    private void ShowAttacksInfo() => Explain("Ship Attacks", "This indicates the number of times each ship can attack a target in a single engagement.");
+    private void ShowLivesInfo() => Explain("Ship Lives", "This indicates the number of times each ship can suffer a defeat before being eliminated from an engagement.");
+    private void ShowPowerScoreInfo() => Explain("Ship Power", "This indicates the estimated strength of ships based on its level and contents.");
+    private void ShowGarrisonInfo() => Explain("Ship Garrison", "This indicates the number of ships that can be garrisoned on this star system to act as an initial defense force in the event of an attack.");
+
+    private static void Explain(string title, string text)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert(title.Translate(), text.Translate());
+    }
+
+    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+}

@@ -1,0 +1,32 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One of the ships that defend a star, and the way to look at it.</summary>
+public sealed class SystemGarrisonInfoPanel : MenuPanel
+{
+    public Image shipImage = null!;
+    public Label descriptionText = null!;
+    public Label livesText = null!;
+    public Label attacksText = null!;
+    public Label powerText = null!;
+
+    /// <summary>Whoever opens the panel sets it.</summary>
+    [NotCopied] public ShipGarrisonInfo shipGarrisonInfo { get; set; } = null!;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        var (info, design) = (shipGarrisonInfo, shipGarrisonInfo.ShipDesign);
+        (titleText.Text, descriptionText.Text) = (design?.ShipDesignName ?? "", design?.ShipDescription ?? "");
+        shipImage.SetImageSprite(design?.MiniShipSprite);
+        (livesText.Text, attacksText.Text, powerText.Text) = ($"{design?.Lives}", $"{design?.Attacks}", $"{info.PowerScore}");
+    }
+
+    private void InspectShip()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MatchStart.InspectFromMap(shipGarrisonInfo.UserId);
+    }
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Which star it is, how much of it is known, who owns it and what is there; under way, where the ship comes from and goes.</summary>
+public sealed class SystemInfo : MapPart
+{
+    private const double BetweenUpdates = 0.5;
+
+    /// <summary>Percent. Some missions open before all is known.</summary>
+    private const int StepOfList = 5;
+
+    /// <summary>From this ship level on, who owns a star matters to captains without a fleet, too.</summary>
+    private const int LevelOfOwners = 4;
+
+    private static readonly Color Friend = Color.Of(0, 255, 132), Foe = Color.Of(255, 122, 112);
+
+    public Label title = null!;
+    public SceneObject arrow = null!;
+    public Label count = null!;
+    public Image done = null!;
+    public SceneObject more = null!;
+
+    public Label sentence = null!;
+    public SceneObject links = null!;
+    public Button origin = null!;
+    public Button destination = null!;
+    public SceneObject ownerRow = null!;
+    public Image ownerIcon = null!;
+    public Label ownerName = null!;
+    public Button ownerAction = null!;
+    public SceneObject markerRows = null!;
+    public Template markerRow = null!;
+
+    private double untilUpdate;
+
+    /// <summary>How far the ship's star was explored when the list of missions was asked for last.</summary>
+    private (int Star, int Step) listed;
+
+    /// <summary>What was shown as explored when the map opened is no news.</summary>
+    private readonly HashSet<int> known = [];
+
+    private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
+    private static bool IsUnderWay => !View.selection.Selected.IsAlive() && Ship is { IsTraveling: true };
+
+    public void Refresh()
+    {
+        if (Here is not { } star || Ship is not { } ship) return;
+        links.Active = IsUnderWay;
+        title.Text = IsUnderWay ? "Traveling".Translate() + "..." : star.StarSystemTitle;
+        sentence.Text = IsUnderWay ? Route(ship) : star.StarSystemDescription;
+        Open(View.selection.Selected.IsAlive() || IsUnderWay);
+        ShowOwner(star.StarSystemId);
+        ShowMarkers(star.StarSystemId);
+        UpdateProgress();
+    }
+
+    /// <summary>The lower half takes the place of the counters.</summary>
+    public void Open(bool isOpen)
+    {
+        more.Active = isOpen;
+        arrow.LocalRotation = isOpen ? 0 : 180;
+        View.hud.ShowCounters(!isOpen);
+    }
+
+    private void Toggle()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Open(!more.Active);
+    }
+
+    /// <summary>How far the star is explored, or the journey done. What has just become known opens new ways.</summary>
+    public void UpdateProgress()
+    {
+        if (Here is not { } star || Ship is not { } ship) return;
+        if (IsUnderWay)
+        {
+            var whole = ship.StarSystemTravelTime;
+            ShowProgress(whole <= 0 ? 0 : 100 * ship.StarSystemTravelElapsedTime / whole, "Progress");
+            return;
+        }
+        var explored = GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId);
+        ShowProgress(explored, "Explored");
+        View.selection.Chosen.OrNone()?.OnExplorationUpdated();
+        if (explored < 100) Map.map.Node(star.StarSystemId)?.UpdateDisplayFromExplorationProgress(explored);
+        else if (known.Add(star.StarSystemId)) Map.map.Refresh();
+        var step = (int)explored / StepOfList;
+        if (star.StarSystemId != ship.DestinationStarSystemId || (star.StarSystemId, step) == listed) return;
+        listed = (star.StarSystemId, step);
+        View.RefreshMissionList();
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var star in DesignTables.StarSystems.All)
+        {
+            if (GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId) >= 100) known.Add(star.StarSystemId);
+        }
+        Refresh();
+    }
+
+    protected override void OnFrame()
+    {
+        untilUpdate -= Clock.Current.Delta;
+        if (untilUpdate > 0) return;
+        untilUpdate = BetweenUpdates;
+        UpdateProgress();
+    }
+
+    private void ShowProgress(double percent, string word)
+    {
+        var shown = (int)Math.Clamp(Math.Ceiling(percent), 0, 100);
+        var text = string.Create(CultureInfo.InvariantCulture, $"{word.Translate()}: {shown}%");
+        if (count.Text != text) count.Text = text;
+        done.Fill = (float)Math.Clamp(percent / 100, 0, 1);
+    }
+
+    private string Route(QVMainShip ship)
+    {
+        var (from, to) = (GalaxyManager.GetStarSystemDesignById(ship.OriginStarSystemId), GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId));
+        Lead(origin, from);
+        Lead(destination, to);
+        origin.Object.Active = from != null && from != to;
+        return from == to ? string.Format(CultureInfo.InvariantCulture, "Currently travelling to {0}.".Translate(), Yellow(to))
+            : string.Format(CultureInfo.InvariantCulture, "Currently travelling from {0} to {1}.".Translate(), Yellow(from), Yellow(to));
+    }
+
+    private void Lead(Button button, StarSystemDesign? star)
+    {
+        button.Object.GetBelow<Label>()!.Text = star?.StarSystemTitle ?? "";
+        button.Clicked.Clear();
+        button.Clicked.Add(this, () => View.SystemTextLinkClicked(star?.StarSystemId ?? 0));
+    }
+
+    private static string Yellow(StarSystemDesign? star) => $"<color=yellow>{star?.StarSystemTitle}</color>";
+
+    private void ShowOwner(int starSystemId)
+    {
+        var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemId);
+        ownerRow.Active = !IsUnderWay && detail != null && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
+        if (!ownerRow.Active) return;
+        var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
+        var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
+        ownerIcon.SetImageSprite(detail.OwnerIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        ownerName.Text = detail.OwnerName.Length > 0 ? Markup.Plain(detail.OwnerName) : (isFleets ? "Unknown" : "Neutral").Translate();
+        ownerName.Color = isOwn ? Friend : Foe;
+        ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
+    }
+
+    private void SystemActionButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Here is { } star) View.markers.OpenSystemDetail(star.StarSystemId);
+    }
+
+    private void ShowMarkers(int starSystemId)
+    {
+        markerRows.DestroyChildren();
+        markerRows.Active = false;
+        if (IsUnderWay) return;
+        foreach (var marker in GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(starSystemId))
+        {
+            if (marker is not { ShowOnSystemInfo: true, IsStillThere: true } || !StarMap.Shows(marker)) continue;
+            // Who only waits elsewhere before it comes isn't here yet.
+            if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId)) continue;
+            markerRows.Active = true;
+            var row = markerRow.Make<GalaxyMapInfoMarkerPanel>(markerRows);
+            var (word, action) = Offer(marker);
+            row.InitializeMarkerPanel(marker, word.Translate(), () => action?.Invoke(marker, row.ReenableButton));
+        }
+    }
+
+    private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
+    {
+        MarkerType.Engagement => ("View", View.markers.ViewMarker),
+        MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
+        MarkerType.Mining => ("Rush", View.markers.RushMarker),
+        MarkerType.NPCShip or MarkerType.MerchantShip => ("Inspect", View.markers.InspectMarker),
+        _ => ("", null),
+    };
+}

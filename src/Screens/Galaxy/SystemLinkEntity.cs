@@ -1,0 +1,40 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way between two stars. Where it leads from a known star to an unknown one, lights run along it.</summary>
+public sealed class SystemLinkEntity : Component
+{
+    private static readonly Color Known = Color.Of(125, 156, 192), Unknown = Color.Of(74, 106, 148), OneWay = Color.Of(206, 92, 100);
+
+    public Route way = null!;
+    public Route invitation = null!;
+
+    [NotCopied] public StarSystemLinkDesign Design { get; private set; } = new();
+    [NotCopied] public SystemNodeEntity Node1 { get; private set; } = null!;
+    [NotCopied] public SystemNodeEntity Node2 { get; private set; } = null!;
+
+    /// <summary>Whether a ship can fly here: one end is known.</summary>
+    public static bool CanTravel(StarSystemLinkDesign link) => IsKnown(link.FromStarSystemId) || IsKnown(link.ToStarSystemId);
+
+    public void SetSystemLink(StarSystemLinkDesign design, SystemNodeEntity node1, SystemNodeEntity node2)
+    {
+        (Design, Node1, Node2) = (design, node1, node2);
+        (way.From, way.To) = (node1.Place, node2.Place);
+    }
+
+    public void Refresh()
+    {
+        Object.Active = CanTravel(Design);
+        if (!Object.Active) return;
+        var (one, other) = (IsKnown(Design.FromStarSystemId), IsKnown(Design.ToStarSystemId));
+        // The dots of a one-way link run where it leads.
+        (way.Color, way.Speed) = Design.IsTwoWay ? (one && other ? Known : Unknown, 0) : (OneWay, 12);
+        var (from, to) = one ? (Node1, Node2) : (Node2, Node1);
+        invitation.Object.Active = one != other && (one || Design.IsTwoWay);
+        (invitation.From, invitation.To) = (from.Place, to.Place);
+    }
+
+    private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;
+}

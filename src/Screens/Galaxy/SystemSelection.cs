@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Which star is chosen: the map moves to it, and its missions circle it.</summary>
+public sealed class SystemSelection : MapPart
+{
+    private const float PanTime = 0.25f, LeastScale = 0.5f, Reach = 500;
+    private const double FirstPause = 0.75, Pause = 0.2;
+
+    public Template starNodeSelectedBackgroundPreb = null!;
+
+    /// <summary>Where the chosen star is shown: behind the display.</summary>
+    public SceneObject starLayer = null!;
+
+    private GSMissionControllerCanvas? chosen;
+    private bool isOpenAgain;
+
+    /// <summary>A drag has ended: its release chooses nothing.</summary>
+    private Vector2 lastCameraPosition;
+
+    [NotCopied] public SystemNodeEntity? Selected { get; private set; }
+    public GSMissionControllerCanvas? Chosen => chosen.OrNone();
+
+    /// <summary>Only stars that a known one leads to.</summary>
+    public void SystemNodeClicked(SystemNodeEntity node)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Ship?.HasValidPathToStarSystem(node.Id) != true) TellWhyNot(node);
+        else if (IsReachable(node.Id)) SystemNodeSelected(node);
+        else
+        {
+            AlertController.ShowAlert(string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate()),
+                "You must first fully explore an adjacent system before you can inspect this system!".Translate(), sprite: node.Design.IconSprite);
+        }
+    }
+
+    public void SystemTextLinkClicked(int starSystemId)
+    {
+        if (Map.map.Node(starSystemId) is not { } node) return;
+        if (Ship?.HasValidPathToStarSystem(starSystemId) == true) SystemNodeSelected(node);
+        else TellWhyNot(node);
+    }
+
+    public void SystemNodeSelected(SystemNodeEntity node)
+    {
+        View.voyage.DeselectSelectionMenu();
+        if (Selected.IsAlive()) SystemNodeDeselected();
+        Selected = node;
+        View.info.Refresh();
+        Map.view.PanTo(node.Place, PanTime);
+        TutorialManager.ShowTip(TutorialTip.WelcomeGalaxyMap);
+    }
+
+    public void SystemNodeDeselected()
+    {
+        HideGalaxyMissionPanelUI();
+        Selected = null;
+        View.info.Refresh();
+    }
+
+    public void ResetUIToDefault()
+    {
+        SystemNodeDeselected();
+        View.voyage.DeselectSelectionMenu();
+    }
+
+    /// <summary>A tap beside all stars.</summary>
+    public void OnFakeSpaceClicked()
+    {
+        if (TutorialManager.ScreenLock) return;
+        View.voyage.DeselectSelectionMenu();
+        if (!Selected.IsAlive()) return;
+        SoundManager.Instance.PlaySound("RoomSelection.ogg");
+        SystemNodeDeselected();
+    }
+
+    public void HideGalaxyMissionPanelUI()
+    {
+        if (Selected.IsAlive()) SetShown(Selected, true);
+        chosen.OrNone()?.Close();
+        chosen = null;
+    }
+
+    /// <summary>Its missions or markers have changed.</summary>
+    public void RefreshMissionPanel()
+    {
+        if (Selected.OrNone() is { } node) chosen.OrNone()?.StartWithStarsystem(node);
+        View.info.Refresh();
+    }
+
+    /// <summary>The closer look makes way when the map is drawn away from it.</summary>
+    private void OnCameraPan()
+    {
+        if (chosen.OrNone() is not { } shown) return;
+        var away = Vector2.Distance(Map.view.Eye, lastCameraPosition);
+        var scale = 1 - away / Reach;
+        if (scale > LeastScale) shown.Follow(scale);
+        else SystemNodeDeselected();
+    }
+
+    protected override void OnStart() => Map.view.Panned.Add(this, OnCameraPan);
+
+    /// <summary>The closer look comes once the map stands still, also when the player has stopped it on its way there.</summary>
+    protected override void OnFrame()
+    {
+        if (Selected.IsAlive() && !chosen.IsAlive() && !Map.view.IsMoving) Show(Selected);
+    }
+
+    /// <summary>The player comes back to where the ship is.</summary>
+    protected override void OnEnabled() => Run(SelectCurrentStarSystem());
+
+    protected override void OnDisabled()
+    {
+        if (Selected.IsAlive()) SystemNodeDeselected();
+    }
+
+    private IEnumerator<Wait> SelectCurrentStarSystem()
+    {
+        yield return Wait.Seconds(isOpenAgain ? Pause : FirstPause);
+        isOpenAgain = true;
+        while (Map.view.IsMoving) yield return Wait.Frame;
+        if (!Selected.IsAlive() && Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) SystemNodeSelected(node);
+    }
+
+    private void Show(SystemNodeEntity node)
+    {
+        lastCameraPosition = Map.view.Eye;
+        chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
+        chosen.StartWithStarsystem(node);
+        chosen.Follow(1);
+        SetShown(node, false);
+    }
+
+    /// <summary>The closer look takes the star's place, and that of what hangs there.</summary>
+    private static void SetShown(SystemNodeEntity node, bool isShown)
+    {
+        node.Object.Active = isShown;
+        foreach (var marker in Map.map.systemMarkerEntitiesDictionary.Values)
+        {
+            if (marker.isAttachedToNode && marker.SystemMarker.DestinationStarSystemId == node.Id) marker.Object.Active = isShown;
+        }
+    }
+
+    private static bool IsReachable(int id) => id == Ship?.DestinationStarSystemId || IsKnown(id)
+        || DesignTables.StarSystemLinks.All.Any(link => (link.ToStarSystemId == id && IsKnown(link.FromStarSystemId)) || (link.IsTwoWay && link.FromStarSystemId == id && IsKnown(link.ToStarSystemId)));
+
+    private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;
+
+    private static void TellWhyNot(SystemNodeEntity node)
+    {
+        if (CurrentPlayer.Instance.Meets(node.Design.RequirementString))
+        {
+            AlertController.ShowAlert("System out of range".Translate(), string.Format(CultureInfo.InvariantCulture, "We can't access {0} at the moment! Hopefully we can visit here soon.".Translate(),
+                $"<color=lime>{node.Design.StarSystemTitle}</color>"), sprite: node.Design.IconSprite);
+        }
+        else ShowRequirements(node.Design);
+    }
+
+    internal static void ShowRequirements(StarSystemDesign star)
+    {
+        if (star.RequirementSets.Count == 0) return;
+        AlertController.ShowAlert("System Requirements".Translate(), "You cannot access this star system until the following requirements have been fulfilled:".Translate(),
+            isError: true, requirements: star.RequirementSets);
+    }
+}

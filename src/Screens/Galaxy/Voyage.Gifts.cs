@@ -1,0 +1,75 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The map office pays for explored stars: by itself, or for a tap on a box.</summary>
+public sealed partial class Voyage
+{
+    private const double BetweenGifts = 3;
+
+    public Template explorationGiftOpenUI = null!;
+    public Template explorationGiftDetailUI = null!;
+
+    /// <summary>What celebrates something lies over all but menus.</summary>
+    private static SceneObject flashPanelLayer => MainSceneUIManager.Instance!.foreLayer;
+
+    private bool _skipExplorationGiftScheduler;
+
+    /// <summary>Those that the player hasn't got yet.</summary>
+    internal static List<MissionDesign> Gifts(int starSystemId) => MissionManager.Instance.GetValidMissionsFromList(
+        MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType == MissionDesignType.Exploration), false);
+
+    public void ExplorationGiftClicked(SceneObject gift)
+    {
+        if (gift.Get<GSExplorationGift>()?.currentMissionDesign is not { } mission) return;
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        GalaxyManager.Instance.CollectExplorationReward(mission.MissionDesignId, (step, error) =>
+        {
+            gift.OrNone()?.Active = false;
+            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message);
+            else if (step != null)
+            {
+                Complete(step);
+                SoundManager.Instance.PlaySound("BoxOpen.ogg");
+                explorationGiftOpenUI.Make<GSExplorationGiftOpenPanel>(flashPanelLayer).UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(mission.StarSystemId), step.RewardItems);
+            }
+        });
+    }
+
+    /// <summary>One at a time, and only while nothing else asks for attention.</summary>
+    private IEnumerator<Wait> ScheduleAutoCollectExplorationGift()
+    {
+        _skipExplorationGiftScheduler = false;
+        while (FeatureManager.enableAutoCollectExplorationGift)
+        {
+            yield return Wait.Seconds(BetweenGifts);
+            if (_skipExplorationGiftScheduler || MenuPanelController.IsMenuPanelOpen || flashPanelLayer.Children.Count > 0 || Ship is not { IsTraveling: false } ship) continue;
+            var explored = GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId);
+            if (Gifts(ship.DestinationStarSystemId).Find(mission => mission.ExplorationPercentage <= explored) is { } gift) Collect(gift);
+        }
+    }
+
+    private void Collect(MissionDesign gift)
+    {
+        _skipExplorationGiftScheduler = true;
+        GalaxyManager.Instance.CollectExplorationReward(gift.MissionDesignId, (step, error) =>
+        {
+            _skipExplorationGiftScheduler = false;
+            if (error != null || step == null)
+            {
+                Log.Warning($"ScheduleAutoCollectExplorationGift: --{error?.Message}");
+                return;
+            }
+            Complete(step);
+            explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(flashPanelLayer).UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(gift.StarSystemId), step.RewardItems);
+        });
+    }
+
+    private static void Complete(QVMissionEvent step)
+    {
+        MissionManager.Instance.CompleteMissionEvent(step);
+        View.RefreshMissionPanel();
+        View.RefreshMissionList();
+    }
+}

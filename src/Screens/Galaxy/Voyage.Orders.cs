@@ -1,0 +1,102 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The orders below a ship that is under way, and the lights along its route.</summary>
+public sealed partial class Voyage
+{
+    private static readonly Color Present = Color.Of(70, 208, 122), Beyond = Color.Of(41, 199, 232), Others = Color.Of(232, 106, 160);
+
+    /// <summary>Follows the ship whose orders are open.</summary>
+    public FollowTargetUI selectionMenu = null!;
+    public SceneObject selectionMenuTravelPanel = null!;
+    public CostButton selectionMenuTravelRushButton = null!;
+    public Button selectionMenuTravelCancelButton = null!;
+    public SceneObject selectionMenuNPCPanel = null!;
+
+    private readonly List<GSBeam> playerTravelBeams = [], markerTravelBeams = [];
+    private GalaxyShipEntity? currentSelectedShipEntity;
+
+    public void PlayerShipSelected()
+    {
+        if (Ship is not { } ship || Map.playerShipEntity.OrNone() is not { } entity) return;
+        if (!ship.IsTraveling)
+        {
+            if (Map.map.Node(ship.DestinationStarSystemId) is { } node) View.SystemNodeClicked(node);
+            return;
+        }
+        if (!Open(entity, selectionMenuTravelPanel)) return;
+        ship.RecalculateFromStarSystemId();
+        selectionMenuTravelCancelButton.Object.Active = ship.DestinationStarSystemId != ship.NextStarSystemId;
+        selectionMenuTravelRushButton.Object.Active = MayRush(ship);
+        if (!selectionMenuTravelRushButton.Object.Active) return;
+        var price = RushPrice(ship.NextStarSystemTravelTimeRemaining);
+        if (price.quantity > 0) selectionMenuTravelRushButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0, "Rush".Translate());
+        else selectionMenuTravelRushButton.ShowText("Free Rush".Translate());
+    }
+
+    public void NPCShipSelected(GalaxyShipEntity ship)
+    {
+        if (!ship.IsTravelling)
+        {
+            View.markers.SystemMarkerClicked(ship.ShipMarker);
+            return;
+        }
+        if (Open(ship, selectionMenuNPCPanel)) markerTravelBeams.AddRange(Map.map.Beams(ship.Journey, Others, Others));
+    }
+
+    public void NPCShipArrivedAtDestination(GalaxyShipEntity ship)
+    {
+        if (ship == currentSelectedShipEntity) DeselectSelectionMenu();
+    }
+
+    /// <summary>What is nearest changes with it.</summary>
+    public void OnSystemTravelPassed(GalaxyShipEntity ship)
+    {
+        if (ship == Map.playerShipEntity) CreatePlayerTravelBeamEffect();
+        View.RefreshMissionList();
+    }
+
+    public void DeselectSelectionMenu()
+    {
+        selectionMenu.Object.Active = false;
+        currentSelectedShipEntity = null;
+        Clear(markerTravelBeams);
+    }
+
+    public void CreatePlayerTravelBeamEffect()
+    {
+        DestroyPlayerTravelBeam();
+        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship) playerTravelBeams.AddRange(Map.map.Beams(ship.Journey, Present, Beyond));
+    }
+
+    public void DestroyPlayerTravelBeam() => Clear(playerTravelBeams);
+
+    private void InspectGalaxyMarkerClicked()
+    {
+        if (currentSelectedShipEntity.OrNone() is { } ship) View.markers.InspectMarker(ship.ShipMarker.SystemMarker, null);
+    }
+
+    /// <summary>A second tap closes them.</summary>
+    private bool Open(GalaxyShipEntity ship, SceneObject orders)
+    {
+        var isOpen = ship == currentSelectedShipEntity;
+        View.SystemNodeDeselected();
+        DeselectSelectionMenu();
+        if (isOpen) return false;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        currentSelectedShipEntity = ship;
+        (selectionMenu.target, selectionMenu.Object.Active) = (ship.Object, true);
+        (selectionMenuTravelPanel.Active, selectionMenuNPCPanel.Active) = (orders == selectionMenuTravelPanel, orders == selectionMenuNPCPanel);
+        selectionMenu.Object.LocalScale = default;
+        selectionMenu.Object.ScaleTo(System.Numerics.Vector3.One, 0.1);
+        return true;
+    }
+
+    private static void Clear(List<GSBeam> beams)
+    {
+        beams.ForEach(static beam => beam.Object.Destroy());
+        beams.Clear();
+    }
+}

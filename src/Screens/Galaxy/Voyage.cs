@@ -1,0 +1,152 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Sends the player's ship, turns it back, hurries it, and says how long it takes.</summary>
+public sealed partial class Voyage : MapPart
+{
+    private bool _startTravelling;
+
+    /// <summary>To the chosen star.</summary>
+    public void StartRequestToTravel()
+    {
+        if (View.selection.Selected.OrNone() is not { } target) return;
+        if (!CurrentPlayer.Instance.Meets(target.Design.RequirementString))
+        {
+            SystemSelection.ShowRequirements(target.Design);
+            return;
+        }
+        Go(target.Id, "Initiating travel");
+        View.SystemNodeDeselected();
+    }
+
+    /// <summary>A journey can only end at a star: the next one.</summary>
+    public void CancelTravelClicked()
+    {
+        if (Ship is not { IsTraveling: true } ship) return;
+        DeselectSelectionMenu();
+        ship.RecalculateFromStarSystemId();
+        Go(ship.NextStarSystemId, "Cancelling travel");
+    }
+
+    public void RushTravelRequested()
+    {
+        if (Ship is not { IsTraveling: true } ship) return;
+        DeselectSelectionMenu();
+        Rush(RushPrice(ship.NextStarSystemTravelTimeRemaining), "Rush Travel", "Speed up travel for {0} {1}?", RushTravelConfirmed);
+    }
+
+    public void RushExplorationClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Ship is not { IsTraveling: false } ship) return;
+        Rush(RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)), "Rush Exploration", "Speed up exploration for {0} {1}?", RushExplorationConfirmed);
+    }
+
+    /// <summary>Free for the last minutes.</summary>
+    public static QVResourceGroup RushPrice(double seconds) => new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
+
+    /// <summary>Nobody jumps to a star that isn't known.</summary>
+    public static bool MayRush(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
+        && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
+
+    protected override void OnFrame()
+    {
+        if (_startTravelling && Ship is { IsTraveling: false }) OnShipFinishTravelling();
+        // A marker's ship can end under way.
+        if (selectionMenu.Object.Active && !currentSelectedShipEntity.IsAlive()) DeselectSelectionMenu();
+    }
+
+    protected override void OnEnabled() => Run(ScheduleAutoCollectExplorationGift());
+
+    private void Go(int star, string waiting)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel(waiting.Translate() + "...");
+        GalaxyManager.Instance.GoToSystem(star, StartTravel);
+    }
+
+    private void StartTravel(QVServerMessage? error)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null)
+        {
+            Fail(error);
+            return;
+        }
+        SoundManager.Instance.PlaySound("engine.ogg");
+        TutorialManager.ShowTip(TutorialTip.FirstTravelStarting);
+        RemindOfArrival();
+        OnShipStartTravelling();
+        SelectTarget();
+    }
+
+    /// <summary>The ship has left, or the map opens while it is under way.</summary>
+    public void OnShipStartTravelling()
+    {
+        if (Map.playerShipEntity.OrNone() is not { } ship) return;
+        _startTravelling = true;
+        ship.RefreshPath();
+        CreatePlayerTravelBeamEffect();
+        View.info.Refresh();
+        View.RefreshMissionList();
+    }
+
+    private void OnShipFinishTravelling()
+    {
+        _startTravelling = false;
+        DestroyPlayerTravelBeam();
+        DeselectSelectionMenu();
+        View.UpdateAllResourcePanels();
+        View.RefreshMissionList();
+        Map.map.Refresh();
+        SelectTarget();
+    }
+
+    private static void SelectTarget()
+    {
+        if (Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) View.selection.SystemNodeSelected(node);
+    }
+
+    private static void RemindOfArrival()
+    {
+        if (Ship is not { } ship || GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId) is not { } star) return;
+        NotificationController.SendNotification("Destination Reached".Translate(), string.Format(CultureInfo.InvariantCulture, "You have arrived at {0}.".Translate(), star.StarSystemTitle),
+            Clock.Current.DeviceUtc.AddSeconds(ship.NextStarSystemTravelTimeRemaining), NotificationType.Travel, 0);
+    }
+
+    private static void Rush(QVResourceGroup price, string title, string question, Action confirmed)
+    {
+        if (price.quantity < 1) confirmed();
+        else
+        {
+            AlertController.ShowOptionPanel(title.Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), price.quantity, price.GetRewardName()), () =>
+            {
+                if (PaymentHelper.CurrencyLackAmount(price) > 0) SharedManager.ShowInsufficientVorazirDialogue(price);
+                else confirmed();
+            });
+        }
+    }
+
+    /// <summary>The call takes its price by itself.</summary>
+    private void RushTravelConfirmed()
+    {
+        // It may have arrived while the player was asked.
+        if (Ship is not { IsTraveling: true }) return;
+        GalaxyManager.Instance.SpeedUpTravelling(AlertController.ReloadOnFailure);
+        Map.RushTravel();
+    }
+
+    private void RushExplorationConfirmed()
+    {
+        if (Ship is not { } ship || GalaxyManager.GetUserStarSystemByStarSystemId(ship.DestinationStarSystemId) is not { } known) return;
+        SoundManager.Instance.PlaySound("warp_cooldown.ogg");
+        GalaxyManager.Instance.SpeedUpExploring(known.UserStarSystemId, error =>
+        {
+            AlertController.ReloadOnFailure(error);
+            View.info.UpdateProgress();
+        });
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A member of a fleet that fights for Cinder.</summary>
+public abstract class WarScenario : MarkerScenario
+{
+    protected const int Fleet = 7, Cinder = 5;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var self = UserManager.Instance.user;
+        (self.AllianceId, self.AllianceMembership, self.AllianceName, self.AllianceJoinDate) = (Fleet, AllianceMembership.Commander, "Tidewatch", SharedManager.CurrentTime().AddDays(-9));
+        self.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
+    }
+
+    protected static StarSystemDetail Detail(bool isOwn)
+    {
+        var detail = new StarSystemDetail { StarSystemId = Cinder, ShipGarrisonInfoString = JsonSerializer.Serialize(new[] { Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660) }) };
+        if (isOwn) (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId);
+        foreach (var (place, level) in ((int, int)[])[(2, 3), (18001, 2)])
+            detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure { StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder, InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3) });
+        return detail;
+
+        static ShipGarrisonInfo Guard(string name, int hull, int power) => new() { ShipName = name, ShipDesignId = hull, Quantity = 1, PowerScore = power };
+    }
+}
+
+public sealed class StarOfTheFleet : WarScenario
+{
+    protected override void Continue() => SystemDetailPanel.Open(Detail(isOwn: true));
+}
+
+public sealed class StarGuarded : WarScenario
+{
+    protected override void Continue()
+    {
+        SystemDetailPanel.Open(Detail(isOwn: false));
+        MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>()!.defenceTab.Click();
+    }
+}
+
+public sealed class InvasionPlanned : WarScenario
+{
+    protected override void Continue() => MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (Detail(isOwn: false), EngagementType.Invasion), "FleetWar/SystemAttackPanel");
+}
+
+public class InvasionUnderWay : WarScenario
+{
+    protected override void Continue() => EngagementPanel.Open(War());
+
+    protected static Engagement War()
+    {
+        var now = SharedManager.CurrentTime();
+        return new Engagement
+        {
+            EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
+            AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
+            AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3), Ship(1, 900, "Juniper", 5, 1640, 1, 2)] },
+            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
+        };
+
+        static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives) => new()
+        {
+            EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
+        };
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The commands of whoever has the turn, and what both sides can do.</summary>
+public sealed class AdventureControlPanel : Component
+{
+    private const double SlideSeconds = 0.5;
+    private const float Height = 90;
+
+    public OpacityGroup commandsPanel = null!;
+    public Button escapeButton = null!;
+    public Button chargeCommandButton = null!;
+    public Label chargeCommandText = null!;
+    public Label waveText = null!;
+    public Label autoBattleButtonText = null!;
+    public Label gameSpeedButtonText = null!;
+    public SceneObject selectTargetPanel = null!;
+    public Label selectTargetInstructionText = null!;
+    public AdventureStatsPanel friendlyStatsPanel = null!;
+    public AdventureStatsPanel enemyStatsPanel = null!;
+
+    /// <summary>What only the fight needs, from below and above.</summary>
+    public void SlideIn()
+    {
+        Object.Active = true;
+        Motion.Count(this, -Height, 0, SlideSeconds, y => Object.AnchoredPosition = new(0, y)).With(Ease.QuadOut);
+    }
+
+    public void ShowCommandsPanel(bool chargeActive, bool abilityCharged)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        commandsPanel.Object.Active = true;
+        ToggleCommandsPanelInteractable(true);
+        chargeCommandButton.Interactable = chargeActive;
+        chargeCommandText.Text = (abilityCharged ? "Ability" : "Charge").Translate().ToUpper(CultureInfo.CurrentCulture);
+    }
+
+    public void ToggleCommandsPanelInteractable(bool active) => commandsPanel.Interactable = active;
+
+    public void ShowSelectTargetPanel(string instructionText)
+    {
+        selectTargetInstructionText.Text = instructionText.Translate().ToUpper(CultureInfo.CurrentCulture);
+        commandsPanel.Object.Active = false;
+        selectTargetPanel.Active = true;
+    }
+}

@@ -1,0 +1,76 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The crew that stays here so far, in the player's order.</summary>
+public sealed class AdventureInventory : Component
+{
+    private const string KeptSort = "LastGroundCrewSortType";
+    private const double SlideSeconds = 0.5;
+    private const float Rest = -4;
+
+    private readonly Dictionary<CharacterAdventureEntity, AdventureCrewCell> cells = [];
+    private AdventureBattle battle = null!;
+    private SortType currentSort;
+    private bool crewSortByDescending;
+
+    public SceneObject inventoryCharacterList = null!;
+    public Template cell = null!;
+    public Button characterSortButton = null!;
+    public Label characterSortTypeText = null!;
+    public Label characterSortOrderText = null!;
+    public InventoryFilterDropdownMenu inventoryFilterPanel = null!;
+
+    /// <summary>What isn't known counts as the first.</summary>
+    [NotCopied] public SortType CurrentSort { get => currentSort; set => currentSort = Enum.IsDefined(value) ? value : SortType.ORD; }
+
+    public void Show(AdventureBattle battle)
+    {
+        this.battle = battle;
+        foreach (var figure in battle.playerCharacterEntities) cells[figure] = cell.Make<AdventureCrewCell>(inventoryCharacterList);
+        CurrentSort = (SortType)Preferences.Current.GetInt(KeptSort);
+        inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
+        SortCrewList();
+        Slide(-Object.Height, 0);
+    }
+
+    public void Hide() => Slide(0, -Object.Height).Then(() => Object.Active = false);
+
+    public void SortCrewList()
+    {
+        characterSortTypeText.Text = CurrentSort.ToString().Translate();
+        characterSortOrderText.Text = (crewSortByDescending ? "DSC" : "ASC").Translate();
+        var waiting = battle.playerCharacterEntities.FindAll(figure => !battle.selectedCharacterEntities.Contains(figure));
+        foreach (var (figure, place) in cells) place.Object.Active = waiting.Contains(figure);
+        foreach (var figure in CrewOrder.Sort(waiting, static figure => figure.Character, CurrentSort, crewSortByDescending))
+        {
+            cells[figure].Show(figure, CurrentSort);
+            cells[figure].Object.SetLast();
+        }
+    }
+
+    private void ToggleCrewSortOrder()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        crewSortByDescending = !crewSortByDescending;
+        SortCrewList();
+    }
+
+    private void ShowFilterPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        inventoryFilterPanel.OpenPanel(InventoryFilterType.Character, characterSortButton.Object.Position, characterSortButton.Object.Rect, (int)CurrentSort, 5);
+    }
+
+    private void InventoryFilterButtonPressed(int index)
+    {
+        CurrentSort = (SortType)index;
+        SortCrewList();
+        Preferences.Current.SetInt(KeptSort, index);
+        Preferences.Current.Save();
+        inventoryFilterPanel.HideControlPanel();
+    }
+
+    private Tween Slide(float from, float to) => Motion.Count(this, from, to, SlideSeconds, y => Object.AnchoredPosition = Object.AnchoredPosition with { Y = y + Rest }).With(Ease.QuadOut);
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The result, on its way to the server and on the screen, and the last words.</summary>
+public sealed partial class AdventureSceneController
+{
+    private bool finalizing, endTapped, isOver;
+
+    public SceneObject endPanel = null!;
+    public VictoryPanel victoryPanel = null!;
+    public DefeatPanel defeatPanel = null!;
+    public SceneObject syncText = null!;
+    public Button gameOverButton = null!;
+    public StoryTeller storyEndPanel = null!;
+
+    /// <summary>Who was chosen, in this order.</summary>
+    private string ManualCommandsString
+    {
+        get
+        {
+            var orders = Battle.selectedCharacterEntities.Select(static (figure, index) => string.Create(CultureInfo.InvariantCulture, $"<Command Index=\"{index}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{figure.Id}\" />"));
+            return $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
+        }
+    }
+
+    public void End(OutcomeType outcome)
+    {
+        controlPanel.Object.Active = false;
+        HideSelectTargetPanel();
+        FinalizeBattle(outcome);
+        var (survivors, chosen) = (Battle.LivingPlayerCharacters(), Battle.selectedCharacterEntities);
+        var fallen = chosen.Where(figure => !survivors.Contains(figure)).Select(static figure => figure.Character).ToList();
+        viewPort.Active = false;
+        if (outcome == OutcomeType.AttackerWon)
+        {
+            victoryPanel.ShowVictory([.. survivors.Select(static figure => figure.Character)], fallen);
+            WinResult(survivors);
+        }
+        else defeatPanel.ShowDefeat("ALL CREW ARE KIA, LETS REGROUP AND TRY AGAIN!".Translate(), showLosses: false, fallen, Battle.LivingEnemyCharacters().MaxBy(static enemy => enemy.Hp)?.Character);
+    }
+
+    private void FinalizeBattle(OutcomeType outcome)
+    {
+        if (isOver) return;
+        (isOver, finalizing) = (true, true);
+        CurrentBattle.OutcomeType = outcome;
+        endPanel.Active = gameOverButton.Object.Active = true;
+        var survivors = outcome == OutcomeType.AttackerWon ? string.Join(',', Battle.LivingPlayerCharacters().Select(static figure => figure.Id)) : "";
+        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, ManualCommandsString, survivors, false, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+        {
+            if (!success)
+            {
+                AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                return;
+            }
+            HomeScene.refreshOnReturn = false;
+            (finalizing, syncText.Active) = (false, false);
+            EndPhase();
+        }));
+    }
+
+    /// <summary>Shown from the stock after the gains; the server's own numbers come with its reply.</summary>
+    private void WinResult(List<CharacterAdventureEntity> survivors)
+    {
+        var (battle, ship, isMember) = (CurrentBattle, ShipManager.Instance.PlayerShip, UserManager.Instance.user is { IsVIP: true });
+        if (ship == null) return;
+        MissionManager.Instance.CompleteMissionEvent(Step);
+        victoryPanel.AnimateVictoryRewards(new(battle, Step)
+        {
+            OriginalMinerals = ship.TotalMinerals, OriginalGas = ship.TotalGas, MineralCapacity = ship.MineralCapacity, GasCapacity = ship.GasCapacity,
+            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult, XpGains = battle.AttackerWinXPResult, XpVipBonus = isMember ? battle.AttackerWinXPResult / 2 : 0,
+        });
+    }
+
+    private void GameOverButtonClicked()
+    {
+        (endTapped, gameOverButton.Object.Active, syncText.Active) = (true, false, finalizing);
+        EndPhase();
+    }
+
+    /// <summary>Once the server knows it and the player has seen it.</summary>
+    private void EndPhase()
+    {
+        if (!endTapped || finalizing) return;
+        if (CurrentBattle.OutcomeType != OutcomeType.AttackerWon || Step.EndDescriptionTexts is not { Count: > 0 } texts)
+        {
+            Leave();
+            return;
+        }
+        endPanel.Get<OpacityGroup>()!.FadeTo(0, FadeSeconds).Then(() => endPanel.Active = false);
+        viewPort.Active = false;
+        storyEndPanel.Object.Active = true;
+        storyEndPanel.Tell(texts, onLeft: Leave);
+    }
+
+    private void Leave()
+    {
+        HomeScene.noWarpAnimation = true;
+        LoadNextScene(nameof(GameSceneName.MainScene), "Returning from mission...".Translate());
+    }
+}

@@ -1,0 +1,97 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Taps choose, a finger that stays shows what somebody can do.</summary>
+public sealed partial class AdventureSceneController
+{
+    private const double pressHoldTime = 0.5;
+
+    private double lastPressTime;
+    private bool pressing;
+
+    public CrewMiniProfilePanel playerCrewProfilePanel = null!;
+    public CrewMiniProfilePanel enemyCrewProfilePanel = null!;
+
+    public void ShowChange(CharacterAdventureEntity figure) => ShowCrewInfo(figure);
+
+    /// <summary>Only who is shown anyway.</summary>
+    public void Refresh(CharacterAdventureEntity figure)
+    {
+        var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
+        if (panel.Object.Active && panel.QVCharacter == figure.Character) panel.UpdatePanel(figure, Battle.battleStarted);
+    }
+
+    private void CrewInputEvent(SceneObject thing, PointerKind kind, PointerEvent pointer)
+    {
+        if (inputLock || thing.Get<CharacterAdventureEntity>() is not { } figure) return;
+        switch (kind)
+        {
+            case PointerKind.Down:
+                (lastPressTime, pressing) = (Clock.Current.RealNow, true);
+                Run(CheckIfPressHold(figure));
+                break;
+            case PointerKind.Up:
+                pressing = false;
+                if (Battle.battleStarted) ReturnToTurn(figure.IsPlayers);
+                break;
+            case PointerKind.Click when figure.IsAlive && Clock.Current.RealNow - lastPressTime < pressHoldTime:
+                if (Battle.battleStarted)
+                {
+                    if (figure.targetAble && controlPanel.selectTargetPanel.Active) PickTarget(figure);
+                }
+                else if (figure.IsPlayers) Choose(figure);
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> CheckIfPressHold(CharacterAdventureEntity figure)
+    {
+        var since = lastPressTime;
+        while (pressing && since == lastPressTime)
+        {
+            if (Clock.Current.RealNow - since > pressHoldTime)
+            {
+                ShowCrewInfo(figure);
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Whoever acts is shown again.</summary>
+    private void ReturnToTurn(bool isPlayers)
+    {
+        if (Battle.currentTurnCharacter is { } acting && acting.IsPlayers == isPlayers) ShowCrewInfo(acting);
+        else HideCrewInfo(isPlayers);
+    }
+
+    private void ShowCrewInfo(CharacterAdventureEntity figure)
+    {
+        if (!Battle.battleStarted && !inputLock)
+        {
+            (figure.IsPlayers ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure, figure.IsPlayers || enemiesScanned);
+            return;
+        }
+        var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
+        panel.UpdatePanel(figure, Battle.battleStarted);
+        panel.Object.Active = true;
+    }
+
+    private void HideCrewInfo(bool isPlayers) => (isPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
+
+    private void ShowAbilityInfoPanel()
+    {
+        if (controlPanel.friendlyStatsPanel.QVCharacter is not { CharacterDesign: { } design } crew) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (design.SpecialAbilityType == SpecialAbilityType.None)
+        {
+            AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
+            return;
+        }
+        var text = design.GetAbilityDescriptionString(true, crew.currentStats);
+        if (crew.Level < CharacterManager.SuperPowerLevel) text += $" ( {"Unlocked at crew Lv.10".Translate()} )";
+        AlertController.ShowAlert(CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate(), text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
+    }
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Before the fight: who goes, and a look at whom they will meet.</summary>
+public sealed partial class AdventureSceneController
+{
+    private const int ScanResearch = 9;
+    private const double StartSeconds = 1, ScanSeconds = 0.5;
+
+    private CharacterAdventureEntity? preview;
+    private bool enemiesScanned;
+
+    /// <summary>Nobody feels a tap.</summary>
+    private bool inputLock;
+
+    public AdventureInventory inventory = null!;
+    public OpacityGroup adventureStartPanel = null!;
+    public Button startAdventureButton = null!;
+    public Label startAdventureButtonText = null!;
+    public Button scanButton = null!;
+    public Label scanCostText = null!;
+    public SceneObject scanEffect = null!;
+
+    /// <summary>For each line a ring that shows where somebody can stand.</summary>
+    public List<SceneObject> freeLines = [];
+
+    private void Prepare(AdventureWaves waves)
+    {
+        var ship = CurrentBattle.AttackingQVShip!;
+        Battle.HoldCrew(CharacterManager.Instance.InitializeAdventureCrew(ship, inventory.Object, CrewInputEvent));
+        preview = Battle.CreateEnemy(waves.bossWave[0], 0);
+        Walk(preview, new(AdventureSpotKind.Start, 0, false), 0, null);
+        preview.SetPartsColor(Color.Black, includeSubPart: true, includeAccessory: true);
+        preview.ShowLabel("");
+        ShowBossLevel("??");
+        inventory.Show(Battle);
+        UpdateAdventureStartPanel();
+        scanButton.Object.Active = QVResearch.IsCompleted(ScanResearch);
+        ShowScanCost();
+        uiLayer.Active = true;
+        uiLayer.GetOrAdd<OpacityGroup>().Alpha = 0;
+        uiLayer.Get<OpacityGroup>()!.FadeTo(1, FadeSeconds);
+    }
+
+    private void Choose(CharacterAdventureEntity figure)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Battle.selectedCharacterEntities.Contains(figure)) Battle.RemoveCrewFromBattle(figure);
+        else Battle.AddCrewToBattle(figure);
+        inventory.SortCrewList();
+        UpdateAdventureStartPanel();
+    }
+
+    private void UpdateAdventureStartPanel()
+    {
+        var count = Battle.selectedCharacterEntities.Count;
+        startAdventureButton.Interactable = count > 0;
+        startAdventureButtonText.Text = count > 0 ? string.Format(CultureInfo.CurrentCulture, "START ({0}/3) CREW)".Translate(), count) : "SELECT CREW TO START".Translate();
+        for (var i = 0; i < freeLines.Count; i++) freeLines[i].Active = i >= count;
+    }
+
+    private void StartAdventure()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (inputLock, startAdventureButton.Interactable, returnButton.Interactable, scanButton.Object.Active) = (true, false, false, false);
+        foreach (var ring in freeLines) ring.Active = false;
+        ReadSwitches();
+        inventory.Hide();
+        adventureStartPanel.FadeTo(0, FadeSeconds).Then(() => adventureStartPanel.Object.Active = false);
+        controlPanel.SlideIn();
+        SoundManager.Instance.PlayMusic("Battle");
+        preview.OrNone()?.FadeAway();
+        (playerCrewProfilePanel.Object.Active, enemyCrewProfilePanel.Object.Active) = (false, false);
+        BattleManager.Instance.SendCommandsToServer(CurrentBattle.BattleId, ManualCommandsString);
+        After(StartSeconds, () =>
+        {
+            preview.OrNone()?.Object.Destroy();
+            Battle.StartAdventure();
+        });
+    }
+
+    /// <summary>Before the start nothing has been lost but the way.</summary>
+    private void Surrender()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        adventureStartPanel.Object.Active = false;
+        inventory.Hide();
+        inputLock = true;
+        FinalizeBattle(OutcomeType.DefenderWon);
+    }
+
+    private void ScanEnemies()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        BattleManager.Instance.ScanBattle(CurrentBattle.BattleId);
+        scanButton.Interactable = false;
+        ShowScanCost();
+        scanEffect.Active = true;
+        Motion.Count(scanEffect, 1, 0.01f, ScanSeconds, width => scanEffect.LocalScale = new(width, 1, 1)).Then(() =>
+        {
+            scanEffect.Active = false;
+            RevealEnemies();
+        });
+    }
+
+    private void RevealEnemies()
+    {
+        enemiesScanned = true;
+        if (!preview.IsAlive()) return;
+        preview.SetPartsColor(Color.White, includeSubPart: true, includeAccessory: true);
+        ShowBossLevel(preview.Character.Level.ToString(CultureInfo.CurrentCulture));
+    }
+
+    private void ShowBossLevel(string level) => preview!.ShowLevel($"{"Boss".Translate().ToUpper(CultureInfo.CurrentCulture)}  {"LV".Translate()}: {level}");
+
+    private void ShowScanCost()
+    {
+        var hasEnough = UserManager.Instance.user?.Credits >= BattleManager.ScanPrice;
+        scanButton.Interactable &= hasEnough;
+        scanCostText.Text = $"{"Scan".Translate()} {BattleManager.ScanPrice}";
+        scanCostText.Color = hasEnough ? Color.White : Color.Of(255, 122, 112);
+    }
+}

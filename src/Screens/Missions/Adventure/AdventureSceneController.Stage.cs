@@ -1,0 +1,90 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Where everybody stands, and how they walk. The foremost line is in the middle of its side, so that a boss is there, too.</summary>
+public sealed partial class AdventureSceneController
+{
+    private const float DefenceX = 56, DefenceY = 94, Reach = 88, Outside = 560, Recoil = 6, HitHeight = 110;
+    private const double JumpSeconds = 0.25, HitSeconds = 0.6;
+
+    private static readonly Vector2[] Lines = [new(172, 98), new(90, 120), new(254, 120)];
+    private static readonly Color HitColor = Color.Of(255, 157, 140);
+
+    private readonly Dictionary<CharacterAdventureEntity, Tween> walks = [];
+
+    public SceneObject Field => viewPort;
+    Action<SceneObject, PointerKind, PointerEvent>? IAdventureStage.CrewInputEvent => CrewInputEvent;
+
+    public void After(double seconds, Action then) => Motion.After(this, seconds, then);
+
+    public void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    {
+        var (thing, isChosen) = (figure.Object, figure.Object.Parent != viewPort);
+        if (isChosen)
+        {
+            var from = viewPort.ToLocalPoint(new Vector2(thing.Position.X, thing.Position.Y));
+            thing.SetParent(viewPort, keepPlace: false);
+            (thing.LocalPosition, seconds) = (new(from, 0), JumpSeconds);
+        }
+        if (walks.Remove(figure, out var earlier)) earlier.Stop();
+        var place = new Vector3(PlaceOf(spot), 0);
+        thing.SetLast();
+        if (seconds > 0) walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
+        else
+        {
+            thing.LocalPosition = place;
+            Arrive(figure, arrived);
+        }
+    }
+
+    public void ShowHit(CharacterAdventureEntity figure, string text)
+    {
+        var shown = Templates.Current.Get("Cells/AdventureHit").Make<BigTitle>(viewPort);
+        shown.Show(text, Color.White, HitColor);
+        shown.Object.LocalPosition = figure.Object.LocalPosition + new Vector3(0, HitHeight, 0);
+        shown.Object.MoveLocalTo(shown.Object.LocalPosition + new Vector3(0, 20, 0), HitSeconds);
+        shown.Get<OpacityGroup>()!.FadeTo(0, HitSeconds).Then(shown.Object.Destroy);
+        Motion.Count(figure, figure.IsPlayers ? -Recoil : Recoil, 0, HitSeconds / 2, way => figure.Object.DrawOffset.Place = new(way / figure.Object.LocalScale.X, 0));
+    }
+
+    public void ShowWave(int wavesLeft)
+    {
+        controlPanel.waveText.Text = $"{"Waves Left".Translate()}: {wavesLeft}";
+        background.Speed = AdventureBattle.battleSpeed;
+    }
+
+    public void FightBegins()
+    {
+        (background.Speed, inputLock) = (0, false);
+        Arrange();
+    }
+
+    private void Arrive(CharacterAdventureEntity figure, Action? arrived)
+    {
+        walks.Remove(figure);
+        if (arrived != null) arrived();
+        else Arrange();
+    }
+
+    /// <summary>Who stands further back is drawn first.</summary>
+    private void Arrange()
+    {
+        foreach (var figure in viewPort.Children.ToArray().Where(static thing => thing.Get<CharacterAdventureEntity>() != null).OrderByDescending(static thing => thing.LocalPosition.Y).ToList()) figure.SetLast();
+    }
+
+    private static Vector2 PlaceOf(AdventureSpot spot)
+    {
+        var line = spot.Line < 0 ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
+        var place = spot.Kind switch
+        {
+            AdventureSpotKind.Spawn => line with { X = line.X + Outside },
+            AdventureSpotKind.Attack => line with { X = line.X - Reach },
+            AdventureSpotKind.Defence => new(DefenceX, DefenceY),
+            _ => line,
+        };
+        return spot.IsPlayers ? place with { X = -place.X } : place;
+    }
+}

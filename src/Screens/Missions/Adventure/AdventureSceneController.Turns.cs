@@ -1,0 +1,191 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A turn of the player's crew: a command, a target, and the two switches of the fight.</summary>
+public sealed partial class AdventureSceneController
+{
+    private const string KeptAuto = "GroundAutoBattleEnabled", KeptSpeed = "GroundBattleSpeed";
+
+    private AdventureCommandTypes lastCommand = AdventureCommandTypes.Wait;
+
+    /// <summary>A command is being carried out.</summary>
+    private bool turnRunning;
+
+    public AdventureControlPanel controlPanel = null!;
+    public AbilityCutIn abilityAnimationScreen = null!;
+
+    private CharacterAdventureEntity Acting => Battle.currentTurnCharacter!;
+
+    public void BeginTurn(CharacterAdventureEntity figure)
+    {
+        figure.ShowTurn();
+        DecideAdventureTurn(figure);
+    }
+
+    public void EndTurn(CharacterAdventureEntity figure)
+    {
+        turnRunning = false;
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
+        Arrange();
+    }
+
+    public void ShowAbility(CharacterAdventureEntity caster)
+    {
+        if (caster.IsPlayers) abilityAnimationScreen.Show(caster.Character);
+    }
+
+    private void DecideAdventureTurn(CharacterAdventureEntity figure)
+    {
+        if (turnRunning) return;
+        if (!figure.IsManualTargeting || Battle.autoBattleEnabled)
+        {
+            controlPanel.commandsPanel.Object.Active = false;
+            ShowCrewInfo(figure);
+            turnRunning = true;
+            Battle.GiveCharacterRandomCommand(figure, Battle.autoBattleEnabled);
+            return;
+        }
+        if (!pressing) HideCrewInfo(isPlayers: false);
+        ShowCrewInfo(figure);
+        controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure), figure.charged || figure.Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk);
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, other != figure);
+    }
+
+    private void CommandClicked(int index)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        lastCommand = (AdventureCommandTypes)index;
+        switch (lastCommand)
+        {
+            case AdventureCommandTypes.Attack:
+                ShowSelectTargetPanel(enemies: true, friendly: false, self: false);
+                break;
+            case AdventureCommandTypes.Ability when Acting.charged:
+                ShowTargetingForAbility(Acting.Character.CharacterDesign!.SpecialAbilityType);
+                break;
+            case AdventureCommandTypes.Escape:
+                AlertController.ShowOptionPanel("Surrender".Translate().ToUpper(CultureInfo.CurrentCulture), "Are you sure you want to surrender?".Translate(), () =>
+                {
+                    if (!Battle.battleStarted) return;
+                    controlPanel.escapeButton.Interactable = false;
+                    Battle.AttemptEscape();
+                });
+                break;
+            default:
+                turnRunning = true;
+                controlPanel.ToggleCommandsPanelInteractable(false);
+                if (lastCommand == AdventureCommandTypes.Defend) Battle.SetCharacterToDefend(Acting);
+                else if (lastCommand == AdventureCommandTypes.Ability) Battle.Charge(Acting);
+                else Battle.Wait(Acting);
+                controlPanel.commandsPanel.Object.Active = false;
+                break;
+        }
+    }
+
+    private void ShowTargetingForAbility(SpecialAbilityType ability)
+    {
+        switch (ability)
+        {
+            case SpecialAbilityType.HealSelfHp or SpecialAbilityType.Invulnerability or SpecialAbilityType.Bloodlust:
+                ShowSelectTargetPanel(enemies: false, friendly: false, self: true);
+                break;
+            case SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.AddReload or SpecialAbilityType.HealRoomHp or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
+                ShowSelectTargetPanel(enemies: false, friendly: true, self: true);
+                break;
+            case SpecialAbilityType.ProtectRoom:
+                ShowSelectTargetPanel(enemies: false, friendly: true, self: false);
+                break;
+            case SpecialAbilityType.SelfDestruct:
+                ShowSelectTargetPanel(enemies: true, friendly: false, self: true);
+                break;
+            case SpecialAbilityType.DeductReload or SpecialAbilityType.DamageToRoom or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SetFire
+                or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom or SpecialAbilityType.PoisonCrew or SpecialAbilityType.XmasExplosion:
+                ShowSelectTargetPanel(enemies: true, friendly: false, self: false);
+                break;
+        }
+    }
+
+    private void ShowSelectTargetPanel(bool enemies, bool friendly, bool self)
+    {
+        turnRunning = true;
+        controlPanel.ShowSelectTargetPanel(enemies && !friendly && !self ? "Select Enemy Target" : friendly && !enemies ? "Select Friendly Target" : self && !enemies ? "Select Self To Confirm Command" : "Select Target");
+        foreach (var figure in Battle.battleCharacterEntities)
+        {
+            var isMeant = figure == Acting ? self : figure.IsPlayers ? friendly : enemies;
+            SetCharacterTargetingState(figure, isMeant && figure.IsAlive);
+            Dim(figure, !isMeant && figure != Acting);
+        }
+    }
+
+    /// <summary>The turn goes on with another command.</summary>
+    private void CancelTargeting()
+    {
+        HideSelectTargetPanel();
+        controlPanel.commandsPanel.Object.Active = true;
+        controlPanel.ToggleCommandsPanelInteractable(true);
+        turnRunning = false;
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
+    }
+
+    private void HideSelectTargetPanel()
+    {
+        controlPanel.selectTargetPanel.Active = false;
+        foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, false);
+    }
+
+    private void PickTarget(CharacterAdventureEntity target)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        HideSelectTargetPanel();
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
+        if (lastCommand == AdventureCommandTypes.Ability) Battle.CastCharacterAbility(Acting, target);
+        else Battle.MoveCharacterToAttackTarget(Acting, target, Acting.AdventureAttackAction);
+    }
+
+    private void ToggleAutoBattle()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Battle.autoBattleEnabled = !Battle.autoBattleEnabled;
+        Preferences.Current.SetInt(KeptAuto, Battle.autoBattleEnabled ? 1 : 0);
+        Preferences.Current.Save();
+        ShowSwitches();
+        if (Battle.autoBattleEnabled && controlPanel.commandsPanel.Object.Active && Battle.currentTurnCharacter is { IsPlayers: true } waiting) DecideAdventureTurn(waiting);
+    }
+
+    private void ToggleBattleSpeed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AdventureBattle.battleSpeed = AdventureBattle.battleSpeed switch { 1 => 2, 2 => 3, 3 => 5, _ => 1 };
+        Preferences.Current.SetFloat(KeptSpeed, AdventureBattle.battleSpeed);
+        Preferences.Current.Save();
+        ShowSwitches();
+        if (background.Speed > 0) background.Speed = AdventureBattle.battleSpeed;
+    }
+
+    private void ReadSwitches()
+    {
+        Battle.autoBattleEnabled = Preferences.Current.GetInt(KeptAuto) != 0;
+        AdventureBattle.battleSpeed = Preferences.Current.GetFloat(KeptSpeed, 1);
+        ShowSwitches();
+    }
+
+    private void ShowSwitches()
+    {
+        controlPanel.autoBattleButtonText.Text = $"{"Auto-Battle".Translate()}: {(Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()}".ToUpperInvariant();
+        controlPanel.gameSpeedButtonText.Text = string.Create(CultureInfo.CurrentCulture, $"{"Battle Speed".Translate()}: x{AdventureBattle.battleSpeed:0.#}");
+    }
+
+    private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)
+    {
+        figure.targetAble = state;
+        if (figure.selectionArrow.IsAlive()) figure.selectionArrow.Active = state;
+    }
+
+    private static void Dim(CharacterAdventureEntity figure, bool isDimmed)
+    {
+        if (figure.Object.IsAlive()) figure.SetDimmed(isDimmed);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// The crew alone against waves of enemies. The player picks who goes, chooses for each of them, and sees how it ends; the rules are
+/// those of <see cref="AdventureBattle"/>.
+/// </summary>
+public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage
+{
+    private const int ParallelDownloads = 20, UsualPlace = 2364;
+    private const double FadeSeconds = 0.5, TickSeconds = 0.025;
+
+    private double owed;
+
+    public AdventureBackground background = null!;
+    public SceneObject viewPort = null!;
+
+    public AdventureBattle Battle { get; private set; } = null!;
+
+    private static QVBattle CurrentBattle => BattleManager.Instance.currentBattle!;
+    private static QVMissionEvent Step => BattleManager.Instance.missionEvent!;
+
+    protected override bool HasSomething => BattleManager.Instance is { currentBattle.AttackingQVShip: not null, missionEvent: not null };
+
+    /// <summary>Taps wait until the crew stands there.</summary>
+    protected override void Begin()
+    {
+        SoundManager.Instance.PlayMusic("Story");
+        AdventureWaves waves;
+        try
+        {
+            waves = new AdventureWaves(Step.EventXmlString, Random.Shared);
+        }
+        catch (FormatException problem)
+        {
+            Log.Error(problem.Message);
+            ShowFailure();
+            return;
+        }
+        Battle = new AdventureBattle(this, waves, Random.Shared);
+        var place = Designs.Find<SpriteDesign>(Step.BackgroundSpriteId) ?? Designs.Find<SpriteDesign>(UsualPlace);
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, place);
+        foreach (var enemy in waves.AllDesigns) AssetDownloadHelper.ExtractFileIds(files, enemy);
+        AssetDownloadHelper.ExtractFileIds(files, Step.RewardItems);
+        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, success =>
+        {
+            if (!success)
+            {
+                ShowFailure();
+                return;
+            }
+            background.Show(place);
+            Prepare(waves);
+        }));
+    }
+
+    public override void HandleEscapeButtonPress()
+    {
+        if (controlPanel.selectTargetPanel.Active) CancelTargeting();
+        else base.HandleEscapeButtonPress();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Battle is not { battleStarted: true }) return;
+        for (owed += Clock.Current.Delta; owed >= TickSeconds; owed -= TickSeconds) Battle.Tick();
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleManager.Instance.ClearBattleData();
+        base.OnDestroyed();
+    }
+}

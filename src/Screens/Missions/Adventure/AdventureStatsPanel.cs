@@ -1,0 +1,59 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What one figure can do in a fight, with what abilities have changed in colour.</summary>
+public sealed class AdventureStatsPanel : Component
+{
+    private const double Frames = 80;
+
+    public Image portrait = null!;
+    public Label nameText = null!;
+    public Label levelText = null!;
+    public Label hpText = null!;
+    public Image healthBar = null!;
+    public Label damageText = null!;
+    public Label resistanceText = null!;
+    public Label abilityText = null!;
+    public Label abilityPowerText = null!;
+    public Label speedText = null!;
+
+    /// <summary>The one shown last.</summary>
+    [NotCopied] public QVCharacter? QVCharacter { get; private set; }
+
+    public void UpdatePanel(CharacterAdventureEntity figure, bool battleStarted)
+    {
+        var (crew, stats) = (figure.Character, figure.Character.currentStats);
+        QVCharacter = crew;
+        portrait.SetImageSprite(crew.ProfileSprite);
+        nameText.Text = Markup.Plain(crew.CharacterName);
+        levelText.Text = $"{"Lv".Translate()} {crew.Level}";
+        var hp = battleStarted ? figure.Hp : figure.MaxHp;
+        hpText.Text = Line("HP", string.Create(Culture, $"{hp / 100:0.##}/{figure.MaxHp / 100:0.#}"));
+        healthBar.Fill = (float)(hp / Math.Max(1, figure.MaxHp));
+        damageText.Text = Line("Damage", Number(stats.ATK) + Change(stats.ATK * (figure.damageDealtModifier - 1)));
+        resistanceText.Text = Line("Dmg. Resist", figure.damageReceivedModifier == 1 ? "0%" : string.Create(Culture, $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
+        var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
+        abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)ability].Translate());
+        var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion;
+        abilityPowerText.Text = Line("Ability Power", Number(isShared ? stats.ABL / 2 : stats.ABL));
+        var speed = figure.CharacterSpeed;
+        speedText.Text = Line("Speed", Number(speed) + Change(Frames / (Frames / (speed * figure.speedModifier) + figure.frameModifier) - speed));
+    }
+
+    public void Deactivate()
+    {
+        QVCharacter = null;
+        Object.Active = false;
+    }
+
+    private static CultureInfo Culture => LocalizationStringExtension.NumberCulture;
+
+    private static string Line(string name, string value) => $"{name.Translate()}: {value}";
+
+    private static string Number(double value) => value.ToString("0.##", Culture);
+
+    private static string Change(double by) => Math.Abs(by) < 0.005 ? "" : string.Create(Culture, $"<color={(by > 0 ? "lime> +" : "grey> -")}{Math.Abs(by):0.00}</color>");
+}

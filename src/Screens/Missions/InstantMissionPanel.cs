@@ -1,0 +1,152 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A short mission in a panel over the map: a choice, and at once what it brings.</summary>
+public sealed partial class InstantMissionPanel : MenuPanel
+{
+    private const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
+
+    private QVMissionEvent? missionEvent;
+    private QVBattle? missionBattle;
+    private int missionCount, lastMissionCount;
+
+    /// <summary>The server has been asked, has answered, and has heard of the end.</summary>
+    private bool missionSelected, missionFinished, missionFinalizing, missionFinalized;
+
+    public StoryTeller teller = null!;
+    public SceneObject buttonsPanel = null!;
+    public Button finishButton = null!;
+    public Template choice = null!;
+
+    [PerSession] public static partial MissionDesign? selectedMissionDesign { get; set; }
+
+    /// <summary>Runs when the panel closes after the mission.</summary>
+    [NotCopied] public Action? closeAction { get; set; }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        if (selectedMissionDesign is not { } mission) return;
+        titleText.Text = mission.MissionTitle;
+        missionEvent = Draw(mission.GetChildMissionEvents());
+        teller.Tell([.. mission.StoryTexts, .. missionEvent?.StartDescriptionTexts ?? []], UpdateStorySelections);
+    }
+
+    /// <summary>Before the choice it goes on with the story, after it with the end.</summary>
+    public override void CloseMenu()
+    {
+        if (missionFinished && !missionFinalizing && !missionFinalized) FinishMissionStory();
+        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0)) teller.Tap();
+        else if (missionFinalized || !missionSelected)
+        {
+            closeAction?.Invoke();
+            closeAction = null;
+            base.CloseMenu();
+        }
+    }
+
+    public void SelectStoryEvent(QVMissionEvent step)
+    {
+        missionEvent = step;
+        buttonsPanel.DestroyChildren();
+        if (string.IsNullOrWhiteSpace(step.Title)) teller.Tell(step.StartDescriptionTexts, UpdateStorySelections);
+        else if (step.StartDescriptionTexts.Count > 0) teller.Tell(step.StartDescriptionTexts, () => Send(step));
+        else Send(step);
+    }
+
+    private void UpdateStorySelections()
+    {
+        var children = missionEvent == null || missionSelected ? [] : selectedMissionDesign!.GetChildMissionEventsOfMissionEvent(missionEvent.MissionEventId);
+        var open = MissionDraw.Open(children, UserManager.Instance.user);
+        if (MissionDraw.IsDrawn(children) && Draw(open) is { } drawn) SelectStoryEvent(drawn);
+        else if (open.Count > 0 && !MissionDraw.IsDrawn(children)) open.ForEach(Offer);
+        else OfferEnd();
+    }
+
+    private void Offer(QVMissionEvent step)
+    {
+        var button = choice.Make<StorySelection>(buttonsPanel);
+        (button.QvMissionEvent, button.selectAction) = (step, SelectStoryEvent);
+        button.UpdateUI();
+    }
+
+    private void OfferEnd()
+    {
+        missionFinished = finishButton.Object.Active = true;
+        finishButton.Interactable = true;
+    }
+
+    private QVMissionEvent? Draw(List<QVMissionEvent> choices)
+    {
+        (lastMissionCount, missionCount) = (missionCount, missionCount + 1);
+        var user = UserManager.Instance.user;
+        return MissionDraw.NextInstant(choices, missionBattle?.BattleId ?? 0, user.DailyMissionsAttempted.Values.Sum(), user.LastLoginDate.Second, lastMissionCount);
+    }
+
+    private void Send(QVMissionEvent step)
+    {
+        missionSelected = true;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        MissionManager.Instance.SelectInstantMission(MissionEventSelected, selectedMissionDesign!.MissionDesignId, step.MissionEventId, lastMissionCount, 0);
+    }
+
+    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    {
+        AlertController.HideWaitPanel();
+        if (message != null)
+        {
+            HomeScene.noWarpAnimation = missionFinished = missionFinalizing = missionFinalized = true;
+            AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: () =>
+            {
+                if (errorCode == ErrorCode.CriticalError) GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
+                else CloseMenu();
+            });
+            return;
+        }
+        (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        teller.Tell(step?.StartDescriptionTexts ?? missionEvent!.EndDescriptionTexts, OfferEnd);
+    }
+
+    private void FinishMissionStory()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (missionBattle is not { } battle || missionEvent is not { } step)
+        {
+            missionFinalized = true;
+            AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: CloseMenu);
+            return;
+        }
+        if (step.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, static () => { })) return;
+        finishButton.Interactable = false;
+        missionFinalizing = true;
+        if (step.MissionEventType == MissionEventType.Battle) MatchStart.Mission(battle, step);
+        else if (step.MissionEventType == MissionEventType.Adventure) MatchStart.Adventure(battle, step);
+        else EndWith(battle, step);
+    }
+
+    private void EndWith(QVBattle battle, QVMissionEvent step)
+    {
+        MissionManager.Instance.CompleteMissionEvent(step);
+        var isLoss = step.RewardItems.FirstOrDefault()?.quantity < 0;
+        battle.OutcomeType = isLoss ? OutcomeType.DefenderWon : OutcomeType.AttackerWon;
+        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, (message, success, _, _) =>
+        {
+            if (!success)
+            {
+                AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                return;
+            }
+            missionFinalized = true;
+            ShipManager.Instance.PlayerShip?.InitializeShip();
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
+            if (step.RewardItems.Count == 0) CloseMenu();
+            else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step), closeAction: CloseMenu);
+        }));
+    }
+
+    /// <summary>The server's reply has the new stocks already: here it is only told.</summary>
+    private static string Gains(QVMissionEvent step) => string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(static reward =>
+        $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, true) : reward.quantity)}</color> {reward.GetRewardName()}"));
+}

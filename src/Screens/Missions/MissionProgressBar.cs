@@ -1,0 +1,46 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A cell for each attempt of a day; those that are used up have another colour.</summary>
+public class MissionProgressBar : Component
+{
+    public Template cell { get; set; } = null!;
+    public Color completeStateColor { get; set; } = Color.White;
+    public Color normalStateColor { get; set; } = Color.White;
+    public float cellWidth { get; set; }
+    public float cellHeigh { get; set; }
+
+    [NotCopied] protected List<Image> Cells { get; } = [];
+    [NotCopied] public int maxProgress { get; private set; }
+    [NotCopied] public int curProgress { get; private set; }
+
+    public void SetProgress(int maxProgress, int curProgress)
+    {
+        (this.maxProgress, this.curProgress) = (maxProgress, curProgress);
+        Refresh();
+    }
+
+    public virtual void ResetColor()
+    {
+        for (var i = 0; i < Cells.Count; i++) Cells[i].Color = i < curProgress ? completeStateColor : normalStateColor;
+    }
+
+    protected override void OnEnabled() => Refresh();
+
+    private void Refresh()
+    {
+        Object.DestroyChildren();
+        Cells.Clear();
+        for (var i = 0; i < maxProgress; i++)
+        {
+            var made = cell.Make<Image>(Object);
+            made.Object.Name = $"{cell.Prototype.Name}-{i}";
+            var size = made.Object.GetOrAdd<LayoutElement>();
+            (size.PreferredWidth, size.PreferredHeight) = (cellWidth, cellHeigh);
+            made.Color = normalStateColor;
+            Cells.Add(made);
+        }
+        ResetColor();
+    }
+}

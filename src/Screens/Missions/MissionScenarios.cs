@@ -1,0 +1,93 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A mission in its scene, some steps on.</summary>
+public abstract class StoryScenario(int mission, params string[] choices) : Scenario
+{
+    public override int Frames => 260;
+
+    public override void Open(SceneObject canvas) => PracticeMission.Prepare(mission, (design, message) =>
+    {
+        SettingsManager.Instance.SettingsApplied();
+        (StorySceneController.currentMission, StorySceneController.currentMissionMessageId, StorySceneController.isSurpriseMission) = (design, message, message != null);
+        var scene = Templates.Current.Get("Scenes/StoryScene").Make<StorySceneController>(canvas);
+        scene.Object.Fill();
+        scene.Run(Play(scene));
+    });
+
+    private IEnumerator<Wait> Play(StorySceneController scene)
+    {
+        foreach (var choice in choices)
+        {
+            Button? button = null;
+            yield return Wait.Until(() => (button = scene.Object.GetAll<Label>().Find(label => label.IsRunning && label.Text == choice.Translate())?.Object.GetAbove<Button>()) is { IsUsable: true });
+            button!.Click();
+        }
+    }
+}
+
+public sealed class InstantMission : Scenario
+{
+    public override int Frames => 260;
+
+    public override void Open(SceneObject canvas) => PracticeMission.Prepare(4, (design, _) =>
+    {
+        InstantMissionPanel.selectedMissionDesign = design;
+        MenuPanelController.OpenMenuPanel(nameof(InstantMissionPanel), canvas);
+    });
+}
+
+/// <summary>What a captain of the third level finds who has done the first mission.</summary>
+public sealed class MissionsMenu : HomeOfACaptain
+{
+    public override int Frames => 200;
+
+    protected override void Play()
+    {
+        (CurrentPlayer.Instance.User!.CompletedMissionDesignIds, CurrentPlayer.Instance.User.VipExpiryDate) = ([1], SharedManager.CurrentTime().AddDays(1));
+        CurrentPlayer.Instance.User.DailyMissionsAttemptedString = "8,8";
+        Hud.OpenPanel(nameof(MissionsMenuPanel));
+    }
+}
+
+public sealed class StoryAtToll() : StoryScenario(3);
+public sealed class StoryPaid() : StoryScenario(3, "Pay", "Continue");
+public sealed class StoryVotes() : StoryScenario(5);
+public sealed class StoryVoted() : StoryScenario(5, "Tailwind");
+
+public sealed class QuizAsked : Scenario
+{
+    public override int Frames => 260;
+
+    public override void Open(SceneObject canvas)
+    {
+        SettingsManager.Instance.SettingsApplied();
+        UserManager.currentQuiz = new QVQuiz { QuizId = 1, Question = "Pick all that you can eat or drink.", OptionsString = "item:5|item:60|item:376|character:10|item:9|item:61|item:377|item:62" };
+        var scene = Templates.Current.Get("Scenes/QuizScene").Make<QuizSceneController>(canvas);
+        scene.Object.Fill();
+        Motion.After(scene, 3, () =>
+        {
+            scene.teller.Tap();
+            scene.teller.Tap();
+            scene.quizQuestionContentPanel.GetBelow<QuizButton>()!.QuizOptionSelected();
+        });
+    }
+}
+
+public sealed class SituationsNow : Scenario
+{
+    public override int Frames => 60;
+
+    public override void Open(SceneObject canvas)
+    {
+        var now = SharedManager.CurrentTime();
+        SituationManager.Instance.ClearSituationData();
+        foreach (var (id, design) in ((int, int)[])[(1, 1), (2, 2), (3, 21001)])
+            SituationManager.Instance.ParseSituation(new Situation { SituationId = id, SituationDesignId = design, FromDate = now, EndDate = now.AddHours(id * 4), RemainingCount = 1 }.Serialize());
+        var strip = Templates.Current.Get("Widgets/SituationTimerPanel").Make<SituationTimerPanel>(canvas);
+        (strip.Object.AnchorMin, strip.Object.AnchorMax, strip.Object.Pivot, strip.Object.AnchoredPosition) = (new(0, 1), new(0, 1), new(0, 1), new(10, -10));
+        strip.Object.GetAll<SituationTimerButton>()[1].ShowInfoButtonClicked();
+    }
+}

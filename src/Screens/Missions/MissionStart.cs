@@ -1,0 +1,41 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The ways into a mission, from wherever it is offered.</summary>
+public static class MissionStart
+{
+    private const int ParallelDownloads = 20, FirstLesson = 20, LastLesson = 51, BeforeBattle = 45;
+
+    /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
+    public static void Begin(MissionDesign mission, int? messageId = null)
+    {
+        if (mission.MissionType == MissionDesignType.Instant) Instant(mission);
+        else Story(mission, messageId);
+    }
+
+    /// <summary>Tells it in a scene of its own.</summary>
+    /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
+    public static void Story(MissionDesign mission, int? messageId = null)
+    {
+        (StorySceneController.currentMission, StorySceneController.currentMissionMessageId, StorySceneController.isSurpriseMission) = (mission, messageId, messageId != null);
+        TutorialManager.FadeOutTutorial();
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, mission);
+        AlertController.StartAssetDownload(files, ParallelDownloads, null, static _ =>
+        {
+            // Who leaves the lessons for a mission goes on with the one before the next battle.
+            if (TutorialManager.tutorialing && UserManager.Instance.user is { TutorialStatus: >= FirstLesson and <= LastLesson } player) player.TutorialStatus = BeforeBattle;
+            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene), "Starting Mission...".Translate());
+        }, true);
+    }
+
+    /// <summary>Tells it in a panel over the present scene.</summary>
+    /// <param name="closed">Runs when the panel closes after the mission.</param>
+    public static void Instant(MissionDesign mission, Action? closed = null)
+    {
+        InstantMissionPanel.selectedMissionDesign = mission;
+        MenuPanelController.Open<InstantMissionPanel>(panel => panel.closeAction = closed);
+    }
+}

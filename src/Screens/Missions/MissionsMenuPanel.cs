@@ -1,0 +1,125 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All ways to fight: ranked battles, the tournament and the challenge above, the missions that need no journey below.</summary>
+public sealed class MissionsMenuPanel : MenuPanel
+{
+    private const int ChallengeLevel = 4;
+
+    private QVSDownloadCompletionHandler? rankingUpdateHandler;
+    private ChallengeDesign? currentChallenge;
+
+    public Label trophyText = null!, leagueText = null!, rankText = null!;
+    public Label pvpEventNameText = null!, pvpEventTimeText = null!;
+    public Label challengeNameText = null!, challengeTimeText = null!;
+    public Image leagueIcon = null!;
+    public Button challengeButton = null!;
+    public SceneObject missionList = null!;
+
+    /// <summary>One kind is played once, one is for members.</summary>
+    public Template usual = null!, single = null!, members = null!;
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        UpdateMultiplayerPanel();
+        UpdateSingleplayerPanel();
+        Run(CountDown());
+        if (CurrentPlayer.Instance.ShipLevel > 3) TutorialManager.ShowTip(TutorialTip.Tournament);
+    }
+
+    public override void CloseMenu()
+    {
+        rankingUpdateHandler?.Invalidate();
+        GuideController.Instance.EndGuide();
+        base.CloseMenu();
+    }
+
+    private void UpdateMultiplayerPanel()
+    {
+        trophyText.Text = Player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        leagueIcon.SetImageSprite(Player.QvLeague?.LogoSprite, nativeSize: false);
+        leagueText.Text = $"{"League".Translate()}: {Player.QvLeague?.LeagueName}";
+        rankText.Text = "Rank: Updating...".Translate();
+        rankingUpdateHandler = new(Object, (_, _, _, _) => rankText.Text = UserManager.Instance.GetPlayerRankingText());
+        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);
+        else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
+
+        // Whose challenge is over has something to collect. War games have a page of their own, without an entry.
+        var own = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
+        currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => challenge.ChallengeType != ChallengeType.WarGame);
+        challengeButton.Object.Active = currentChallenge != null && CurrentPlayer.Instance.ShipLevel >= ChallengeLevel;
+        challengeNameText.Text = currentChallenge?.Name ?? "";
+    }
+
+    /// <summary>Those that are played once come first. What asks for a journey is offered on the map.</summary>
+    private void UpdateSingleplayerPanel()
+    {
+        missionList.DestroyChildren();
+        foreach (var mission in MissionManager.Instance.GetAllValidMissions().Where(IsOffered).OrderByDescending(static mission => mission.IsSinglePlay))
+            (mission.IsForMembers ? members : mission.IsSinglePlay ? single : usual).Make<MissionTile>(missionList).Show(mission, StartSinglePlayerMission);
+    }
+
+    private static bool IsOffered(MissionDesign mission) => mission is { IsGalaxyExclusive: false, MissionType: not MissionDesignType.Exploration } && MissionManager.MissionConditionsCheck(mission.Condition);
+
+    private void StartPvP() => MainSceneUIManager.Instance.OrNone()?.BattleButtonClicked();
+
+    private void StartSinglePlayerMission(MissionDesign mission)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (!mission.HasValidAttempts) AlertController.ShowAlert("Daily Limit Reached".Translate(), "You have exceeded the daily limit for attempting this mission.".Translate(), isError: true);
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
+        {
+            CloseMenu();
+            MissionStart.Begin(mission);
+        });
+    }
+
+    private void ChallengeButtonClicked()
+    {
+        if (currentChallenge is not { } challenge) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (challenge.ChallengeType != ChallengeType.GalaxyMap) ShipReadiness.Ask(ShipManager.Instance.PlayerShip, OpenChallengeMenu);
+        else if (Player.ChallengeDesignId != challenge.ChallengeDesignId || challenge.StartDate >= SharedManager.CurrentTime()) OpenChallengeMenu();
+        else
+        {
+            MenuPanelController.CloseAllMenuPanels();
+            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
+        }
+
+        void OpenChallengeMenu() => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge));
+    }
+
+    private void TournamentInfoButtonClicked() => OpenInstead(TournamentMenuPanel.InfoPanel);
+    private void LeagueInfoButtonClicked() => OpenInstead(nameof(LeagueMenuPanel));
+
+    private void OpenInstead(string panel)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CloseMenu();
+        GameController.CurrentUIManager?.OpenMenuPanel(panel);
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            var now = SharedManager.CurrentTime();
+            pvpEventNameText.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}";
+            pvpEventTimeText.Text = Left(TournamentManager.TimeRemainingTillTournamentEnd);
+            if (currentChallenge is { } challenge)
+            {
+                challengeTimeText.Text = challenge.StartDate > now ? $"{"Starts in:".Translate()} {Left((challenge.StartDate - now).TotalSeconds)}"
+                    : challenge.EndDate > now ? $"{"Expires in:".Translate()} {Left((challenge.EndDate - now).TotalSeconds)}" : "Expired".Translate();
+            }
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private static string Left(double seconds) => SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+}

@@ -1,0 +1,144 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A game show with one question: who answers it is a person, and may go on playing.</summary>
+public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
+{
+    private const double FadeTime = 0.5, AfterLock = 10, BeforeFetching = 3;
+    private const int MostAnswers = 8;
+
+    private readonly List<QuizButton> quizButtons = [];
+
+    public StoryTeller teller = null!;
+    public OpacityGroup storyPanel = null!, quizQuestionPanel = null!;
+    public SceneObject quizQuestionContentPanel = null!;
+    public Label quizQuestionText = null!;
+    public Image quizQuestionImage = null!, host = null!;
+    public Button submitButton = null!;
+    public Template answer = null!;
+
+    /// <summary>The player comes from the start of the game, not out of a scene.</summary>
+    [PerSession] public static partial bool isReturning { get; set; }
+
+    protected override bool HasSomething => true;
+
+    private static QVQuiz Quiz => UserManager.currentQuiz!;
+
+    /// <summary>Takes the player out of a scene in which the alarm sounds.</summary>
+    public static void FetchPlayer(Component scene)
+    {
+        isReturning = false;
+        Motion.After(scene, BeforeFetching, static () => AlertController.ShowAlert("???",
+            "It all happens so fast. Alarms sound as sensors read a teleport signature in the cabin. One second, you're in your captains chair. The next, you're standing awkwardly before a cheering studio audience.".Translate(),
+            canClickExterior: false, closeAction: static () =>
+            {
+                AlertController.StopAlarm();
+                GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.QuizScene), "In transit...".Translate());
+            }));
+    }
+
+    public override void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
+
+    protected override void Begin()
+    {
+        SoundManager.Instance.PlayMusic("GameShow");
+        // Here each heartbeat is asked for, and goes by a call: a player who comes from the login has no socket yet.
+        UserManager.Instance.StopHeartbeatCheck(true);
+        quizQuestionPanel.Alpha = 0;
+        quizQuestionPanel.Object.Active = false;
+        SettingsManager.Instance.PrepareScene(() =>
+        {
+            if (!this.IsAlive()) return;
+            if (UserManager.currentQuiz is not { QuizId: not 0 }) UserManager.currentQuiz = StandBy();
+            teller.OnlySpeaker = ("The Host".Translate(), SpriteDesign.ByKey("face.host"));
+            host.SetImageSprite(teller.OnlySpeaker.Value.Face);
+            UpdateQuizContent();
+            if (UserManager.Instance.user.BlockAuthAttemptsUntilDate > SharedManager.CurrentTime()) ShowLockMessage();
+            else Say(isReturning ? "Welcome back! Your seat is still warm.".Translate() : "Good evening, [username]! One question, and your ship is yours.".Translate(), ShowQuestion);
+        });
+    }
+
+    /// <summary>Rebuilds the question and what can be picked.</summary>
+    public void UpdateQuizContent()
+    {
+        quizQuestionContentPanel.DestroyChildren();
+        quizButtons.Clear();
+        var hasPicture = !string.IsNullOrWhiteSpace(Quiz.ImageQuestion);
+        (quizQuestionImage.Object.Active, quizQuestionText.Object.Active) = (hasPicture, !hasPicture && !string.IsNullOrWhiteSpace(Quiz.Question));
+        quizQuestionText.Text = Quiz.Question;
+        if (hasPicture) quizQuestionImage.Sprite = AssetFileManager.ConvertBase64StringToSprite(Quiz.ImageQuestion);
+        foreach (var option in Quiz.Options.Take(MostAnswers))
+        {
+            var button = answer.Make<QuizButton>(quizQuestionContentPanel);
+            button.SetAnswer(option);
+            quizButtons.Add(button);
+        }
+    }
+
+    public void SubmitAnswers()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        submitButton.Interactable = false;
+        AlertController.ShowWaitPanel("Submitting Answers...".Translate());
+        var picked = string.Join('|', quizButtons.Where(static button => button.selected).Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
+        UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
+    }
+
+    private void AnswerSubmitted(QVServerMessage? message, ErrorCode code)
+    {
+        if (!this.IsAlive()) return;
+        AlertController.HideWaitPanel();
+        submitButton.Interactable = true;
+        if (message == null)
+        {
+            UserManager.currentQuiz = null;
+            Say("Human! Or very well trained.".Translate(), SharedManager.ForceRestart);
+        }
+        // The refusal doesn't say for how long.
+        else if (code == ErrorCode.RecaptchaFailedThreeTimes) UserManager.Instance.GetCurrentUser((_, _, _) => Say("Three misses. Please wait where the chairs are soft.".Translate(), ShowLockMessage));
+        else if (code == ErrorCode.RecaptchaFailed) Say("So close! We blame the lighting.".Translate(), ResetQuestions);
+        else AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: SharedManager.ForceRestart);
+    }
+
+    private void Say(string line, Action then)
+    {
+        quizQuestionPanel.Object.Active = false;
+        storyPanel.Object.Active = true;
+        storyPanel.FadeTo(1, FadeTime);
+        teller.Tell([line], onLeft: then);
+    }
+
+    private void ShowQuestion()
+    {
+        storyPanel.Object.Active = false;
+        quizQuestionPanel.Object.Active = true;
+        quizQuestionPanel.FadeTo(1, FadeTime);
+    }
+
+    private void ShowLockMessage()
+    {
+        storyPanel.Object.Active = false;
+        var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
+        AlertController.ShowAlert("The Naughty Corner".Translate(), "You're temporarily banned from answering the quiz.".Translate(), closeAction: ResetQuestions, okString: "Continue".Translate(), delay: (int)(Math.Max(0, left) + AfterLock));
+    }
+
+    /// <summary>A heartbeat brings the next question.</summary>
+    private void ResetQuestions()
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (_, _, _, _) =>
+        {
+            AlertController.HideWaitPanel();
+            if (!this.IsAlive()) return;
+            UpdateQuizContent();
+            ShowQuestion();
+        });
+    }
+
+    private static QVQuiz StandBy() => new()
+    {
+        QuizType = QuizType.Recaptcha, QuestionType = QuestionType.Item, Question = "Pick any item".Translate(), OptionsString = "item:5|item:7|item:9|item:11|item:13|item:15|item:18|item:20",
+    };
+}

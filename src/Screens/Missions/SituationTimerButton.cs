@@ -1,0 +1,70 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A situation's sign and the time that is left of it; a tap tells more.</summary>
+public sealed partial class SituationTimerButton : Component
+{
+    private const int LastMinute = 60;
+    private static readonly Color Urgent = Color.Of(229, 72, 77);
+
+    private Situation? _situation;
+    private DateTime end;
+    private GameTask? counting;
+
+    public Image icon = null!;
+    public Label timerText = null!;
+    public Template info = null!;
+
+    /// <summary>There is one at a time.</summary>
+    [PerSession] public static partial SituationInfoPanel? situationInfoPanel { get; set; }
+
+    public void SetSituationTimer(Situation situation)
+    {
+        _situation = situation;
+        icon.SetImageSprite(situation.SituationDesign?.IconSprite, nativeSize: false);
+        Count(situation.EndDate);
+    }
+
+    public void StartCooldownTimer(DateTime endDate)
+    {
+        icon.Sprite = Sprites.Current.Find("icon.swords");
+        Count(endDate);
+    }
+
+    /// <summary>The same again closes it.</summary>
+    public void ShowInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var open = situationInfoPanel.OrNone();
+        if (open == null || open.opener != this) ShowInfoPanel();
+        open?.Object.Destroy();
+    }
+
+    public void ShowInfoPanel()
+    {
+        situationInfoPanel = info.Make<SituationInfoPanel>(Object);
+        situationInfoPanel.opener = this;
+        if (_situation != null) situationInfoPanel.DisplaySituationInfo(_situation);
+        else situationInfoPanel.DisplayEngagementCooldownInfo(end);
+    }
+
+    private void Count(DateTime endDate)
+    {
+        end = endDate;
+        counting?.Stop();
+        counting = Run(CountDown());
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
+        {
+            timerText.Text = SharedManager.ConvertTimeToString((int)left, TimeFormat.Single, true);
+            timerText.Color = left < LastMinute ? Urgent : Color.White;
+            yield return Wait.Seconds(1);
+        }
+        Object.Destroy();
+    }
+}

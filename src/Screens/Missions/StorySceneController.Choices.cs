@@ -1,0 +1,114 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class StorySceneController
+{
+    private const double BetweenChoices = 0.05;
+    private const float Rise = 8;
+
+    public OpacityGroup storySelectionPanel = null!;
+    public Template choice = null!;
+    public Button continueButton = null!;
+    public Label continueButtonText = null!, cancelButtonText = null!;
+
+    /// <summary>How often this visit has drawn, and had before the last draw: the server is told.</summary>
+    private int missionCount, lastMissionCount;
+
+    /// <summary>All missions of the day when this one began: the server draws by them, also after midnight.</summary>
+    private int attempts;
+
+    /// <summary>What was chosen becomes the present step.</summary>
+    public void SelectStoryEvent(QVMissionEvent step) => Choose(step, pause: false);
+
+    /// <summary>Goes on where there is nothing to choose.</summary>
+    public void FinishMissionStory()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (endStory) ReturnToMainScene();
+        else if (currentMission is { IsVotingMission: true }) ShowVoteResults();
+        else if (missionBattle == null || missionEvent == null) ShowFailure();
+        else
+        {
+            // Without a weapon the fight is lost before it begins.
+            if (missionEvent.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, ReturnToMainScene)) return;
+            continueButton.Interactable = returnButton.Interactable = false;
+            if (missionEvent.MissionEventType != MissionEventType.Story) AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
+            MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle.BattleId, missionEvent.MissionEventId, lastMissionCount);
+        }
+    }
+
+    private void Choose(QVMissionEvent step, bool pause)
+    {
+        missionEvent = step;
+        if (step.MissionEventType == MissionEventType.Votes)
+        {
+            SendVote(step);
+            return;
+        }
+        ClearChoices();
+        Tell(step.StartDescriptionTexts, pause);
+    }
+
+    /// <summary>Once all lines are told.</summary>
+    private void UpdateStorySelections()
+    {
+        if (endStory || missionEvent == null)
+        {
+            ShowContinue("Continue");
+            return;
+        }
+        var isVote = currentMission is { IsVotingMission: true };
+        var children = MissionManager.Instance.GetChildMissionEvents(missionEvent.MissionEventId);
+        var open = MissionDraw.Open(children, UserManager.Instance.user);
+        if (MissionDraw.IsDrawn(children) && Draw(open) is { } drawn) Choose(drawn, pause: true);
+        else if (MissionDraw.IsDrawn(children) || open.Count == 0)
+        {
+            if (isVote) ShowVoteResults();
+            else ShowContinue("Continue");
+        }
+        else
+        {
+            ShowChoices(isVote ? open.FindAll(static step => step.MissionEventType == MissionEventType.Votes) : open);
+            if (isVote) ShowContinue("View Results");
+        }
+    }
+
+    private QVMissionEvent? Draw(List<QVMissionEvent> choices)
+    {
+        (lastMissionCount, missionCount) = (missionCount, missionCount + 1);
+        return MissionDraw.Next(choices, missionBattle?.BattleId ?? 0, attempts, lastMissionCount);
+    }
+
+    private void ShowChoices(List<QVMissionEvent> steps)
+    {
+        ClearChoices();
+        storySelectionPanel.Object.Active = true;
+        storySelectionPanel.Alpha = 0;
+        storySelectionPanel.FadeTo(1, FadeTime);
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var button = choice.Make<StorySelection>(storySelectionPanel.Object);
+            button.QvMissionEvent = steps[i];
+            button.selectAction = SelectStoryEvent;
+            button.UpdateUI();
+            // They rise one after another.
+            var place = button.Object.DrawOffset;
+            place.Place = new(0, -Rise);
+            Motion.After(this, i * BetweenChoices, () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));
+        }
+    }
+
+    private void ClearChoices()
+    {
+        storySelectionPanel.Object.DestroyChildren();
+        storySelectionPanel.Object.Active = continueButton.Object.Active = false;
+    }
+
+    private void ShowContinue(string key)
+    {
+        continueButton.Object.Active = continueButton.Interactable = true;
+        continueButtonText.Text = key.Translate();
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class StorySceneController
+{
+    private const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
+
+    public VictoryPanel victoryPanel = null!;
+    public Label syncText = null!;
+    public Button gameOverButton = null!;
+
+    /// <summary>Where the chosen step leads.</summary>
+    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    {
+        if (!this.IsAlive()) return;
+        AlertController.ToggleTransitionScreen(false);
+        if (message != null)
+        {
+            Refused(message, errorCode);
+            return;
+        }
+        (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        if (battle == null || missionEvent is not { } chosen)
+        {
+            ShowFailure();
+            return;
+        }
+        HomeScene.returnToGalaxyView = !isSurpriseMission && chosen.MissionEventType != MissionEventType.Battle;
+        switch (chosen.MissionEventType)
+        {
+            case MissionEventType.Battle: MatchStart.Mission(battle, chosen); break;
+            case MissionEventType.Adventure: MatchStart.Adventure(battle, chosen); break;
+            case MissionEventType.Votes:
+                returnButton.Interactable = true;
+                TakeVotes(results, vote);
+                Tell(chosen.StartDescriptionTexts);
+                break;
+            default: EndWith(battle, chosen); break;
+        }
+    }
+
+    private void EndWith(QVBattle battle, QVMissionEvent step)
+    {
+        continueButton.Object.Active = returnButton.Object.Active = false;
+        if (step.RewardItems.Count > 0)
+        {
+            storyPanel.FadeTo(0, FadeTime);
+            victoryPanel.ShowVictory([], []);
+            victoryPanel.victoryImage.Object.Active = false;
+            victoryPanel.AnimateVictoryRewards(MissionGains.Take(battle, step, "Story Mission Reward"));
+        }
+        else MissionManager.Instance.CompleteMissionEvent(step);
+        battle.OutcomeType = OutcomeType.AttackerWon;
+        syncText.Object.Active = true;
+        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, FinalizeBattleComplete));
+    }
+
+    private void FinalizeBattleComplete(string message, bool success, ErrorCode errorCode, string source)
+    {
+        syncText.Object.Active = false;
+        if (!success)
+        {
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate()));
+            return;
+        }
+        ShipManager.Instance.PlayerShip?.InitializeShip();
+        if (victoryPanel.Object.Active) gameOverButton.Object.Active = true;
+        else ShowStoryEnd();
+    }
+
+    private void GameOverButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        gameOverButton.Object.Active = victoryPanel.Object.Active = false;
+        storyPanel.FadeTo(1, FadeTime);
+        ShowStoryEnd();
+    }
+
+    /// <summary>The closing lines, then the way out.</summary>
+    private void ShowStoryEnd()
+    {
+        endStory = true;
+        if (missionEvent is { EndDescriptionTexts: { Count: > 0 } lines }) Tell(lines);
+        else UpdateStorySelections();
+    }
+}

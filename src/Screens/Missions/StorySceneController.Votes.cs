@@ -1,0 +1,52 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class StorySceneController
+{
+    public VoteResultsPanel voteResultsPanel = null!;
+
+    private List<VoteResult> voteResults = [];
+    private Vote? playerVote;
+
+    private void TakeVotes(List<VoteResult> results, Vote? vote)
+    {
+        if (results.Count > 0) voteResults = results;
+        playerVote = vote;
+        var all = Math.Max(1, voteResults.Sum(static result => result.TotalVotes));
+        foreach (var result in voteResults) result.TotalVotePercentage = result.TotalVotes * 100f / all;
+    }
+
+    private void SendVote(QVMissionEvent step)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        returnButton.Interactable = false;
+        AlertController.ToggleTransitionScreen(true);
+        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle?.BattleId ?? 0, step.MissionEventId, lastMissionCount);
+    }
+
+    private void ShowVoteResults()
+    {
+        endStory = true;
+        storySelectionPanel.Object.Active = false;
+        voteResultsPanel.Object.Active = true;
+        voteResultsPanel.UpdateUI(currentMission!, voteResults, playerVote);
+        voteResultsPanel.Get<OpacityGroup>()!.FadeTo(1, FadeTime);
+        returnButton.Object.Active = storySelectionPanel.Object.Children.Count > 0;
+        cancelButtonText.Text = "Back".Translate();
+        ShowContinue("Exit");
+    }
+
+    /// <summary>Back from the results to the choices, when they are shown.</summary>
+    private bool HidesResults()
+    {
+        if (!voteResultsPanel.Object.Active) return false;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        endStory = voteResultsPanel.Object.Active = false;
+        storySelectionPanel.Object.Active = true;
+        cancelButtonText.Text = "Cancel".Translate();
+        ShowContinue("View Results");
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a way goes to the server.</summary>
+public sealed partial class StorySceneController : ShowScene<StorySceneController>, IPurchaseScene
+{
+    private const double FadeTime = 0.5;
+    private const int ParallelDownloads = 20;
+
+    public Image storyBackground = null!;
+    public StoryTeller teller = null!;
+    public OpacityGroup storyPanel = null!, startTransitionOverlay = null!;
+
+    private QVMissionEvent? missionEvent;
+    private QVBattle? missionBattle;
+    private bool endStory;
+
+    [PerSession] public static partial MissionDesign? currentMission { get; set; }
+
+    /// <summary>The message that offered it.</summary>
+    [PerSession] public static partial int? currentMissionMessageId { get; set; }
+
+    /// <summary>Came by a message, not from the map.</summary>
+    [PerSession] public static partial bool isSurpriseMission { get; set; }
+
+    /// <summary>Runs one step alone, for the staff.</summary>
+    [PerSession] public static partial bool testMission { get; set; }
+    [PerSession] public static partial int testMissionDesignId { get; set; }
+    [PerSession] public static partial int testMissionEventId { get; set; }
+
+    protected override bool HasSomething => currentMission != null || testMission;
+
+    /// <summary>Leads to the map, after a surprise to the ship.</summary>
+    public void Cancel()
+    {
+        if (HidesResults()) return;
+        returnButton.Interactable = false;
+        if (TutorialManager.tutorialing) foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak]) TutorialManager.DropTutorialStep(step);
+        ReturnToMainScene();
+    }
+
+    public override void ReturnToMainScene()
+    {
+        HomeScene.returnToGalaxyView = !isSurpriseMission;
+        base.ReturnToMainScene();
+    }
+
+    protected override void Begin()
+    {
+        storyPanel.Alpha = 0;
+        SoundManager.Instance.PlayMusic("Story");
+        SettingsManager.Instance.PrepareScene(() =>
+        {
+            if (!this.IsAlive()) return;
+            if (testMission)
+            {
+                testMission = false;
+                MissionManager.Instance.TestMission(MissionEventSelected, testMissionDesignId, testMissionEventId);
+            }
+            else if (currentMission is { } mission) MissionManager.Instance.CreateMission(MissionCreated, mission.MissionDesignId, currentMissionMessageId);
+        });
+    }
+
+    private void MissionCreated(QVBattle? battle, List<QVMissionEvent> events, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    {
+        if (!this.IsAlive()) return;
+        currentMissionMessageId = null;
+        if (message != null)
+        {
+            Refused(message, errorCode);
+            return;
+        }
+        var opening = events.Find(static step => step.ParentMissionEventId == 0 && CurrentPlayer.Instance.Meets(step.RequirementString));
+        if (battle == null || opening == null)
+        {
+            ShowFailure();
+            return;
+        }
+        (missionBattle, missionEvent, BattleManager.Instance.currentBattle) = (battle, opening, battle);
+        attempts = UserManager.Instance.user.DailyMissionsAttempted.Values.Sum();
+        TakeVotes(results, vote);
+        var files = new HashSet<int>();
+        foreach (var step in events)
+        {
+            AssetDownloadHelper.ExtractFileIds(files, step.CostItems.Concat(step.RewardItems));
+            AssetDownloadHelper.ExtractFileIds(files, step.BackgroundSprite);
+        }
+        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, _ => Open()));
+    }
+
+    private void Open()
+    {
+        startTransitionOverlay.FadeTo(0, FadeTime).Then(() => startTransitionOverlay.Object.Active = false);
+        if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own) storyBackground.SetImageSprite(own);
+        else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);
+        storyPanel.FadeTo(1, FadeTime);
+        Tell([.. currentMission?.StoryTexts ?? [], .. missionEvent!.StartDescriptionTexts]);
+    }
+
+    private void Tell(IEnumerable<string> lines, bool waits = false) => teller.Tell(lines, UpdateStorySelections, waits: waits);
+
+    private void Refused(QVServerMessage message, ErrorCode errorCode) => AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: () =>
+    {
+        if (errorCode == ErrorCode.CriticalError) LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate());
+        else ReturnToMainScene();
+    });
+}

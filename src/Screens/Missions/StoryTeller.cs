@@ -1,0 +1,193 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Tells lines one after another: whose face and name, and the words letter by letter. A tap goes on. "[12]Moth: Overdue." has the
+/// picture 12, "[userprofile]" the player's captain, "[username]" is the player's name.
+/// </summary>
+public sealed class StoryTeller : Component
+{
+    private const double FadeTime = 0.5, DoubleTap = 0.4;
+    private const int ParallelDownloads = 10;
+    private const string Captain = "userprofile";
+
+    /// <summary>Stands for the player's name until a line is taken apart: the name can have any letters.</summary>
+    private const string NameMark = "\uE000";
+
+    private readonly Queue<string> lines = new();
+    private GameTask? typing, waiting;
+    private Action? told, left;
+    private double lastTap = double.NegativeInfinity;
+    private bool isFetching, skips;
+    private string speakerName = "";
+
+    public Image face = null!;
+    public Label text = null!;
+
+    /// <summary>What fades in when somebody else speaks.</summary>
+    public OpacityGroup? plate;
+    public Label? speaker;
+    public SceneObject? speakerTag;
+
+    /// <summary>Shown while a tap goes on.</summary>
+    public SceneObject? tapArea;
+    public SceneObject? more;
+
+    /// <summary>Seconds after which the next line comes by itself; 0 waits for a tap.</summary>
+    public double goesOnAfter { get; set; }
+
+    /// <summary>A line without a speaker leaves the last name.</summary>
+    public bool keepsSpeaker { get; set; }
+
+    /// <summary>Speaks all lines.</summary>
+    [NotCopied] public (string Name, SpriteDesign? Face)? OnlySpeaker { get; set; }
+
+    public bool IsTyping => typing is { HasEnded: false };
+
+    /// <summary>Begins at once, or with the next tap.</summary>
+    /// <param name="onTold">The last line stands there; also when there is none.</param>
+    /// <param name="onLeft">A tap after it.</param>
+    public void Tell(IEnumerable<string> texts, Action? onTold = null, Action? onLeft = null, bool waits = false)
+    {
+        lines.Clear();
+        foreach (var line in texts) lines.Enqueue(line);
+        (told, left) = (onTold, onLeft);
+        if (lines.Count == 0) End();
+        else if (waits) ShowTap(true);
+        else Next();
+    }
+
+    public void Tap()
+    {
+        if (isFetching) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        waiting?.Stop();
+        var (now, isDouble) = (Clock.Current.RealNow, lines.Count > 0 && Clock.Current.RealNow - lastTap < DoubleTap);
+        if (isDouble)
+        {
+            while (lines.Count > 1) lines.Dequeue();
+            Show(lines.Dequeue(), atOnce: true);
+            return;
+        }
+        if (IsTyping) skips = true;
+        else if (lines.Count > 0) Next();
+        else if (left is { } leave)
+        {
+            left = null;
+            leave();
+        }
+        lastTap = now;
+    }
+
+    private void Next() => Show(lines.Dequeue(), atOnce: false);
+
+    private void Show(string line, bool atOnce)
+    {
+        typing?.Stop();
+        ShowTap(true);
+        var pieces = MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, NameMark));
+        var picture = OnlySpeaker is { } only ? only.Face : FaceOf(pieces[0]);
+        face.Object.Active = picture != null;
+        if (picture == null)
+        {
+            Say(pieces[^1], atOnce);
+            return;
+        }
+        isFetching = true;
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, picture);
+        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, success =>
+        {
+            isFetching = false;
+            if (success && face.Sprite != picture.EngineSprite)
+            {
+                face.SetImageSprite(picture);
+                face.Alpha = 0;
+                face.FadeTo(1, FadeTime);
+            }
+            Say(pieces[^1], atOnce);
+        }));
+    }
+
+    private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase) ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
+        : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? Designs.Find<SpriteDesign>(id) : null;
+
+    private void Say(string line, bool atOnce)
+    {
+        var name = Markup.Plain(UserManager.Instance.user?.ShownName);
+        var pieces = Array.ConvertAll(line.Split(": ", 2), piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
+        var isNew = ShowSpeaker(OnlySpeaker?.Name ?? (pieces.Length > 1 ? pieces[0] : ""));
+        if (plate.IsAlive())
+        {
+            if (isNew) plate.Alpha = 0;
+            plate.FadeTo(1, FadeTime);
+        }
+        var words = pieces[^1].TrimStart();
+        skips = false;
+        if (atOnce) Finish(words);
+        else typing = Run(Type(words));
+    }
+
+    /// <summary>Who goes on speaking isn't named again.</summary>
+    private bool ShowSpeaker(string name)
+    {
+        if (keepsSpeaker && name.Length == 0) return false;
+        var isNew = name.Length > 0 && name != speakerName;
+        speakerName = name;
+        if (speaker.IsAlive()) speaker.Text = name;
+        var sign = speakerTag.OrNone() ?? speaker.OrNone()?.Object;
+        if (sign != null) sign.Active = isNew || (keepsSpeaker || OnlySpeaker != null) && name.Length > 0;
+        return isNew;
+    }
+
+    /// <summary>The words keep their places while they appear.</summary>
+    private IEnumerator<Wait> Type(string words)
+    {
+        for (var count = 0; count < words.Length && !skips;)
+        {
+            var sounds = (count & 1) != 0;
+            count += char.IsHighSurrogate(words[count]) ? 2 : 1;
+            text.Text = $"{words[..count]}<color=#00000000>{words[count..]}</color>";
+            // The face nods by one of its pixels.
+            face.Object.DrawOffset.Place = new(0, sounds ? 1 : 0);
+            if (sounds) SoundManager.Instance.PlaySound("text");
+            yield return Wait.Frame;
+        }
+        face.Object.DrawOffset.Place = default;
+        typing = null;
+        Finish(words);
+    }
+
+    private void Finish(string words)
+    {
+        text.Text = words;
+        if (lines.Count == 0) End();
+        else
+        {
+            if (more.IsAlive()) more.Active = true;
+            if (goesOnAfter > 0) waiting = Run(GoOn());
+        }
+    }
+
+    private IEnumerator<Wait> GoOn()
+    {
+        yield return Wait.Seconds(goesOnAfter);
+        Next();
+    }
+
+    private void End()
+    {
+        ShowTap(left != null);
+        if (more.IsAlive()) more.Active = left != null;
+        told?.Invoke();
+    }
+
+    private void ShowTap(bool isShown)
+    {
+        if (tapArea.IsAlive()) tapArea.Active = isShown;
+        if (more.IsAlive()) more.Active = isShown && !IsTyping && lines.Count > 0;
+    }
+}

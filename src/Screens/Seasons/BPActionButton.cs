@@ -1,0 +1,31 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a panel that explains something offers to do about it. Hidden when there is nothing.</summary>
+public sealed class BPActionButton : Component
+{
+    private Action? buttonAction;
+
+    public Label actionButtonText = null!;
+    public Label actionDescriptionText = null!;
+
+    public void SetActionButton(Action? action, string text, string description)
+    {
+        Object.Active = action != null;
+        (buttonAction, actionButtonText.Text, actionDescriptionText.Text) = (action, text, description);
+        actionDescriptionText.Object.Active = description.Length > 0;
+    }
+
+    /// <summary>It runs once the panel is gone.</summary>
+    private void ActionButtonClicked()
+    {
+        for (var thing = Object.Parent; thing != null; thing = thing.Parent)
+        {
+            if (thing.Get<MenuPanel>() is not { } panel) continue;
+            panel.CloseMenu(buttonAction);
+            return;
+        }
+    }
+}

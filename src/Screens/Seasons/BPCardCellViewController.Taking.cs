@@ -1,0 +1,103 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class BPCardCellViewController
+{
+    private const float Bump = 1.05f, Lift = 10, Stamp = 2;
+    private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
+
+    /// <summary>The card turns and shows its new side.</summary>
+    public void PlayUnlockAnimation()
+    {
+        SoundManager.Instance.PlaySound("RewardReveal.ogg");
+        CellFramelContainer.ScaleTo(new Vector3(0, 1, 1), Turn).With(Ease.QuadIn).Then(() =>
+        {
+            SoundManager.Instance.PlaySound("RewardUnlock.ogg");
+            UpdateUI();
+            CellFramelContainer.ScaleTo(Vector3.One, Turn).With(Ease.QuadOut);
+        });
+    }
+
+    private void CellClicked()
+    {
+        CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime).Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
+        if (Reward.IsCollectable && BPPanelController.instance.IsAlive()) CollectReward();
+        else ShowRewardInfo();
+    }
+
+    private void CollectReward()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        BPPanelController.instance!.BlockTouchUIContainer(true);
+        RewardManager.Instance.PurchaseRewardDesign(Reward, RewardCollectionComplete);
+    }
+
+    private void RewardCollectionComplete(QVServerMessage? error, bool refreshItems, bool refreshCrews, bool refreshRooms)
+    {
+        if (error != null)
+        {
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            return;
+        }
+        SoundManager.Instance.PlaySound("RewardReveal.ogg");
+        if (GameController.CurrentUIManager is MainSceneUIManager home)
+        {
+            home.UpdateInventories(refreshItems, refreshCrews, refreshRooms, true);
+            home.UpdateHeadquartersCounterText();
+        }
+        // Up, a white flash, and the stamp lands.
+        CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime).Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0), StampTime));
+        flash.Alpha = 1;
+        flash.FadeTo(0, Turn);
+        UpdateUI();
+        CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
+        CollectedUI.ScaleTo(Vector3.One, StampTime);
+        Motion.After(this, AfterTaking, () => BPPanelController.instance.OrNone()?.EnableRewardPanelUI(Reward));
+    }
+
+    /// <summary>Crew and items tell all about themselves, and where a locked card leads to the pass.</summary>
+    private void ShowRewardInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Reward.Goods.FirstOrDefault() is not { } goods) return;
+        var (action, text, description) = IsPremium && !HasPass ? ((Action?)(() => BPVIPInfoPanel.Open()), "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()) : (null, "", "");
+        if (goods.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
+            MenuPanelController.Open<BPCrewInfoPanel>(panel => panel.Fill(crew, action, text, description), "BattlePass/BPCrewInfoPanel");
+        else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item) SharedManager.ShowItemInfoPanel(item, action, text, description);
+        else SharedManager.ShowInfoPanel(goods);
+    }
+
+    private void RushToNextTierRushClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var cost = SeasonManager.RushCost;
+        if (!HasPass)
+        {
+            if (MenuPanelController.Exists("BattlePass/BPPremiumRushPanel")) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
+            else AlertController.ShowAlert("Premium".Translate(), "Only holders of the season pass can do this.".Translate());
+        }
+        else if (UserManager.Vorazir < cost) SharedManager.ShowInsufficientVorazirDialogue(cost.ToVorazirObject());
+        else
+        {
+            rushTierButton.Interactable = false;
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(true);
+            SeasonManager.Instance.RushToNextTier(RushComplete);
+        }
+    }
+
+    private void RushComplete(QVServerMessage? error)
+    {
+        rushTierButton.Interactable = true;
+        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message);
+        else
+        {
+            rushTierButton.Object.Active = false;
+            track.RushToNextTierCompletion();
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One reward of the pass: what it is, what it asks for, and whether it can be taken.</summary>
+public sealed partial class BPCardCellViewController : Component
+{
+    private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
+    private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255), Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
+
+    public SceneObject UIContent = null!;
+    public SceneObject CellFramelContainer = null!;
+    public SceneObject PointLine = null!;
+    public SceneObject glowImage = null!;
+    public SceneObject FreeFrame = null!;
+    public SceneObject VIPFrame = null!;
+    public SceneObject ReadyFrame = null!;
+    public SceneObject rays = null!;
+    public Image rewardImage = null!;
+    public SceneObject freeIcon = null!;
+    public SceneObject premiumIcon = null!;
+    public SceneObject LockIcon = null!;
+    public SceneObject quantityUI = null!;
+    public Label QuantityText = null!;
+    public Label TaskTitle = null!;
+    public Image flash = null!;
+    public SceneObject CollectedUI = null!;
+    public SceneObject PointUI = null!;
+    public SceneObject freePoint = null!;
+    public SceneObject premiumPoint = null!;
+    public SceneObject donePoint = null!;
+    public Label PointText = null!;
+    public CostButton rushTierButton = null!;
+
+    private BPCardScrollViewController track = null!;
+
+    [NotCopied] public RewardDesign Reward { get; private set; } = new();
+
+    private bool IsPremium => Reward.RewardType == RewardType.BattlePassPremium;
+    private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
+
+    /// <summary>The points are there; a premium card may still ask for the pass.</summary>
+    private bool IsReached => SeasonManager.Points >= Reward.PassPoints;
+
+    public void Fill(RewardDesign reward, int index, BPCardScrollViewController owner)
+    {
+        (Reward, track) = (reward, owner);
+        if (index % 2 == 1) UIContent.AnchoredPosition -= new System.Numerics.Vector2(0, Staggered);
+        var goods = reward.Goods.FirstOrDefault();
+        (TaskTitle.Text, TaskTitle.Color) = goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
+        quantityUI.Active = goods?.quantity > 1;
+        QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+        ShowPicture(goods);
+        (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && !track.skipUpdateProgress);
+        (FreeFrame.Active, VIPFrame.Active, ReadyFrame.Active) = (!IsPremium && !isReady, IsPremium && !isReady, isReady);
+        glowImage.Active = rays.Active = isReady;
+        LockIcon.Active = IsPremium && !HasPass;
+        CollectedUI.Active = donePoint.Active = isTaken;
+        rewardImage.Color = isTaken ? Taken : Color.White;
+        (freePoint.Active, premiumPoint.Active) = (!isTaken && !IsPremium, !isTaken && IsPremium);
+        PointText.Text = isTaken ? "" : Reward.PassPoints.ToString(CultureInfo.InvariantCulture);
+        PointText.Color = IsReached ? Reached : Color.White;
+        ShowRush();
+    }
+
+    /// <summary>Only the next card offers to buy the way to it.</summary>
+    private void ShowRush()
+    {
+        var isNext = !track.skipUpdateProgress && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
+        rushTierButton.Object.Active = isNext;
+        if (isNext) rushTierButton.ShowCost(SeasonManager.RushCost.ToVorazirObject(), verb: "Rush".Translate());
+    }
+
+    /// <summary>Pixels stay whole: the padding says how much of the card's width a picture takes.</summary>
+    private void ShowPicture(QVResourceGroup? goods)
+    {
+        var sprite = Reward.Sprite ?? goods?.GetSpriteForReward();
+        rewardImage.SetImageSprite(sprite);
+        if (sprite is not { Width: > 0, Height: > 0 }) return;
+        var width = Math.Clamp((Reward.Metadata?.ImagePaddingPercent ?? 100) / 100f, 0, 1) * (goods?.resourceType == CurrencyType.Character ? HeightOfFace : WidthOfPicture);
+        var scale = MathF.Max(1, MathF.Round(width / sprite.Width));
+        rewardImage.Object.Size = new(sprite.Width * scale, sprite.Height * scale);
+    }
+}

@@ -1,0 +1,83 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The cards of a season in a row, and how far the player has come along them.</summary>
+public sealed class BPCardScrollViewController : Component
+{
+    private const float CardSize = 124;
+    private const double Opening = 0.75, Rush = 1, AfterRush = 1.5;
+
+    public ScrollArea scrollRect = null!;
+    public SceneObject cards = null!;
+    public BPProgressRenderer ProgressRenderer = null!;
+
+    /// <summary>Somebody else moves the line, and the cards are only looked at.</summary>
+    public bool skipUpdateProgress;
+
+    private readonly List<BPCardCellViewController> cells = [];
+    private bool isRushing;
+
+    private IEnumerable<RewardDesign> Rewards => cells.Select(static cell => cell.Reward);
+
+    public void Fill(SeasonDesign season)
+    {
+        cards.DestroyChildren();
+        cells.Clear();
+        foreach (var reward in RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId))
+        {
+            var cell = Templates.Current.Get("Cells/PassCard").Make<BPCardCellViewController>(cards);
+            cells.Add(cell);
+            cell.Fill(reward, cells.Count - 1, this);
+        }
+        scrollRect.ContentObject.Width = cells.Count * CardSize;
+        ProgressRenderer.UpdateUI(cells.Count);
+        ProgressRenderer.OnCardPassThroughDelegate.Add(this, CardPassed);
+        if (skipUpdateProgress) return;
+        var reached = Reached(SeasonManager.Points);
+        var waiting = cells.FindIndex(static cell => cell.Reward.IsCollectable);
+        JumpTo(waiting >= 0 ? waiting : (int)reached - 1, 0.3f);
+        ProgressRenderer.SetProgress(Math.Max(0, reached - 2));
+        ProgressRenderer.SetProgress(reached, Opening);
+    }
+
+    /// <summary>How many cards so many points reach, and a share of the way to the next.</summary>
+    public float Reached(int points)
+    {
+        var whole = Rewards.TakeWhile(reward => reward.PassPoints <= points).Count();
+        if (whole == cells.Count) return whole;
+        var (from, to) = (whole == 0 ? 0 : cells[whole - 1].Reward.PassPoints, cells[whole].Reward.PassPoints);
+        return whole + (float)(points - from) / (to - from);
+    }
+
+    /// <param name="at">Where it then stands in the window: 0 left, 1 right.</param>
+    public void JumpTo(int card, float at)
+    {
+        var end = cells.Count * CardSize - scrollRect.Object.Width;
+        scrollRect.Offset = new(Math.Clamp(Math.Max(0, card) * CardSize - at * (scrollRect.Object.Width - CardSize), 0, Math.Max(0, end)), 0);
+    }
+
+    /// <summary>The line runs on to the bought card, and the next one offers its way.</summary>
+    public void RushToNextTierCompletion()
+    {
+        isRushing = true;
+        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(true);
+        ProgressRenderer.SetProgress(Reached(SeasonManager.Points), Rush);
+        Motion.After(this, AfterRush, () =>
+        {
+            isRushing = false;
+            Refresh();
+            BPPanelController.instance.OrNone()?.StartBloomEffect();
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+        });
+    }
+
+    /// <summary>After the pass was bought, too.</summary>
+    public void Refresh() => cells.ForEach(static cell => cell.UpdateUI());
+
+    private void CardPassed(int card)
+    {
+        if (isRushing || skipUpdateProgress) cells[card].PlayUnlockAnimation();
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Somebody who could join: what they can do now, and at the highest level.</summary>
+public sealed class BPCrewInfoPanel : MenuPanel
+{
+    private CharacterDesign characterDesign = null!;
+
+    public SceneObject crewDisplayPanel = null!;
+    public Image profileFrame = null!;
+    public Label descriptionText = null!;
+    public RarityStars rarityIconsPanel = null!;
+    public Image abilityIcon = null!;
+    public Label abilityText = null!;
+    public SceneObject crewStatsPanel = null!;
+    public Template statRow = null!;
+    public BPActionButton actionButton = null!;
+
+    public void Fill(CharacterDesign design, Action? action, string actionText, string actionDescription)
+    {
+        characterDesign = design;
+        var crew = new QVCharacter { Level = 1, CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
+        crew.InitializeCharacter();
+        (titleText.Text, titleText.Color) = (design.CharacterDesignName, design.Rarity.RarityColor());
+        descriptionText.Text = design.CharacterDesignDescription;
+        profileFrame.Color = design.Rarity.RarityColor();
+        CharacterManager.Instance.CreateMenuUICharacter(design, crewDisplayPanel, null);
+        rarityIconsPanel.Show(design.Rarity);
+        abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();
+        abilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType));
+        ShowStats(crew);
+        actionButton.SetActionButton(action, actionText, actionDescription);
+    }
+
+    private void ShowStats(QVCharacter crew)
+    {
+        var (now, most) = (crew.currentStats, CharacterManager.MAX_CHARACTER_LEVEL);
+        Row("Training_HP_icon", now.HPAtLvl(1), now.HPAtLvl(most));
+        Row("Training_ATK_icon", now.ATK, now.ATKAtLvl(most));
+        Row("Training_REPAIR_icon", now.RPR, now.RPRAtLvl(most));
+        Row("Training_ABILITY_icon", now.ABLAtLvl(1, true), now.ABLAtLvl(most, true));
+        Row("Training_PILOT_icon", now.PLT, now.PLTAtLvl(most));
+        Row("Training_ENGINE_icon", now.ENG, now.ENGAtLvl(most));
+        Row("Training_SCI_icon", now.SCI, now.SCIAtLvl(most));
+        Row("Training_WEAPON_icon", now.WPN, now.WPNAtLvl(most));
+        Text("RunSpeed_Icon", string.Create(LocalizationStringExtension.NumberCulture, $"{characterDesign.WalkingSpeed:0}-{characterDesign.RunSpeed:0}"));
+        Text("Training_RST_icon", now.RST.ToString("0.#", LocalizationStringExtension.NumberCulture));
+        Text("Training_STA_icon", now.STA.ToString(CultureInfo.InvariantCulture));
+
+        void Row(string icon, double first, double last) => Text(icon, string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.#}/{last:0.#}"));
+
+        void Text(string icon, string text)
+        {
+            var made = statRow.Make(crewStatsPanel);
+            made.GetBelow<Image>()!.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
+            made.GetBelow<Label>()!.Text = text;
+        }
+    }
+
+    private void CharacterAbilityInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var ability = characterDesign.SpecialAbilityType;
+        if (ability == SpecialAbilityType.None) AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
+        else AlertController.ShowAlert(abilityText.Text, characterDesign.GetAbilityDescriptionString(false, null), sprite: CharacterManager.SkillSprite(ability));
+    }
+}

@@ -1,0 +1,37 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Introduces the season's button, once on each device, in a quiet moment. Until then the button isn't to be seen.</summary>
+public sealed class BPFirstTimeController : Component
+{
+    private const string BP_FirstTime_Intro = "BP_First_Time_Showing";
+    private const double Between = 2, Fade = 0.5;
+
+    public static bool HasActive() => Preferences.Current.HasKey(BP_FirstTime_Intro);
+
+    public void Begin()
+    {
+        if (HasActive()) Show();
+        else
+        {
+            Get<OpacityGroup>()!.Alpha = 0;
+            Run(Wait());
+        }
+    }
+
+    private void Show() => Get<OpacityGroup>()!.FadeTo(1, Fade);
+
+    private IEnumerator<Wait> Wait()
+    {
+        do yield return Engine.Wait.Seconds(Between);
+        while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen);
+        // Also an interrupted presentation was one.
+        Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
+        Preferences.Current.Save();
+        var effect = Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
+        effect.Object.Position = Object.Position;
+        effect.Play(Show);
+    }
+}

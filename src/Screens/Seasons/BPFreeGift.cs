@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What the season brings everybody.</summary>
+public sealed class BPFreeGift : Component
+{
+    public Label freeGiftText = null!;
+
+    private QVResourceGroup? gift;
+
+    protected override void OnStart()
+    {
+        gift = SeasonManager.CurrentActiveSeasonDesign?.FreeGift;
+        Object.Active &= gift != null;
+        if (gift == null) return;
+        (freeGiftText.Text, freeGiftText.Color) = (gift.AsLocalizedString(gift.GetFormatString()), gift.GetRarityColor());
+    }
+
+    private void FreeGiftClicked()
+    {
+        if (gift != null) SharedManager.ShowInfoPanel(gift);
+    }
+}

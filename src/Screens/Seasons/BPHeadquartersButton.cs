@@ -1,0 +1,19 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Leads to the season's pass and tells how much waits there.</summary>
+public sealed class BPHeadquartersButton : Component
+{
+    public CountBadge collectableRewardsIcon = null!;
+
+    /// <summary>There is a season, and the player's ship is ready for it.</summary>
+    public static bool LeadsAnywhere => !UserManager.stationLogin && SeasonManager.CurrentActiveSeasonDesign != null && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
+
+    protected override void OnEnabled() => UpdateCollectibleCounter();
+
+    private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
+
+    public void UpdateCollectibleCounter() => collectableRewardsIcon.Show(RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count);
+}

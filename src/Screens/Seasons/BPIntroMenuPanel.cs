@@ -1,0 +1,66 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Introduces a new season, once on each device.</summary>
+public sealed partial class BPIntroMenuPanel : MenuPanel
+{
+    private const float Rises = 20;
+
+    /// <summary>What the player's yes leads to; its opener sets it.</summary>
+    [PerSession] public static partial Action? closeAction { get; set; }
+
+    public BPBackgroundRenderer background = null!;
+    public SceneObject heading = null!;
+    public Label shadowText = null!;
+    public Label subTitleText = null!;
+    public Label descriptionText = null!;
+    public Label dateText = null!;
+    public Image textFrame = null!;
+    public Image okButton = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (SeasonManager.CurrentActiveSeasonDesign is not { } season) return;
+        titleText.Text = shadowText.Text = season.SeasonName;
+        InitialiseWindow(season);
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", season.SeasonDesignId);
+        Preferences.Current.Save();
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        heading.DrawOffset.Place = new Vector2(0, -Rises);
+        Tweens.Current.Lead(this, "rise", () => heading.DrawOffset.Place.Y, y => heading.DrawOffset.Place = new Vector2(0, MathF.Round(y)), 0, 0.8).With(Ease.QuadOut);
+    }
+
+    public override void HandleClose()
+    {
+        animationMode = AnimationMode.Instant;
+        base.HandleClose();
+    }
+
+    private void InitialiseWindow(SeasonDesign season)
+    {
+        background.UpdateBackground(season);
+        if (season.ButtonSprite is { } button) okButton.SetImageSprite(button, nativeSize: false, ImageKind.Sliced);
+        if (season.TextFrameSprite is { } frame) textFrame.SetImageSprite(frame, nativeSize: false, ImageKind.Sliced);
+        (subTitleText.Text, descriptionText.Text) = (season.SubTitle, season.SeasonDescription);
+        dateText.Text = $"{Day(season.FromDate)} - {Day(season.EndDate)}";
+    }
+
+    private void OkButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        animationMode = AnimationMode.Instant;
+        var then = closeAction;
+        closeAction = null;
+        CloseMenu(then);
+    }
+
+    private static string Day(DateTime date) => date.ToString("d", LocalizationStringExtension.NumberCulture);
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>The way that leads through all cards, bright as far as the player has come.</summary>
+public sealed class BPProgressRenderer : Component
+{
+    private const float CardWidth = 124, Upper = -212, Lower = -222;
+    private const double Delay = 0.4;
+
+    public Polyline shadow = null!;
+    public Polyline backLineRenderer = null!;
+    public Polyline frontLineRenderer = null!;
+
+    /// <summary>Where the player stands.</summary>
+    public SceneObject currentPointEffect = null!;
+
+    private readonly List<Vector2> renderPoints = [];
+    private float progress;
+    private int passed;
+
+    /// <summary>By the index of the card whose point the growing line has reached.</summary>
+    [NotCopied] public Signal<int> OnCardPassThroughDelegate { get; } = new();
+
+    /// <summary>The first point is the start; each other one lies below its card.</summary>
+    public void UpdateUI(int dataSize)
+    {
+        renderPoints.Clear();
+        renderPoints.Add(new Vector2(0, (Upper + Lower) / 2));
+        for (var card = 0; card < dataSize; card++) renderPoints.Add(new Vector2(CardWidth * (card + 0.5f), card % 2 == 0 ? Upper : Lower));
+        shadow.SetPoints([.. renderPoints]);
+        backLineRenderer.SetPoints([.. renderPoints]);
+    }
+
+    /// <param name="reached">How many cards, and a share of the way to the next.</param>
+    public void SetProgress(float reached, double seconds = 0)
+    {
+        Tweens.Current.Lead(this, "progress", () => progress, Show, progress, 0).Stop();
+        if (seconds > 0)
+        {
+            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay);
+            return;
+        }
+        passed = (int)reached;
+        Show(reached);
+    }
+
+    private void Show(float reached)
+    {
+        progress = Math.Clamp(reached, 0, renderPoints.Count - 1);
+        var (whole, rest) = ((int)progress, progress - (int)progress);
+        var head = rest > 0 ? Vector2.Lerp(renderPoints[whole], renderPoints[whole + 1], rest) : renderPoints[whole];
+        frontLineRenderer.SetPoints([.. renderPoints.Take(whole + 1), head]);
+        currentPointEffect.LocalPosition = new Vector3(head, 0);
+        for (; passed < whole; passed++) OnCardPassThroughDelegate.Raise(passed);
+    }
+}

@@ -1,0 +1,65 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows for a moment how far the season's points have come since the player last looked.</summary>
+public sealed class BPProgressTimelineUpdateController : MenuPanel
+{
+    private const double Fade = 0.25, Growing = 0.5, Hold = 4;
+
+    public BPCardScrollViewController bpCardScrollViewController = null!;
+
+    /// <summary>Runs once, however the panel closes.</summary>
+    public Action? OnCloseCallback;
+
+    /// <summary>There are points that the player hasn't seen.</summary>
+    public static bool IsDue => Configuration.BattlePassProgressUIEnabled && SeasonManager.CurrentActiveSeasonDesign != null && SeasonManager.GetLastCachedUserPoint() < SeasonManager.Points;
+
+    /// <param name="closed">Runs once, however the panel closes.</param>
+    public static void Open(Action closed)
+    {
+        var isOpen = false;
+        MenuPanelController.Open<BPProgressTimelineUpdateController>(panel => (panel.OnCloseCallback, isOpen) = (closed, true), "BattlePass/BPProgressTimelineUpdatePanel");
+        if (!isOpen) closed();
+    }
+
+    public override void ShowMenu()
+    {
+        animationMode = AnimationMode.Instant;
+        base.ShowMenu();
+        var season = SeasonManager.CurrentActiveSeasonDesign;
+        var last = SeasonManager.GetLastCachedUserPoint();
+        if (season == null || RewardManager.GetAllRewardDesignsForPoints(last).Count == 0)
+        {
+            HandleClose();
+            return;
+        }
+        Run(Replay(season, last));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        OnCloseCallback?.Invoke();
+        OnCloseCallback = null;
+    }
+
+    private IEnumerator<Wait> Replay(SeasonDesign season, int last)
+    {
+        var (group, track) = (Get<OpacityGroup>()!, bpCardScrollViewController);
+        group.Alpha = 0;
+        // The window's width is known with the next layout.
+        yield return Wait.Frame;
+        track.Fill(season);
+        var reached = track.Reached(last);
+        track.JumpTo((int)reached - 1, 0.3f);
+        track.ProgressRenderer.SetProgress(reached);
+        group.FadeTo(1, Fade);
+        yield return Wait.Seconds(Fade);
+        track.ProgressRenderer.SetProgress(track.Reached(SeasonManager.Points), Growing);
+        yield return Wait.Seconds(Hold);
+        SeasonManager.CacheLatestUserPoint();
+        group.FadeTo(0, Fade).Then(HandleClose);
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Presents what was taken from the pass.</summary>
+public sealed class BPRewardCollectPanel : Component
+{
+    private const float LightOfRays = 0.45f;
+
+    public SceneObject crewInfoPanel = null!;
+    public SceneObject itemInfoPanel = null!;
+    public Image itemImage = null!;
+    public Image glowEffect = null!;
+    public Label rewardNameText = null!;
+    public RarityStars crewRarityContainer = null!;
+
+    public void Show(RewardDesign card)
+    {
+        var reward = card.Goods.FirstOrDefault();
+        var crew = reward?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(reward.resourceId) : null;
+        (crewInfoPanel.Active, crewRarityContainer.Object.Active, itemInfoPanel.Active) = (crew != null, crew != null, crew == null);
+        var color = reward?.GetRarityColor() ?? Color.White;
+        (rewardNameText.Text, rewardNameText.Color) = (reward?.GetRewardName() ?? card.RewardName, color);
+        glowEffect.Color = color with { A = LightOfRays };
+        if (crew == null) itemImage.SetImageSprite(reward?.GetSpriteForReward() ?? card.Sprite);
+        else
+        {
+            crewInfoPanel.DestroyChildren();
+            CharacterManager.Instance.CreateMenuUICharacter(crew, crewInfoPanel, null);
+            crewRarityContainer.Show(crew.Rarity);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Sells the season's premium pass, and shows what it would bring.</summary>
+public sealed class BPVIPInfoPanel : MenuPanel
+{
+    private Action? purchaseAction;
+
+    public Label descriptionText = null!;
+    public Label seasonTimeLeftText = null!;
+    public BankButtonGeneric purchaseButton = null!;
+    public SceneObject FreeGiftUI = null!;
+    public Label freeGiftText = null!;
+    public Image season = null!;
+    public SceneObject rewardContainer = null!;
+    public Template reward = null!;
+
+    private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
+
+    /// <param name="purchased">Runs when the player has got the pass.</param>
+    public static void Open(Action? purchased = null)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<BPVIPInfoPanel>(panel => panel.purchaseAction = purchased, "BattlePass/BPVIPInfoPanelEx");
+    }
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        var active = SeasonManager.CurrentActiveSeasonDesign;
+        var text = "Get this season's Premium Pass and unlock the exclusive rewards!".Translate();
+        descriptionText.Text = active == null ? text
+            : string.Create(CultureInfo.InvariantCulture, $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.FromDate:dd/MM/yyyy} - {active.EndDate:dd/MM/yyyy}");
+        seasonTimeLeftText.Text = active == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"Season Time Left:".Translate()} {(int)(active.EndDate - SharedManager.CurrentTime()).TotalDays} {"Days".Translate()}");
+        season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
+        FreeGiftUI.Active = active?.FreeGift != null;
+        if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
+        rewardContainer.DestroyChildren();
+        foreach (var card in active == null ? [] : RewardManager.GetAllRewardDesignsForSeason(active.SeasonDesignId).Where(static card => card.RewardType == RewardType.BattlePassPremium))
+            reward.Make<PremiumReward>(rewardContainer).Show(card);
+        purchaseButton.productId = StoreCatalogue.SeasonPass;
+        purchaseButton.UpdatePriceText();
+        SetPurchaseButtonState(!HasPass);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        IAPManager.Instance.Ended.Add(this, ended =>
+        {
+            if (ended.ProductId != StoreCatalogue.SeasonPass) return;
+            if (ended.IsBought) PurchaseCompleted();
+            else SetPurchaseButtonState(true);
+        });
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+    }
+
+    private void PurchaseButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (IAPManager.Instance.InitiatePurchase(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(false);
+    }
+
+    private void SetPurchaseButtonState(bool state)
+    {
+        purchaseButton.Get<Button>()!.Interactable = state;
+        if (HasPass) purchaseButton.priceText!.Text = "Purchased".Translate();
+    }
+
+    private void PurchaseCompleted()
+    {
+        BPPanelController.instance.OrNone()?.PremiumBought();
+        purchaseAction?.Invoke();
+        AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully purchased a Premium Pass!".Translate());
+        HandleClose();
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a promotion offers: picture, words, its rewards and the time left.</summary>
+public sealed class PromoContentUI : Component
+{
+    private const double LongestCountdown = 31 * 24 * 3600;
+
+    [NotCopied] public QVPromotionDesign? promo { get; private set; }
+
+    public Label promoTitleText = null!;
+    public Label promoSubTitleText = null!;
+    public Label promoDescriptionText = null!;
+    public Label promoTimerText = null!;
+    public Label bonusText = null!;
+    public SceneObject promoTimerPanel = null!;
+    public Image promoImage = null!;
+    public Image background = null!;
+    public SceneObject promoBonuses = null!;
+
+    private GameTask? countdown;
+
+    public void InitUI(QVPromotionDesign promo)
+    {
+        this.promo = promo;
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        if (promo == null) return;
+        bonusText.Text = "BONUS".Translate() + ":";
+        background.SetImageSprite(promo.BackgroundSprite ?? SpriteDesign.ByKey("season.summer"));
+        promoImage.SetImageSprite(promo.Sprite);
+        (promoTitleText.Text, promoSubTitleText.Text, promoDescriptionText.Text) = (promo.Title, promo.SubTitle, promo.Description);
+        RewardCell.Fill(promoBonuses, promo.Rewards);
+        StartPromoTimer();
+        Preferences.Current.SetInt("LastSeenPromotionDesignId", promo.PromotionDesignId);
+        Preferences.Current.Save();
+    }
+
+    /// <summary>Only what ends soon counts down.</summary>
+    public void StartPromoTimer()
+    {
+        countdown?.Stop();
+        var left = promo?.PromotionTimeRemaining ?? 0;
+        promoTimerPanel.Active = left <= LongestCountdown;
+        // The date is kept: with its round's end the promotion goes on to the next.
+        if (promoTimerPanel.Active) countdown = Run(CountDown(SharedManager.CurrentTime().AddSeconds(left)));
+    }
+
+    private IEnumerator<Wait> CountDown(DateTime end)
+    {
+        while (SharedManager.CurrentTime() < end)
+        {
+            promoTimerText.Text = string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds));
+            yield return Wait.Seconds(1);
+        }
+        promoTimerText.Text = "Expired".Translate();
+    }
+}

@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A payment has arrived and nobody knows for what: the player says which offer it was.</summary>
+public sealed class PromoSelectionPopupPanel : MenuPanel, IPromotionChoice
+{
+    public SceneObject promotionListContainer = null!;
+
+    public void UpdatePromotionSelections(StoreProduct purchase, List<QVPromotionDesign> designs, Action<StoreProduct, QVPromotionDesign> chosen)
+    {
+        promotionListContainer.DestroyChildren();
+        foreach (var design in designs.Where(static design => design.IsPurchasable))
+        {
+            var button = Templates.Current.Get("Cells/BankOffer").Make<BankPanelPurchaseButton>(promotionListContainer);
+            button.SetPromotionDesign(design);
+            (button.productId, button.isPostPurchaseVerification) = (purchase.Id, true);
+            button.buttonAction = (_, _) =>
+            {
+                chosen(purchase, design);
+                HandleClose();
+            };
+            button.UpdateUI();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed class PromotionShown : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        MenuPanelController.OpenMenuPanel("PromoMenuPanel", canvas)!.Get<PromoMenuPanel>()!.promoContentUI.InitUI(Designs.Find<QVPromotionDesign>(24003)!);
+    }
+}
+
+/// <summary>In the middle of a season, some cards taken.</summary>
+public abstract class PassShown(bool hasPass = false) : HomeOfACaptain
+{
+    public override int Frames => 220;
+
+    protected override void Play()
+    {
+        var season = SeasonManager.CurrentActiveSeasonDesign!;
+        UserManager.Instance.user.UserSeason = new UserSeason
+        {
+            SeasonDesignId = season.SeasonDesignId, Points = 460, UnlockedRewardDesignIds = "24301,24302,24303", PurchaseVIPStatus = hasPass ? PurchaseVIPStatus.VIP : PurchaseVIPStatus.None,
+        };
+        Look(MenuPanelController.OpenMenuPanel("BattlePass/BattlePassUI", Home.GetMenuPanel())!.Get<BPPanelController>()!);
+    }
+
+    protected virtual void Look(BPPanelController pass) { }
+}
+
+public sealed class PassCards : PassShown;
+public sealed class PassCardsOfAHolder() : PassShown(hasPass: true);
+
+public sealed class PassStory : PassShown
+{
+    protected override void Look(BPPanelController pass) => pass.ShowProloguePanel();
+}
+
+public sealed class PassTasksShown : PassShown
+{
+    protected override void Look(BPPanelController pass) => pass.ShowTaskPanel();
+}
+
+public sealed class PassTaskInFull : PassShown
+{
+    protected override void Look(BPPanelController pass)
+    {
+        pass.ShowTaskPanel();
+        pass.Object.GetBelow<BPTaskCard>()!.Get<Button>()!.Click();
+    }
+}
+
+public sealed class PassCrewInFull : PassShown
+{
+    protected override void Look(BPPanelController pass) => MenuPanelController.Open<BPCrewInfoPanel>(
+        static panel => panel.Fill(Designs.Find<CharacterDesign>(18)!, static () => { }, "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()), "BattlePass/BPCrewInfoPanel");
+}
+
+public sealed class PassOffered : PassShown
+{
+    protected override void Look(BPPanelController pass) => BPVIPInfoPanel.Open();
+}
+
+public sealed class PassRushRefused : PassShown
+{
+    protected override void Look(BPPanelController pass) => MenuPanelController.Open<BPPremiumRushPanel>(static _ => { }, "BattlePass/BPPremiumRushPanel");
+}
+
+public sealed class PassTaken : PassShown
+{
+    public override int Frames => 150;
+
+    protected override void Look(BPPanelController pass) => pass.EnableRewardPanelUI(RewardManager.GetRewardDesignById(24306));
+}
+
+public sealed class SeasonBegins : Scenario
+{
+    public override int Frames => 80;
+
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("BattlePass/BPIntroMenuPanel", canvas);
+}
+
+public sealed class PromoSelection : Scenario
+{
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(PromoSelectionPopupPanel), canvas)!.Get<PromoSelectionPopupPanel>()!
+        .UpdatePromotionSelections(new StoreProduct("offer.1", StoreProductType.Consumable, "$4.99"), PromotionManager.GetPromotionDesigns().FindAll(static design => design.PromotionType is PromotionType.Offer or PromotionType.ValueOffer), static (_, _) => { });
+}

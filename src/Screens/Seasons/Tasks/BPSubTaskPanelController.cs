@@ -1,0 +1,118 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The pass's page of tasks: those of the day, which can be changed for others, and those of the season.</summary>
+public sealed class BPSubTaskPanelController : Component
+{
+    private const int MostOfADay = 3;
+    private const double Retry = 10;
+
+    private DateTime nextRefreshTime;
+
+    public SceneObject dailyTasks = null!;
+    public SceneObject seasonTasks = null!;
+    public Label timerText = null!;
+    public Button resetButton = null!;
+    public Template card = null!;
+
+    /// <summary>Also after a task was changed or has moved on.</summary>
+    public void Refresh()
+    {
+        UpdateSeasonDailyTask();
+        UpdateSeasonChallengeTask();
+    }
+
+    public void UpdateSeasonDailyTask() => Show(dailyTasks, DailyTasks);
+
+    /// <summary>Those that opened long ago first, locked ones last.</summary>
+    public void UpdateSeasonChallengeTask() => Show(seasonTasks, Of(TaskCategory.BattlePassSeason).OrderBy(static task => task.TaskDesign!.AvailableFrom));
+
+    protected override void OnEnabled()
+    {
+        nextRefreshTime = SharedManager.CurrentTime().Date.AddDays(1);
+        Refresh();
+        Run(CountDown());
+        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => Refresh());
+    }
+
+    protected override void OnDisabled()
+    {
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
+    }
+
+    private static IEnumerable<QVTask> DailyTasks => [.. Of(TaskCategory.BattlePassDaily), .. Of(TaskCategory.BattlePassDailyReroll)];
+
+    private static List<QVTask> Of(TaskCategory category) => SeasonManager.CurrentActiveSeasonDesign is { } season ? TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, category) : [];
+
+    private void Show(SceneObject list, IEnumerable<QVTask> tasks)
+    {
+        list.DestroyChildren();
+        foreach (var task in tasks) card.Make<BPTaskCard>(list).SetTask(task);
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            var left = (nextRefreshTime - SharedManager.CurrentTime()).TotalSeconds;
+            timerText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, left));
+            if (left <= 0)
+            {
+                nextRefreshTime = SharedManager.CurrentTime().AddSeconds(Retry);
+                TaskManager.Instance.DownloadTasks(new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+                {
+                    if (success) nextRefreshTime = SharedManager.CurrentTime().Date.AddDays(1);
+                    Refresh();
+                }));
+            }
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void ResetDailyTaskButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var (settings, user) = (SettingsManager.Instance.settings, UserManager.Instance.user);
+        var open = DailyTasks.Count(static task => task is { Collected: false, IsComplete: false });
+        var left = settings.TaskRerollMaxCount - user.TaskRerollCount;
+        if (SeasonManager.CompletedDailyTasksInCurrentSeason >= MostOfADay || open == 0)
+        {
+            AlertController.ShowAlert("Daily Tasks Completed".Translate(), "You have already completed all Daily Tasks for the day.".Translate());
+            return;
+        }
+        if (left <= 0)
+        {
+            AlertController.ShowAlert("Maximum Refreshes Reached".Translate(), "You have reached the daily allowed limit for refreshing Daily Tasks.".Translate());
+            return;
+        }
+        var price = (Math.Min(open, left) * settings.TaskRerollCost).ToVorazirObject();
+        AlertController.ShowPurchaseOptionPanel("Re-roll Task".Translate(), price, $"{"Are you sure you want to re-roll your available Daily Tasks?".Translate()}\n{AttemptsLeft}", yes =>
+        {
+            if (!yes) return;
+            if (UserManager.Vorazir < price.quantity)
+            {
+                SharedManager.ShowInsufficientVorazirDialogue(price);
+                return;
+            }
+            resetButton.Interactable = false;
+            TaskManager.Instance.RefreshDailyTasks(new QVSTypedActionCompletionHandler<QVServerMessage>(Object, DailyTasksReset));
+        });
+    }
+
+    /// <summary>Of the day's changes.</summary>
+    internal static string AttemptsLeft => $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount}</color>")})";
+
+    private void DailyTasksReset(QVServerMessage? error)
+    {
+        resetButton.Interactable = true;
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else
+        {
+            UpdateSeasonDailyTask();
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        }
+    }
+}

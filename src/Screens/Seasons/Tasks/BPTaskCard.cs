@@ -1,0 +1,74 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One task of the season: how far it is, or when it opens. Tapped it tells all.</summary>
+public sealed class BPTaskCard : Component
+{
+    private static readonly Color Dim = new(0.5f, 0.5f, 0.5f);
+
+    private GameTask? countdown;
+
+    public Image taskIcon = null!;
+    public Label titleText = null!;
+    public SceneObject taskProgressBarFrame = null!;
+    public Label taskProgressBarText = null!;
+    public SceneObject taskRewardPanel = null!;
+    public Image taskRewardIcon = null!;
+    public Label taskRewardText = null!;
+    public SceneObject taskCompletedIcon = null!;
+    public Label timerText = null!;
+
+    [NotCopied] public QVTask task { get; private set; } = null!;
+
+    /// <summary>"460/1.5k", never above the objective.</summary>
+    public static string CountOf(QVTask task)
+    {
+        var most = task.TaskDesign?.ObjectiveAmount ?? 0;
+        return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
+
+        static string Short(int value) => value.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
+    }
+
+    public static float ShareOf(QVTask task) => (float)task.ProgressValue / Math.Max(1, task.TaskDesign?.ObjectiveAmount ?? 1);
+
+    public void SetTask(QVTask newTask)
+    {
+        task = newTask;
+        UpdateTask();
+    }
+
+    public void UpdateTask()
+    {
+        if (task.TaskDesign is not { } design) return;
+        countdown?.Stop();
+        taskIcon.SetImageSprite(design.IconSprite);
+        titleText.Text = design.Name;
+        (timerText.Object.Active, taskProgressBarFrame.Active) = (!task.HasStarted, task.HasStarted);
+        if (task.HasStarted)
+        {
+            taskProgressBarFrame.Get<Bar>()!.Value = ShareOf(task);
+            taskProgressBarText.Text = CountOf(task);
+        }
+        else countdown = Run(CountDown(design.AvailableFrom));
+        (taskRewardPanel.Active, taskCompletedIcon.Active) = (!task.Collected, task.Collected);
+        foreach (var picture in (ReadOnlySpan<Image>)[Get<Image>()!, taskIcon]) picture.Color = task.HasStarted && !task.Collected ? Color.White : Dim;
+        if (design.RewardItems.FirstOrDefault() is not { } reward) return;
+        if (reward.GetSpriteForReward() is { } sprite) taskRewardIcon.SetImageSprite(sprite);
+        taskRewardText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void CellClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<BPTaskInfoPanel>(panel => panel.Fill(task), "BattlePass/BPTaskInfoPanel");
+    }
+
+    private IEnumerator<Wait> CountDown(DateTime opens)
+    {
+        for (; SharedManager.CurrentTime() < opens; timerText.Text = SharedManager.ConvertTimeToString((int)(opens - SharedManager.CurrentTime()).TotalSeconds)) yield return Wait.Seconds(1);
+        UpdateTask();
+    }
+}

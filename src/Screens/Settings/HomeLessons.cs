@@ -1,0 +1,85 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Marks on the ship what lessons are about. Buttons and panels have their marks in their templates.</summary>
+public sealed class HomeLessons : HomePart
+{
+    private const double LookEvery = 0.25;
+    private const int CommandCenter = 82;
+    private const float Cell = (float)Grid.GRID_WIDTH;
+
+    private SceneObject? place;
+
+    private static bool IsAboutCrew => TutorialManager.ScreenLock && TutorialManager.CurrentStep is >= TutorialStep.SelectUpgradeCharacter and <= TutorialStep.CrewDescription
+        or >= TutorialStep.SelectCharacterForAssigningJob and <= TutorialStep.PostAssigningCharacter2 or TutorialStep.TapAICrew;
+
+    private static ShipMainEntity? Ship() => Home.playerShipEntity.OrNone();
+
+    protected override void OnStart() => Run(Watch());
+
+    /// <summary>What stands there is marked once; what only comes is looked for.</summary>
+    private IEnumerator<Wait> Watch()
+    {
+        yield return Wait.Until(static () => Home.gameReady && TutorialManager.tutorialing && Ship() != null);
+        TutorialManager.CatchUp();
+        MarkCrew(Ship()!);
+        foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
+        while (true)
+        {
+            var next = TutorialManager.CurrentStep + 1;
+            if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
+            // Minerals come by and by.
+            if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
+            // The next ship's time stands below the closed hull, else among the notices.
+            var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
+            TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
+            // What rooms have produced would lie over whom the lesson means.
+            foreach (var room in Ship()?.roomEntities ?? []) room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
+            if (place.IsAlive() && !Home.rooms.IsPlacing) place.Destroy();
+            yield return Wait.Seconds(LookEvery);
+        }
+    }
+
+    private static void MarkCrew(ShipMainEntity ship)
+    {
+        var laser = RoomsOf(RoomType.Laser).FirstOrDefault();
+        var captain = ship.QVShip.PlayerQVCharacter;
+        foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
+        {
+            if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
+            else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob, TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
+        }
+    }
+
+    private SceneObject? Find(TutorialStep next) => next switch
+    {
+        TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => Place(),
+        TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
+        TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
+        TutorialStep.CollectMineral => RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
+        TutorialStep.WaitBedroomUpgrade => RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
+        TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room => room.RoomDesign?.RootRoomDesignId == CommandCenter && !room.Room!.constructing)?.Object,
+        TutorialStep.TapAICrew => Ship()?.characterEntities.Find(member => member.IsAlive() && member.Character is { IsAvailable: true, AICommandLimitReached: false } crew && crew.OwnerShipId == Ship()!.QVShip.ShipId)?.Object,
+        _ => null,
+    };
+
+    private static List<RoomEntity> RoomsOf(RoomType type) => Ship()?.roomEntities.FindAll(room => room.IsAlive() && room.RoomDesign?.RoomType == type && room.Room != null) ?? [];
+
+    /// <summary>The free cells nearest to the right of the bridge.</summary>
+    private SceneObject? Place()
+    {
+        if (place.IsAlive()) return place;
+        if (Ship() is not { } ship || Home.rooms.InHand is not { } design || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge) return null;
+        var (row, column) = (from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
+            let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
+            where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
+            orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)
+            select cell).FirstOrDefault();
+        place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
+        place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);
+        return place;
+    }
+}

@@ -1,0 +1,21 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A lesson as the player meets it at home.</summary>
+public abstract class LessonScenario(TutorialStep step) : HomeScenario
+{
+    public override int Frames => 260;
+
+    protected override void Play()
+    {
+        FeatureManager.allowSkipTutorial = true;
+        TutorialManager.InitTutorialStatus();
+        TutorialManager.CurrentStep = step - 1;
+        TutorialManager.LaunchTutorial();
+    }
+}
+
+public sealed class LessonWelcome() : LessonScenario(TutorialStep.ShowWelcome);
+public sealed class LessonShop() : LessonScenario(TutorialStep.TapStore);
+public sealed class LessonCaptain() : LessonScenario(TutorialStep.SelectUpgradeCharacter);

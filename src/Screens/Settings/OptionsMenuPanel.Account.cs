@@ -1,0 +1,127 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Registers the player's account, or changes to another one.</summary>
+public sealed partial class OptionsMenuPanel
+{
+    private const float TimeToThink = 4;
+
+    public SceneObject accountForm = null!;
+    public InputField emailField = null!;
+    public PasswordField passwordField = null!;
+    public Label emailErrorText = null!;
+    public Label passwordErrorText = null!;
+    public Toggle emailUpdates = null!;
+    public SceneObject forgotPassword = null!;
+    public Label confirmText = null!;
+
+    /// <summary>The form logs in to another account; else it registers this one.</summary>
+    private bool loginMenuOpen;
+
+    private static bool HasAddress => UserManager.Instance.user.Email.Trim().Length > 0;
+
+    public void LoginButtonPressed()
+    {
+        if (UserManager.Instance.user.HasUserRegisterAccount) ShowForm(isLogin: true);
+        else
+            AlertController.ShowAlert("WARNING!".Translate(),
+                "Your account has not yet been registered. If you log in to another account on this device before registering your account, you will not be able to return to this ship!".Translate(),
+                closeAction: () =>
+                {
+                    if (this.IsAlive()) ShowForm(isLogin: true);
+                });
+    }
+
+    public void RegisterNewAccountClicked()
+    {
+        if (TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination)
+            AlertController.ShowAlert("Tutorial In Progress".Translate(), "You are in the middle of tutorial. Please complete the tutorial before registering.".Translate());
+        else if (!HasAddress) ShowRegisterMenu();
+        else
+            AlertController.ShowOptionPanel("New Account".Translate(), "Are you sure you want to start a new journey?".Translate(), static yes =>
+            {
+                if (yes) UserManager.Instance.NewAccount(NewAccountMade);
+            }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+    }
+
+    public void ShowRegisterMenu() => ShowForm(isLogin: false);
+
+    public void ForgotPasswordClicked() => SharedManager.OpenForgotPasswordURL();
+
+    public void CloseLoginRegisterMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowMainPage();
+    }
+
+    public void ConfirmLoginRegister()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var (email, password) = (emailField.Text.Trim(), passwordField.Text);
+        var again = "Please try again.".Translate();
+        emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
+            : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
+        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen && password.Length < UserManager.ShortestPassword ? $"{"Invalid password.".Translate()} {again}" : "";
+        if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (loginMenuOpen) UserManager.Instance.LoginExistingAccount(email, password, AccountLogin);
+        else UserManager.Instance.RegisterAccount(email, password, emailUpdates.IsOn, AccountRegister);
+    }
+
+    public void AccountLogin(string message, bool success, ErrorCode errorCode)
+    {
+        AlertController.HideWaitPanel();
+        if (success)
+        {
+            GameController.ChangePlayer();
+            return;
+        }
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        emailErrorText.Text = $"{"Login Failed.".Translate()} {"Please try again.".Translate()}";
+    }
+
+    public void AccountRegister(string message, bool success, ErrorCode errorCode)
+    {
+        AlertController.HideWaitPanel();
+        if (!success)
+        {
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            emailErrorText.Text = message;
+            return;
+        }
+        ShowMainPage();
+        AnalyticsHelper.LogEvent("Registration");
+        AlertController.ShowAlert("Registration Complete".Translate(), "Registration success! You can now login to your account in other devices.".Translate());
+    }
+
+    private static void NewAccountMade(QVServerMessage? failure)
+    {
+        if (failure == null) GameController.ChangePlayer();
+        else AlertController.ShowReloadAlert(failure.Message);
+    }
+
+    private void ShowForm(bool isLogin)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        loginMenuOpen = isLogin;
+        ShowPage(accountForm, isLogin ? "Account Login" : "Register New Account");
+        confirmText.Text = (isLogin ? "Login" : "Register").Translate();
+        emailUpdates.Object.Active = !isLogin;
+        forgotPassword.Active = isLogin;
+        emailField.Text = emailErrorText.Text = passwordErrorText.Text = "";
+        passwordField.Clear();
+        emailField.Focus();
+    }
+
+    private void OnFormKey(Key key)
+    {
+        switch (key)
+        {
+            case Key.Tab when emailField.HasFocus: passwordField.input.Focus(); break;
+            case Key.Tab: emailField.Focus(); break;
+            case Key.Return or Key.KeypadEnter: ConfirmLoginRegister(); break;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Letters to the people who run the game, and their pages.</summary>
+public sealed partial class OptionsMenuPanel
+{
+    private const int Feedback = 1;
+
+    private static bool HasSupport => SettingsManager.Instance.settings.SupportEmail.Length > 0;
+
+    public void ContactUsButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        ShowPage(contactPanel, "Contact Us");
+    }
+
+    /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
+    public void SendSupportEmail(int type)
+    {
+        if (type != Feedback || Configuration.GetDiscordLink().Length == 0)
+        {
+            SharedManager.UserSendEmail(type);
+            return;
+        }
+        AlertController.ShowOptionPanel("Game Feedback".Translate(),
+            "Please join our community chat to provide any feedback or suggestions you may have. Would you like to go there now?".Translate(), static yes =>
+            {
+                if (yes) Engine.Screen.Current.OpenAddress(Configuration.GetDiscordLink());
+            });
+    }
+
+    public void ShowEULA() => OpenPage("/EULA");
+    public void ShowPrivacy() => OpenPage("/Privacy");
+    public void ShowHowToPlay() => OpenPage("/Wiki");
+
+    private static void OpenPage(string path)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        SharedManager.OpenWebSite(path);
+    }
+}

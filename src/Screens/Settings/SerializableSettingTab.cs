@@ -1,0 +1,98 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A page of the settings. What isn't written at once waits in <see cref="clonedHashMap"/> until it is applied.</summary>
+public abstract class SerializableSettingTab : Component
+{
+    /// <summary>They only work in the main scene.</summary>
+    public List<Button> mainSceneControls = [];
+
+    /// <summary>As it is saved.</summary>
+    protected Dictionary<string, object> originalHashMap = [];
+
+    /// <summary>As the player wants it.</summary>
+    protected Dictionary<string, object> clonedHashMap = [];
+
+    /// <summary>Something waits, or nothing any more.</summary>
+    [NotCopied] public Action<bool>? PendingChangesDelegate { get; set; }
+
+    /// <summary>The player has some time to take it back.</summary>
+    public virtual bool IsTriedFirst => false;
+
+    protected static QVUser Player => UserManager.Instance.user;
+
+    /// <summary>What waits.</summary>
+    public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() => [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
+
+    public virtual void UpdateButtonStates()
+    {
+        foreach (var control in mainSceneControls) control.Interactable = MainSceneController.Instance.IsAlive();
+    }
+
+    /// <summary>Reads anew what is saved; what waited is lost.</summary>
+    public virtual void OnHashMapInitialize()
+    {
+        clonedHashMap = new(originalHashMap);
+        UpdateButtonStates();
+    }
+
+    /// <summary>Shows what waits without saving it.</summary>
+    public void Preview() => OnHashMapPreviewApply(clonedHashMap);
+
+    /// <summary>Shows what is saved.</summary>
+    public void EndPreview() => OnHashMapPreviewApply(originalHashMap);
+
+    public void Commit()
+    {
+        originalHashMap = new(clonedHashMap);
+        OnHashMapApply(originalHashMap);
+        Preferences.Current.Save();
+        UpdateButtonStates();
+    }
+
+    protected virtual void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap) => PendingChangesDelegate?.Invoke(false);
+
+    protected virtual void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) { }
+
+    protected override void OnCreated() => OnHashMapInitialize();
+
+    protected void SetBufferVariable(string key, object value)
+    {
+        clonedHashMap[key] = value;
+        UpdateButtonStates();
+        PendingChangesDelegate?.Invoke(true);
+    }
+
+    protected bool IsPending(string key) => !Equals(originalHashMap.GetValueOrDefault(key), clonedHashMap.GetValueOrDefault(key));
+
+    /// <summary>Writes a choice at once.</summary>
+    protected void Save(string key, int value)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Preferences.Current.SetInt(key, value);
+        Preferences.Current.Save();
+        UpdateButtonStates();
+    }
+
+    /// <summary>Turns one of the switches around that the server keeps.</summary>
+    protected void Toggle(UserStatus status, string waiting, Action? done = null) => Toggle(this, status, waiting, () =>
+    {
+        UpdateButtonStates();
+        done?.Invoke();
+    });
+
+    /// <param name="done">Only after the server agreed, and as long as the owner is there.</param>
+    public static void Toggle(Component owner, UserStatus status, string waiting, Action done)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel(waiting.Translate());
+        UserManager.Instance.SetUserStatusState(status, !Player.UserHasStatus(status), failure =>
+        {
+            AlertController.HideWaitPanel();
+            if (failure != null) AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true);
+            else if (owner.IsAlive()) done();
+        });
+    }
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>All that can be set. Most of it counts at once; the rest is applied first, and asked about before it is lost.</summary>
+public sealed class SettingsMenuPanel : TabbedMenuPanel
+{
+    private const int GraphicsApplyTimeout = 15;
+    private static readonly int[] TabsOfIntro = [2, 3];
+
+    public SceneObject foot = null!, promise = null!;
+
+    /// <summary>What waits is shown, but not yet kept.</summary>
+    private SerializableSettingTab? tried;
+
+    private SerializableSettingTab? Tab => currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
+    private bool HasChanges => Tab.OrNone()?.CompareDifferences().Count > 0;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        tabStateChangedDelegate = OnTabChange;
+        ShowTab(0, false);
+        if (GameController.CurrentSceneController is not IntroSceneController) return;
+        // There is no player yet, whose settings the others are.
+        AlertController.settingsPanel = Object;
+        ShowTab(TabsOfIntro[0], true);
+        for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
+    }
+
+    public override void ShowTab(int tabIndex, bool playSound) => UnsavedSettingsCheck(() =>
+    {
+        RevertChanges();
+        base.ShowTab(tabIndex, playSound);
+    });
+
+    public void ApplyChanges()
+    {
+        if (!HasChanges || Tab.OrNone() is not { } tab) return;
+        tab.Preview();
+        if (!tab.IsTriedFirst)
+        {
+            tab.Commit();
+            return;
+        }
+        tried = tab;
+        var promise = string.Format(CultureInfo.InvariantCulture, "They will automatically be reverted in {0} seconds.".Translate(), GraphicsApplyTimeout);
+        AlertController.ShowOptionPanel("Settings have changed".Translate(), $"{"Are you sure you wish to keep these changes?".Translate()}\n{promise}",
+            [new("Save".Translate())], _ =>
+            {
+                if (tried != tab) return;
+                tried = null;
+                tab.Commit();
+            }, EndTry, GraphicsApplyTimeout);
+    }
+
+    public void RevertChanges()
+    {
+        EndTry();
+        Tab.OrNone()?.OnHashMapInitialize();
+        UpdateApplyRevertButtons();
+    }
+
+    public override void HandleClose() => UnsavedSettingsCheck(base.HandleClose);
+
+    public override void BackButtonPressed() => UnsavedSettingsCheck(base.BackButtonPressed);
+
+    /// <summary>Another alert may have taken the question's place, and with it the way back.</summary>
+    protected override void OnDestroyed()
+    {
+        EndTry();
+        base.OnDestroyed();
+    }
+
+    private void EndTry()
+    {
+        var tab = tried;
+        tried = null;
+        tab?.EndPreview();
+    }
+
+    private void UnsavedSettingsCheck(Action complete)
+    {
+        if (!HasChanges)
+        {
+            complete();
+            return;
+        }
+        AlertController.ShowOptionPanel("Unsaved changes".Translate(), "You have unsaved changes. You will lose these if you exit. Are you sure you want to exit?".Translate(), yes =>
+        {
+            if (!yes || !this.IsAlive()) return;
+            // Nothing waits any more, so nothing asks again.
+            RevertChanges();
+            complete();
+        }, "Yes".Translate(), "No".Translate());
+    }
+
+    private void OnTabChange(bool shown, int index)
+    {
+        if (!shown) return;
+        UpdateApplyRevertButtons();
+        if (Tab.OrNone() is { } tab) tab.PendingChangesDelegate = _ => UpdateApplyRevertButtons();
+    }
+
+    private void UpdateApplyRevertButtons()
+    {
+        foot.Active = HasChanges;
+        promise.Active = Tab.OrNone()?.IsTriedFirst == true;
+    }
+}

@@ -1,0 +1,129 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Language, account, and what only developers see.</summary>
+public sealed class GeneralSettingsTab : SerializableSettingTab
+{
+    private const string LanguageKey = "LanguageKey";
+
+    public SettingRow language = null!, security = null!, galaxyMap = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
+
+    public void OpenLanguagePanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        LanguagePanel.Ask(this, name => SetBufferVariable(LanguageKey, LocalizationManager.ConvertLanguageStringToServerLanguageKey(name)));
+    }
+
+    public void ToggleEnhancedSecurity()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel("Setting Mode...".Translate());
+        UserManager.Instance.SetAuthenticationTypeOnServer(Player.AuthenticationType == AuthenticationType.JWT ? AuthenticationType.Basic : AuthenticationType.JWT, failure =>
+        {
+            AlertController.HideWaitPanel();
+            if (failure != null)
+            {
+                Oops(failure);
+                return;
+            }
+            if (Player.AuthenticationType == AuthenticationType.JWT && UserManager.Instance.refreshToken.Length == 0)
+                AlertController.ShowAlert($"{"Enhanced Security".Translate()} {"Enabled".Translate()}", "The game will now restart and you'll need to enter your account password.".Translate(),
+                    closeAction: static () => GameController.ReloadGame());
+            if (this.IsAlive()) UpdateButtonStates();
+        });
+    }
+
+    public void ToggleGalaxyMap() => Toggle(UserStatus.DisableGalaxyMap, "Updating...", static () => MainSceneUIManager.Instance.OrNone()?.CheckStationLogin());
+
+    public void ForceRestart()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (Configuration.IsProdEnvironment && !Player.HasSpecialDebugAccess)
+        {
+            AlertController.ForceDisconnect(true);
+            return;
+        }
+        AlertController.ShowOptionPanel("Force Restart".Translate(), "Choose the following options:".Translate(),
+            [.. ((string[])["Delete All Assets/Data", "Delete Assets Only", "Delete Data Only", "Don't Delete Assets/Data"]).Select(static text => new AlertOptionButton(text.Translate()))],
+            static choice => GameController.ReloadGame(clearData: choice is 0 or 2, clearAssets: choice is 0 or 1));
+    }
+
+    /// <summary>Nothing is deleted before the player has typed the code: from the mail, or from this question without an address.</summary>
+    public void DeleteAccount()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        UserManager.Instance.DeleteAccount((failure, code) =>
+        {
+            AlertController.HideWaitPanel();
+            if (failure != null) Oops(failure);
+            else if (Player.Email.Length > 0)
+                AlertController.ShowDeleteAccountCodeVerificationPanel("Account Deletion Requested".Translate(), "Please check your e-mail to confirm the request to delete your account.".Translate(),
+                    "Resend".Translate(), static () => UserManager.Instance.DeleteAccount(static (again, _) =>
+                    {
+                        if (again != null) Oops(again);
+                    }));
+            else
+                AlertController.ShowOptionPanel("Account Deletion".Translate(), "Please enter the following confirmation code to delete your account:".Translate(), (string typed) =>
+                    UserManager.Instance.ConfirmAccountDeletionCode(typed, static refusal =>
+                    {
+                        if (refusal != null) AlertController.ShowAlert("Oops".Translate(), refusal.Message, isError: true, closeAction: static () => GameController.ReloadGame());
+                        else AlertController.ShowAccountDeleted();
+                    }), giantString: code);
+        });
+    }
+
+    public void ChangeServerClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        string[] names = ["Dev", "Prod", "Staging", "Backup", "China", "ChinaDev", "TapTap"];
+        AlertController.ShowOptionPanel("Change Server", "Choose a server to change to:", [.. names.Select(static name => new AlertOptionButton(name))], choice =>
+        {
+            Configuration.ChangeServer(names[choice] == "TapTap" ? "ChinaTapTap" : names[choice]);
+            GameController.ChangePlayer(clearAssets: true);
+        });
+    }
+
+    public void ToggleBankOffers()
+    {
+        PromotionManager.Instance.ResetPromotionCache();
+        Save("ShowAllBankOffers", Configuration.showAllBankOffers ? 0 : 1);
+    }
+
+    public void ResetPreferenceKey() => AlertController.ShowOptionPanel("Stored Preference", "Which one?", static (string key) =>
+    {
+        Preferences.Current.DeleteKey(key);
+        Preferences.Current.Save();
+    }, "Reset", "Cancel");
+
+    public void ForceQuiz() => AlertController.TriggerUserAuthenticationSequence();
+
+    public override void OnHashMapInitialize()
+    {
+        originalHashMap = new() { [LanguageKey] = LocalizationManager.CurrentServerLanguage };
+        base.OnHashMapInitialize();
+    }
+
+    public override void UpdateButtonStates()
+    {
+        language.Object.Active = !Configuration.isChinaBuild && !UserManager.stationLogin;
+        language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]), IsPending(LanguageKey));
+        security.Show(Player.AuthenticationType == AuthenticationType.JWT);
+        galaxyMap.Show(!Player.UserHasStatus(UserStatus.DisableGalaxyMap));
+        galaxyMap.Object.Active = Player.IsAdmin;
+        foreach (var row in (SettingRow[])[server, bankOffers, preference, quiz]) row.Object.Active = Player.HasSpecialDebugAccess;
+        server.Show(Configuration.ServerName);
+        bankOffers.Show(Configuration.showAllBankOffers ? "All" : "Valid Only");
+        base.UpdateButtonStates();
+    }
+
+    protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
+    {
+        base.OnHashMapApply(hashMap);
+        GameController.ChangeLanguage((string)hashMap[LanguageKey]);
+    }
+
+    private static void Oops(QVServerMessage failure) => AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+}

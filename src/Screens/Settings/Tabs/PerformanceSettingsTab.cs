@@ -1,0 +1,92 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What costs time to draw, and the window. Light and window are tried first.</summary>
+public sealed class PerformanceSettingsTab : SerializableSettingTab
+{
+    private const string LightingMode = "lightingMode";
+    private const int LowRate = 30, HighRate = 60;
+
+    public SettingRow optimizer = null!, shake = null!, rate = null!, lighting = null!, window = null!, resolution = null!;
+
+    public override bool IsTriedFirst => true;
+
+    private WindowMode Mode => (WindowMode)(int)clonedHashMap[PCConfiguration.WindowModeKey];
+    private (int, int) Size => ((int)clonedHashMap[PCConfiguration.ResolutionWidthKey], (int)clonedHashMap[PCConfiguration.ResolutionHeightKey]);
+
+    public void ToggleBattleOptimizer() => Save("BattleOptimizerEnabled", Configuration.BattleOptimizerEnabled ? 1 : 0);
+    public void ToggleBattleShake() => Save("BattleShakeEnabled", Configuration.BattleShakeEnabled ? 0 : 1);
+
+    public void ToggleFPS()
+    {
+        Screen.Current.Window.TargetRate = Configuration.LowerFPSEnabled ? HighRate : LowRate;
+        Save("TargetFPS", Screen.Current.Window.TargetRate);
+    }
+
+    public void ToggleLightingMode()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SetBufferVariable(LightingMode, !(bool)clonedHashMap[LightingMode]);
+    }
+
+    public void ToggleFullscreenMode() => Choose(PCConfiguration.Usual(Mode switch
+    {
+        WindowMode.Borderless => WindowMode.FullScreen,
+        WindowMode.Windowed => WindowMode.Borderless,
+        _ => WindowMode.Windowed,
+    }));
+
+    /// <summary>The next larger size, after the largest the smallest.</summary>
+    public void ToggleResolution()
+    {
+        var sizes = Screen.Current.Window.Resolutions;
+        var next = sizes.FirstOrDefault(size => (size.Width, size.Height).CompareTo(Size) > 0, sizes[0]);
+        Choose(new Dictionary<string, object> { [PCConfiguration.ResolutionWidthKey] = next.Width, [PCConfiguration.ResolutionHeightKey] = next.Height });
+    }
+
+    public override void OnHashMapInitialize()
+    {
+        originalHashMap = new(PCConfiguration.Current) { [LightingMode] = Configuration.LightingSettingEnabled };
+        base.OnHashMapInitialize();
+    }
+
+    public override void UpdateButtonStates()
+    {
+        optimizer.Show(Configuration.BattleOptimizerEnabled);
+        shake.Show(Configuration.BattleShakeEnabled);
+        rate.Show($"{(Configuration.LowerFPSEnabled ? LowRate : HighRate)}");
+        lighting.Object.Active = FeatureManager.enableLighting;
+        lighting.Show((bool)clonedHashMap[LightingMode], IsPending(LightingMode));
+        window.Show((Mode switch
+        {
+            WindowMode.FullScreen => "Fullscreen",
+            WindowMode.Borderless => "Borderless",
+            _ => "Windowed",
+        }).Translate(), IsPending(PCConfiguration.WindowModeKey));
+        var (width, height) = Size;
+        resolution.Show($"{width} x {height}", IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey));
+        // Without a border it is always the whole screen.
+        resolution.state.Interactable = Mode != WindowMode.Borderless;
+        base.UpdateButtonStates();
+    }
+
+    protected override void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) => PCConfiguration.ApplyGraphicSettings(hashMap);
+
+    protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
+    {
+        PCConfiguration.Save(hashMap);
+        var isLit = (bool)hashMap[LightingMode];
+        var changes = isLit != Configuration.LightingSettingEnabled;
+        Preferences.Current.SetInt("LightingModeEnabled", isLit ? 1 : 0);
+        base.OnHashMapApply(hashMap);
+        if (changes) GameController.ReloadGame(resetFeatureManager: false);
+    }
+
+    private void Choose(Dictionary<string, object> choice)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        foreach (var (key, value) in choice) SetBufferVariable(key, value);
+    }
+}

@@ -1,0 +1,35 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Whether the player meets a requirement, and what it is made of.</summary>
+public sealed class ExpressionTester : Component
+{
+    public string expression { get; set; } = "";
+
+    public void TestExpression() => Log.Warning($"Expression Result for {expression}: {CurrentPlayer.Instance.Meets(expression)}");
+
+    public void SplitExpression()
+    {
+        var parts = Split(expression);
+        for (var i = 0; i < parts.Count; i++) Log.Warning($"{i + 1}: {parts[i]}");
+    }
+
+    /// <summary>What stands in brackets is one part.</summary>
+    public static List<string> Split(string expression)
+    {
+        var (parts, depth, text) = (new List<string> { "" }, 0, expression.Replace(" ", "", StringComparison.Ordinal));
+        for (var i = 0; i < text.Length; i++)
+        {
+            depth += text[i] switch { '(' => 1, ')' => -1, _ => 0 };
+            if (depth == 0 && text.AsSpan(i) is (['&', '&', ..] or ['|', '|', ..]))
+            {
+                parts.Add("");
+                i++;
+            }
+            else parts[^1] += text[i];
+        }
+        return parts;
+    }
+}

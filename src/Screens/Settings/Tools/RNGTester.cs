@@ -1,0 +1,117 @@
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>How dodging comes out with one rule for its luck or another.</summary>
+public sealed class RNGTester : Component
+{
+    private const int LastSeed = 999999;
+
+    /// <summary>0 takes any.</summary>
+    public int randomSeed { get; set; }
+    public int numberOfGenerations { get; set; } = 1;
+
+    /// <summary>In percent.</summary>
+    public int evasionValue { get; set; }
+    public int evasionAttempts { get; set; } = 1;
+    public bool runIncrementalEvasion { get; set; } = true;
+    public int dynamicEvasionAttempts { get; set; } = 1000;
+    public bool testEvasionRateChanges { get; set; } = true;
+    public int evasionRateChangeInterval { get; set; } = 100;
+
+    private Random Luck => new(randomSeed == 0 ? Random.Shared.Next(1, LastSeed + 1) : randomSeed);
+
+    public void TestRandomSeed()
+    {
+        var random = new Random(randomSeed);
+        Log.Warning(string.Join('\n', Enumerable.Range(0, numberOfGenerations).Select(_ => random.Next())));
+    }
+
+    /// <summary>The chance grows, and neither result gets ahead of its share.</summary>
+    public void TestEvasion()
+    {
+        var (random, hits, evasions) = (Luck, 0, 0);
+        var step = runIncrementalEvasion ? (100.0 - evasionValue) / (evasionAttempts - 1) : 0;
+        for (var i = 0; i < evasionAttempts; i++)
+        {
+            var (roll, chance, all) = (random.Next(100), evasionValue + step * i, hits + evasions);
+            var isEvaded = roll < Math.Floor(chance) ? evasions < 1 || evasions < Math.Ceiling(Math.Floor(chance) / 100 * all) : hits >= 1 && hits >= Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all);
+            if (isEvaded) evasions++;
+            else hits++;
+        }
+        Tell(hits, evasions);
+    }
+
+    /// <summary>No streak grows longer than a tenth of the chance.</summary>
+    public void TestEvasionBackup()
+    {
+        var (random, hits, evasions, hitStreak, evasionStreak) = (Luck, 0, 0, 0, 0);
+        var (mostEvasions, mostHits) = (MostInARow(evasionValue), MostInARow(100 - evasionValue));
+        for (var i = 0; i < evasionAttempts; i++)
+        {
+            var isDodgeRolled = random.Next(100) < evasionValue;
+            if (isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits)
+            {
+                evasions++;
+                evasionStreak++;
+                if (!isDodgeRolled) hitStreak = 0;
+            }
+            else
+            {
+                hits++;
+                hitStreak++;
+                if (isDodgeRolled) evasionStreak = 0;
+            }
+            Log.Warning(isDodgeRolled ? $"Evasion Dodge Check: {evasionStreak}/{mostEvasions}" : $"Evasion Hit Check: {hitStreak}/{mostHits}");
+        }
+        Tell(hits, evasions);
+    }
+
+    /// <summary>The number of evasions follows the sum of their chances.</summary>
+    public void TestDynamicEvasion()
+    {
+        Log.Warning("=== Dynamic Evasion System Test ===");
+        var (random, tester, rate) = (Luck, new DynamicEvasionTester(), evasionValue);
+        for (var i = 0; i < dynamicEvasionAttempts; i++)
+        {
+            if (testEvasionRateChanges && i > 0 && i % evasionRateChangeInterval == 0)
+            {
+                rate = random.Next(20, 81);
+                Log.Warning($"Evasion rate changed to: {rate}% at attempt {i}");
+            }
+            tester.TestEvasionAttempt(rate, random.Next(100));
+        }
+        var (expected, all) = (tester.GetCumulativeExpectedEvasions(), Math.Max(1, dynamicEvasionAttempts));
+        var error = Math.Abs(tester.Evades - expected);
+        foreach (var line in (FormattableString[])
+        [
+            $"=== Dynamic Evasion Test Results ===", $"Total Attempts: {dynamicEvasionAttempts}", $"Total Evasions: {tester.Evades} (expected sum of per-shot probs: {expected:F2})",
+            $"Error |evades - expected| = {error:F2} (must be ≤ 1). PASS: {error <= 1.0001}", $"Actual Evasion Rate: {tester.Evades * 100.0 / all:F2}% | Average Expected: {expected * 100 / all:F2}%", $"=== End Test ===",
+        ]) Log.Warning(line.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static int MostInARow(int chance) => (int)Math.Ceiling(chance / (chance > 10 ? 10.0 : 100));
+
+    private static void Tell(double hits, double evasions) => Log.Warning(string.Create(CultureInfo.InvariantCulture,
+        $"Hits: {hits}\nEvasions: {evasions}\nHit Rate: {hits / (hits + evasions) * 100}%\nEvasion Rate: {evasions / (hits + evasions) * 100}%"));
+
+    public sealed class DynamicEvasionTester
+    {
+        private double expected;
+
+        public int Evades { get; private set; }
+
+        /// <summary>True when the shot is evaded.</summary>
+        public bool TestEvasionAttempt(double evasionRate, int randomRoll)
+        {
+            var chance = (int)Math.Ceiling(evasionRate);
+            expected += Math.Clamp(chance / 100.0, 0, 1);
+            var isEvaded = Evades < Math.Ceiling(expected - 1) || Evades < Math.Floor(expected + 1) && randomRoll < chance;
+            if (isEvaded) Evades++;
+            return isEvaded;
+        }
+
+        public double GetCumulativeExpectedEvasions() => expected;
+    }
+}

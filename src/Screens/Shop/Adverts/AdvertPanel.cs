@@ -1,0 +1,57 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Three posters, fifteen seconds in all. There is no way out before the end.</summary>
+public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
+{
+    private const int SecondsOfAPoster = 5;
+
+    private static readonly (string Picture, string Text)[] Posters =
+    [
+        ("crew.pirate.portrait", "Rusk & Daughters. Debts found, debts lost."), ("item.coffee", "Ooma's Urchin Soup. Please chew."), ("crew.robot.portrait", "Please Hold. Now with shorter music."),
+    ];
+
+    public Image picture = null!;
+    public Label sentence = null!;
+    public Label timeText = null!;
+
+    private Action<bool>? ended;
+
+    public void Play(Action<bool> ended)
+    {
+        this.ended = ended;
+        Run(Show(), "Posters");
+    }
+
+    /// <summary>Escape waits, too.</summary>
+    public override void HandleClose() { }
+
+    private IEnumerator<Wait> Show()
+    {
+        var left = Posters.Length * SecondsOfAPoster;
+        foreach (var (key, text) in Posters)
+        {
+            picture.SetImageSprite(SpriteDesign.ByKey(key));
+            sentence.Text = text.Translate();
+            for (var i = 0; i < SecondsOfAPoster; i++)
+            {
+                timeText.Text = left--.ToString(CultureInfo.InvariantCulture);
+                yield return Wait.Seconds(1);
+            }
+        }
+        CloseMenu(() => End(isSeen: true));
+    }
+
+    /// <summary>Whatever else has closed it.</summary>
+    protected override void OnDestroyed() => End(isSeen: false);
+
+    private void End(bool isSeen)
+    {
+        var tell = ended;
+        ended = null;
+        tell?.Invoke(isSeen);
+    }
+}

@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Leads to adverts that make mines faster, and tells how long they will be.</summary>
+public sealed class BoostAdsButton : Component
+{
+    public Image icon = null!;
+    public Label text = null!;
+
+    protected override void OnStart() => Run(Refresh());
+
+    private IEnumerator<Wait> Refresh()
+    {
+        var group = Object.GetOrAdd<OpacityGroup>();
+        while (true)
+        {
+            var isThere = AdManager.AdReady && Configuration.ShouldShowAds;
+            (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
+            var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
+            text.Text = left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
+            icon.Color = left > 0 ? Color.Of(70, 208, 122) : Color.White;
+            yield return Wait.Seconds(0.5);
+        }
+    }
+
+    private void BoostAdsButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        GameController.CurrentUIManager?.OpenMenuPanel("BoostAdPanel");
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The stored boost, and the two ways to have more of it now.</summary>
+public sealed class BoostGaugeMenuPanel : MenuPanel
+{
+    public Label loadingBarText = null!;
+    public Image loadingBarFill = null!;
+    public List<Label> arrowTierTexts = [];
+    public Button vorazirRefillButton = null!;
+    public Label vorazirRefillButtonText = null!;
+    public Button watchAdsButton = null!;
+
+    private bool isRefilling;
+
+    /// <summary>The price of what is missing.</summary>
+    private static int GetSecondsToFill() => SharedManager.GetFillCostWithBoostGaugeTime(BoostGaugeUI.GetBoostGaugeCap() - BoostGaugeUI.GetBoostGaugeAmount());
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        var cap = BoostGaugeUI.GetBoostGaugeCapInHours();
+        for (var i = 0; i < arrowTierTexts.Count; i++)
+        {
+            var hours = cap * (i + 1) / arrowTierTexts.Count;
+            arrowTierTexts[i].Object.Active = hours > 0;
+            arrowTierTexts[i].Text = SharedManager.ConvertTimeToString(hours * 3600);
+        }
+    }
+
+    public override void RefreshCurrentView()
+    {
+        if (!isShown || BoostGaugeUI.Instance.OrNone()?.GetBoostGauge() is not { } gauge) return;
+        loadingBarText.Text = gauge.ToString();
+        loadingBarFill.Fill = gauge.Value;
+        vorazirRefillButton.Interactable = !isRefilling && gauge.Value < 1;
+        vorazirRefillButtonText.Text = gauge.Value < 1 ? string.Create(CultureInfo.InvariantCulture, $"{GetSecondsToFill()} {"Vorazir".Translate()}") : "Unavailable".Translate();
+        watchAdsButton.Interactable = !AdManager.IsAdShowing && gauge.Value < 1;
+    }
+
+    private void RushVorazirFill()
+    {
+        var price = GetSecondsToFill().ToVorazirObject();
+        if (PaymentHelper.CurrencyLackAmount(price) > 0)
+        {
+            SharedManager.ShowInsufficientVorazirDialogue(price);
+            return;
+        }
+        SoundManager.Instance.PlaySound("SpeedUp.ogg");
+        isRefilling = true;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        UserManager.Instance.RushRoomBoostGaugeConstruction(new(Object, error =>
+        {
+            AlertController.HideWaitPanel();
+            isRefilling = false;
+            if (error != null) AlertController.ShowRefusal(error);
+        }));
+    }
+
+    private void WatchAds()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AdManager.ShowVideoAd(RewardVideoIntention.BoostGauge, 0);
+    }
+}

@@ -1,0 +1,62 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Free Vorazir floats past the ship: a coin now and then, and a tug with a banner, that pays by letter for watching an advert.</summary>
+public sealed partial class FloatingGifts : Component
+{
+    private const double CoinPause = 180, FirstCoin = 60, TugPause = 30;
+    private const float CoinRange = 0.35f, TugHeight = -0.36f;
+
+    public Template coin = null!, tug = null!;
+
+    /// <summary>The first of a session comes sooner.</summary>
+    [PerSession] private static partial bool HasCollected { get; set; }
+
+    private static QVUser Player => UserManager.Instance.user;
+    private static bool IsCoinAllowed => !UserManager.stationLogin && Player.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit;
+    private static bool IsTugAllowed => AdManager.AdReady && Configuration.ShouldShowAds && !TutorialManager.tutorialing && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
+    private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default && MainSceneController.Instance.OrNone() is { gameReady: true };
+
+    protected override void OnEnabled()
+    {
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect));
+        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, static () => TugHeight, Watch));
+    }
+
+    /// <summary>One at a time; the pause begins when the last is gone.</summary>
+    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken)
+    {
+        yield return Wait.Seconds(first);
+        while (true)
+        {
+            if (IsQuiet && isAllowed())
+            {
+                var sent = gift.Make<FloatingGift>(Object);
+                sent.Float(height() * Object.Height, taken);
+                yield return Wait.Until(() => !sent.IsAlive());
+            }
+            yield return Wait.Seconds(pause);
+        }
+    }
+
+    private static void Collect(FloatingGift coin)
+    {
+        HasCollected = true;
+        SoundManager.Instance.PlaySound("vorazir.ogg");
+        UserManager.Instance.AddVoraZir(1);
+        Player.Credits++;
+        Player.ServerFreeVorazirReceivedToday = Player.FreeVorazirReceivedToday + 1;
+        AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Floating Vorazir"), ("amount", 1));
+        coin.FlyTo(MainSceneUIManager.Instance!.resourcePanel.vorazirIcon);
+        ResourcePanel.UpdateAllResourcePanels();
+    }
+
+    private static void Watch(FloatingGift tug)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, 0);
+        tug.Leave();
+    }
+}

@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A button for a product of the store: it shows the price, and hears how the purchase ends.</summary>
+public class BankButtonGeneric : Component, IPurchaseButton
+{
+    public Label? descriptionText, priceText, titleText;
+
+    [NotCopied] public string productId { get; set; } = "";
+
+    // There from the beginning: whoever makes the button listens before it runs.
+    [NotCopied] public Signal<StoreProduct> onPurchaseComplete { get; } = new();
+    [NotCopied] public Signal<(StoreProduct Product, PurchaseFailureReason Reason)> onPurchaseFailed { get; } = new();
+
+    protected override void OnStart()
+    {
+        IAPManager.Instance.PurchaseButtons.Add(this);
+        Run(AwaitStore());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (IAPManager.HasInstance) IAPManager.Instance.PurchaseButtons.Remove(this);
+    }
+
+    public virtual void UpdatePriceText()
+    {
+        if (priceText.OrNone() is { } label && productId.Length > 0) label.Text = PriceOf(productId);
+    }
+
+    public static string PriceOf(string productId) =>
+        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) ? "FREE".Translate()
+            : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price : "N/A";
+
+    private IEnumerator<Wait> AwaitStore()
+    {
+        while (!IAPManager.Instance.Initialized) yield return Wait.EndOfFrame;
+        UpdatePriceText();
+    }
+}

@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What membership costs, and the way into it.</summary>
+public sealed class BankButtonSubscription : BankButtonGeneric
+{
+    public SceneObject guest = null!, bankMenuSubscriptionCrossoutLine = null!;
+    public CostButton joinButton = null!;
+
+    /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
+    [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    /// <summary>The first week is free, once.</summary>
+    private static bool IsNew => Player.VipExpiryDate <= XmlValues.OriginDate;
+
+    protected override void OnCreated()
+    {
+        productId = StoreCatalogue.Membership;
+        onPurchaseFailed.Add(this, _ => PurchaseButtonUnlock());
+    }
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        UserManager.Instance.Refreshed.Add(this, Refresh);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
+
+    public void Refresh()
+    {
+        var isMember = Player.IsVIP;
+        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "Your first week is free" : "Welcome back").Translate();
+        bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
+        joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
+        joinButton.Interactable = !isMember;
+        if (guest.Children.Count == 0 && Designs.All<CharacterDesign>().FirstOrDefault(static design => design.Rarity == Rarity.Unique) is { } design)
+            CharacterManager.Instance.CreateMenuUICharacter(design, guest, null);
+        UpdatePriceText();
+    }
+
+    public void PurchaseButtonUnlock() => joinButton.Interactable = !Player.IsVIP;
+
+    private void Join()
+    {
+        if (!joinButton.Interactable || !IAPManager.Instance.InitiatePurchase(productId, 0)) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        joinButton.Interactable = false;
+        purchaseButtonCallback?.Invoke(false);
+    }
+}

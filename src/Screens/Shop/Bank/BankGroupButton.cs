@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A tab of the bank.</summary>
+public sealed class BankGroupButton : Component
+{
+    private static readonly string[] Rainbow = ["#ff9d8c", "#ffb830", "#b8f7a8", "#9df0ff"];
+
+    private Action? chosen;
+
+    public Label titleText = null!;
+
+    /// <summary>Something free is in it.</summary>
+    public SceneObject giftDot = null!;
+
+    public void UpdateUI(BankGroup bankGroup, bool hasGift)
+    {
+        var name = bankGroup.GroupName;
+        titleText.Text = bankGroup.ButtonMode != ButtonMode.Rainbow ? name
+            : string.Concat(name.Chunk(Math.Max(1, (name.Length + Rainbow.Length - 1) / Rainbow.Length)).Select(static (letters, at) => $"<color={Rainbow[at % Rainbow.Length]}>{new string(letters)}</color>"));
+        giftDot.Active = hasGift;
+    }
+
+    public void ConfigureSelectionState(Action onSelectedCallback) => chosen = onSelectedCallback;
+    public void SetSelected(bool isSelected) => Get<Button>()!.IsSelected = isSelected;
+
+    private void Choose()
+    {
+        if (!Get<Button>()!.IsSelected) chosen?.Invoke();
+    }
+}

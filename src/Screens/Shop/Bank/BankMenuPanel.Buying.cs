@@ -1,0 +1,61 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Purchases, and how they end. While one runs no other begins.</summary>
+public sealed partial class BankMenuPanel
+{
+    /// <summary>A purchase was credited: what was offered may be gone.</summary>
+    public static void PurchaseCompleted()
+    {
+        ShouldRefreshBankUI = true;
+        PromotionManager.Instance.ResetPromotionCache();
+        foreach (var group in Groups) group.InvalidateCache();
+        BankGroup.PreFilter();
+        currentInstance.OrNone()?.SetPurchaseButtonState(true);
+    }
+
+    /// <summary>Whoever called has told why.</summary>
+    public static void PurchaseFailed()
+    {
+        ShouldRefreshBankUI = true;
+        currentInstance.OrNone()?.SetPurchaseButtonState(true);
+    }
+
+    public void SetPurchaseButtonState(bool state) => purchaseButtons.Get<OpacityGroup>()!.Interactable = state;
+
+    private void InitializeBankButton(BankPanelPurchaseButton button, string productId)
+    {
+        button.productId = productId;
+        button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
+        button.buttonAction = (_, offer) =>
+        {
+            if (IAPManager.Instance.InitiatePurchase(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
+            else BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
+        };
+    }
+
+    /// <summary>Buys an offer that has a price in goods; the call takes it.</summary>
+    public void PurchasePromotionWithCostString(QVPromotionDesign promotionDesign)
+    {
+        SetPurchaseButtonState(false);
+        UserManager.Instance.PurchasePromotion(promotionDesign.PromotionDesignId, failure =>
+        {
+            SetPurchaseButtonState(true);
+            BankPurchaseInfoPanel.PurchaseCompleted(closePanel: failure == null);
+            if (failure == null)
+            {
+                PurchaseCompleted();
+                AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), promotionDesign.Rewards);
+                return;
+            }
+            var message = failure.Message;
+            if (message.Contains("not enough", StringComparison.Ordinal) || message.Contains("insufficient", StringComparison.Ordinal))
+                message = "Insufficient resources. You need: ".Translate() + string.Join(", ", promotionDesign.CostItems.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.quantity} {part.GetRewardName()}")));
+            if (failure.HasNoAnswer) AlertController.ShowReloadAlert(message);
+            else AlertController.ShowAlert("Purchase Failed".Translate(), message, isError: true);
+        });
+    }
+}

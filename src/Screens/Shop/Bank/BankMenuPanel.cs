@@ -1,0 +1,114 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Where premium currency, packs and the membership are to be had. Each group of offers has a tab.</summary>
+public sealed partial class BankMenuPanel : MenuPanel
+{
+    private const double BeforeNextTry = 5;
+
+    public Label balanceText = null!, rewardStoreText = null!, vipNameText = null!, storeWeekText = null!;
+    public SceneObject salePanel = null!, promotionsArea = null!, vipPanel = null!, rewardStoreButton = null!, vipButton = null!, creatorSupportButton = null!;
+    public Image backgroundFrame = null!, vipIcon = null!, vipProgress = null!;
+
+    /// <summary>The open bank; none while it closes.</summary>
+    public static BankMenuPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankMenuPanel>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, () =>
+        {
+            SettingsManager.Instance.liveOpsDownloaded = false;
+            DownloadLiveOps();
+            return true;
+        });
+        creatorSupportButton.Active = FeatureManager.showCreatorSupportButton;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        titleText.OrNone()?.Text = "Bank".Translate();
+        UserManager.Instance.Refreshed.Add(this, static () => ShouldRefreshBankUI = true);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!ShouldRefreshBankUI) return;
+        UpdateBankMenu();
+        ShouldRefreshBankUI = false;
+    }
+
+    public override void ShowMenu()
+    {
+        UpdateBankMenu();
+        base.ShowMenu();
+        if (PromotionManager.Instance.GetValidSplashPromotion() != null) GameController.CurrentUIManager?.OpenMenuPanel(nameof(PromoMenuPanel));
+        if (SettingsManager.Instance.settings.IsDebug)
+            AlertController.ShowAlert($"<color=red>{"WARNING!".Translate()}</color>", "You are currently on a pre-release environment. Making purchases here will not be transferred to your live account!".Translate(), closeAction: SubscriptionStatusCheck);
+        else SubscriptionStatusCheck();
+        AnalyticsHelper.LogEvent("visit_iap_panel");
+    }
+
+    public void UpdateBankMenu()
+    {
+        balanceText.Text = UserManager.Vorazir.ToString(CultureInfo.InvariantCulture);
+        RefreshGroupButtons();
+        RefreshBankUI();
+    }
+
+    public void RefreshBankUI()
+    {
+        var user = UserManager.Instance.user;
+        rewardStoreButton.Active = user.UserType != UserType.UserTypeAlliance && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0) && MenuPanelController.Exists("TournamentRewardShopMenuPanel");
+        rewardStoreText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Reward Store".Translate()}  {user.Points}");
+        storeWeekText.Text = string.Format(CultureInfo.InvariantCulture, "Practice store: {0} left this week".Translate(), StoreWeek.Text(StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime())));
+        SetUpVipButton();
+    }
+
+    public void SetUpVipButton()
+    {
+        var level = PromotionManager.Instance.GetCurrentVipLevel();
+        vipButton.Active = level != null;
+        if (level == null) return;
+        vipIcon.SetImageSprite(level.IconSprite);
+        vipNameText.Text = level.Title;
+        vipProgress.Fill = VipInfoPopupPanel.Progress(level, PromotionManager.Instance.GetNextVipLevel());
+    }
+
+    /// <summary>The store has trouble with the player's payments.</summary>
+    private static void SubscriptionStatusCheck()
+    {
+        var user = UserManager.Instance.user;
+        var color = user.SubscriptionOnGracePeriod ? "yellow" : user.SubscriptionOnHold ? "red" : null;
+        if (color == null) return;
+        AlertController.ShowAlert($"<color={color}>{"Subscription Issue".Translate()}</color>",
+            "There is a problem with your subscription. Please go to the subscription settings in the app store to fix your payment method.".Translate());
+    }
+
+    private void DownloadLiveOps() => SettingsManager.Instance.DownloadLiveOps((_, success, _) =>
+    {
+        if (success) UpdateBankMenu();
+        else Motion.After(this, BeforeNextTry, DownloadLiveOps);
+    });
+
+    private void ShowRewardStore() => GameController.CurrentUIManager?.OpenMenuPanel("TournamentRewardShopMenuPanel");
+    private void VipButtonClicked() => Open<VipInfoPopupPanel>();
+    private void CreatorSupportButtonClicked() => Open<CreatorSupportPanel>();
+
+    private static void Open<T>() where T : MenuPanel
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MenuPanelController.Open<T>();
+    }
+}

@@ -1,0 +1,124 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>An offer of the bank: a pack of premium currency, or goods in one box. What is in it stands on its card.</summary>
+public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
+{
+    /// <summary>Only what ends soon counts down.</summary>
+    public const double LongestCountdown = 31 * 24 * 3600;
+
+    private GameTask? countdown;
+
+    public Label? subtitleText, bankMenuPurchaseAmountText, pointsText, timerText, bankRibbonText;
+    public SceneObject? promoContent, bankRibbon, pointsRow;
+    public Image bankMenuPurchaseIcon = null!;
+
+    /// <summary>Shows a price in goods; packs have none.</summary>
+    public CostButton? itemPrice;
+
+    [NotCopied] public QVPromotionDesign? PromotionDesign { get; private set; }
+    public bool HasPromotion => PromotionDesign != null;
+
+    /// <summary>Buys it in the store, once the player has seen all of it.</summary>
+    [NotCopied] public Action<StoreProduct?, QVPromotionDesign?>? buttonAction { get; set; }
+
+    /// <summary>The player chooses what a payment was for.</summary>
+    [NotCopied] public bool isPostPurchaseVerification { get; set; }
+
+    public bool HasSale => BankMenuPanel.IsOnSale(productId);
+
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+
+    public void SetPromotionDesign(QVPromotionDesign? design) => PromotionDesign = design;
+
+    public void UpdateUI()
+    {
+        UpdatePriceText();
+        // Packs introduce themselves; an offer that goes with them is shown on them.
+        if (StoreProduct.IsPackId(productId)) ShowPack(BankMenuPanel.vorazirPackAmountsDict[productId]);
+        else if (PromotionDesign is { } offer)
+        {
+            titleText.OrNone()?.Text = offer.Title;
+            bankMenuPurchaseIcon.SetImageSprite(offer.PurchaseSprite ?? offer.IconSprite);
+        }
+        subtitleText.OrNone()?.Text = PromotionDesign?.SubTitle ?? "";
+        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? []);
+        UpdateBankRibbon();
+        ShowTurnButton();
+        StartTimer();
+    }
+
+    public override void UpdatePriceText()
+    {
+        if (itemPrice.OrNone() is not { } price)
+        {
+            base.UpdatePriceText();
+            return;
+        }
+        var cost = PromotionDesign?.CostItems.Find(static part => part.quantity > 0);
+        var isGift = PromotionDesign is { CostString.Length: > 0 } && cost == null;
+        if (cost != null) price.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        else price.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
+        // What is free acts, what costs keeps still.
+        price.Get<Image>()!.Sprite = Sprites.Current.Find(isGift ? "button.green" : "button.quiet");
+    }
+
+    /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
+    public static int BonusOf(int pack, bool hasSale)
+    {
+        var percentage = PromotionManager.Instance.GetCurrentVipLevel()?.VorazirBonusPercentage ?? 0;
+        if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())) percentage += 10;
+        var bonus = 0;
+        if (hasSale && Today.SaleType == SaleType.Bonus)
+        {
+            if (Today.SaleArgument != 0) percentage += Today.SaleArgument;
+            else bonus = Today.SaleQuantity;
+        }
+        return bonus + (int)((long)percentage * pack / 100);
+    }
+
+    public static int PointsOf(int pack) => (int)((long)pack * SettingsManager.Instance.settings.RewardPointPercentage / 10000);
+
+    public void ButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (HasSale || HasPromotion) ShowPurchaseInfoPanel();
+        else buttonAction?.Invoke(null, null);
+    }
+
+    public void ShowPurchaseInfoPanel() =>
+        MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction, isPostPurchaseVerification, null, PromotionDesign));
+
+    private void ShowPack(int pack)
+    {
+        titleText.OrNone()?.Text = BankMenuPanel.vorazirPackNamesDict[productId].Translate();
+        var (bonus, points) = (BonusOf(pack, HasSale), PointsOf(pack));
+        bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1 ? pack.ToString(CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
+        pointsRow.OrNone()?.Active = points > 0;
+        pointsText.OrNone()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
+        bankMenuPurchaseIcon.SetImageSprite(SpriteDesign.ByKey($"inAppPurchaseVoraZir_{PurchaseMaskHelper.GetProductIdIndex(productId) + 1}"));
+    }
+
+    private void StartTimer()
+    {
+        countdown?.Stop();
+        timerText.OrNone()?.Text = "";
+        if (isPostPurchaseVerification || !timerText.IsAlive()) return;
+        if (PromotionDesign is { PromotionTimeRemaining: > 0 and <= LongestCountdown } offer) countdown = Run(CountDown(() => offer.PromotionTimeRemaining));
+        else if (HasSale && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale) countdown = Run(CountDown(() => sale.SaleTimeRemaining));
+    }
+
+    private IEnumerator<Wait> CountDown(Func<double> left)
+    {
+        // A round that ends is followed by the next, which the bank builds anew.
+        for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
+        {
+            timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
+            yield return Wait.Seconds(1);
+        }
+        BankMenuPanel.ShouldRefreshBankUI = true;
+    }
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One offer of the bank with all that it brings, and the button that buys it.</summary>
+public sealed partial class BankPurchaseInfoPanel : MenuPanel
+{
+    public Label subtitleText = null!, descriptionText = null!, purchaseTimeText = null!, fleetGiftInfoText = null!;
+    public Image picture = null!;
+    public SceneObject rewardsPanel = null!;
+    public Template rewardRow = null!;
+    public CostButton purchaseButton = null!;
+
+    private QVPromotionDesign? offer;
+    private string productId = "";
+    private bool isPostPurchaseVerification;
+
+    /// <summary>A purchase is under way: nothing may be pressed, and the panel stays.</summary>
+    private bool stopClose;
+    private Action? purchaseCallback;
+
+    /// <summary>The open panel, if there is one.</summary>
+    public static BankPurchaseInfoPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
+
+    public static void PurchaseCompleted(bool closePanel = true)
+    {
+        if (currentInstance.OrNone() is not { } panel) return;
+        panel.PurchaseButtonUnlock();
+        if (closePanel) panel.HandleClose();
+    }
+
+    public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId, Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product, QVPromotionDesign? promotionDesign)
+    {
+        // By what it was filled with: the bank may build its buttons anew meanwhile.
+        (offer, productId, isPostPurchaseVerification) = (promotionDesign, packId, postPurchaseVerification);
+        purchaseCallback = () => buttonAction?.Invoke(product, promotionDesign);
+        IAPManager.Instance.Ended.Add(this, ended =>
+        {
+            if (ended.ProductId != productId) return;
+            PurchaseButtonUnlock();
+            if (ended.IsBought) HandleClose();
+        });
+
+        var isPack = StoreProduct.IsPackId(packId);
+        titleText.OrNone()?.Text = isPack ? BankMenuPanel.vorazirPackNamesDict[packId].Translate() : promotionDesign?.Title ?? "";
+        subtitleText.Text = promotionDesign?.SubTitle ?? "";
+        descriptionText.Text = promotionDesign?.Description ?? "";
+        picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
+        ShowPrice();
+
+        rewardsPanel.DestroyChildren();
+        if (isPack)
+        {
+            var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
+            Add((pack + BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId))).ToVorazirObject());
+            Add(new QVResourceGroup(CurrencyType.PurchasePoints, BankPanelPurchaseButton.PointsOf(pack), 0));
+        }
+        foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
+        fleetGiftInfoText.Object.Active = false;
+        if (BankMenuPanel.IsOnSale(packId) && SaleReward(SettingsManager.Instance.liveOps) is { } extra) Add(extra, isFleetGift: fleetGiftInfoText.Object.Active);
+        Run(CountDown());
+    }
+
+    public void PurchaseButtonClicked()
+    {
+        if (stopClose) return;
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (offer is not { CostString.Length: > 0 } promotion)
+        {
+            Lock();
+            purchaseCallback?.Invoke();
+        }
+        else CostCheck.Cover(Object, promotion.CostItems, () =>
+        {
+            if (stopClose) return;
+            Lock();
+            if (BankMenuPanel.currentInstance.OrNone() is { } bank) bank.PurchasePromotionWithCostString(promotion);
+            else PurchaseButtonUnlock();
+        });
+    }
+
+    public void PurchaseButtonUnlock()
+    {
+        stopClose = false;
+        purchaseButton.Interactable = true;
+    }
+
+    public override void CloseMenu()
+    {
+        if (!stopClose) base.CloseMenu();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+    }
+
+    private void Lock()
+    {
+        stopClose = true;
+        purchaseButton.Interactable = false;
+    }
+
+    private void ShowPrice()
+    {
+        if (isPostPurchaseVerification) purchaseButton.ShowText("Select".Translate());
+        else if (offer is not { CostString.Length: > 0 }) purchaseButton.ShowText(BankButtonGeneric.PriceOf(productId));
+        else if (offer.CostItems.Find(static part => part.quantity > 0) is { } cost) purchaseButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        else purchaseButton.ShowText("FREE".Translate());
+    }
+
+    private void Add(QVResourceGroup reward, bool isFleetGift = false) => rewardRow.Make<BankPurchaseInfoReward>(rewardsPanel).SetReward(reward, isFleetGift);
+
+    /// <summary>What today's sale adds beside premium currency.</summary>
+    private QVResourceGroup? SaleReward(LiveOps sale)
+    {
+        fleetGiftInfoText.Object.Active = sale.SaleType == SaleType.FleetGift;
+        return sale.SaleType switch
+        {
+            SaleType.Character => new QVResourceGroup(CurrencyType.Character, sale.SaleQuantity, sale.SaleArgument),
+            SaleType.Room => new QVResourceGroup(CurrencyType.Room, sale.SaleQuantity, sale.SaleArgument),
+            SaleType.Item or SaleType.FleetGift => new QVResourceGroup(CurrencyType.Item, sale.SaleQuantity, sale.SaleArgument),
+            _ => null,
+        };
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0 ? "Once for each captain".Translate() : "";
+        if (isPostPurchaseVerification || offer is not { PromotionTimeRemaining: > 0 and <= BankPanelPurchaseButton.LongestCountdown } running) yield break;
+        for (var before = double.MaxValue; running.PromotionTimeRemaining is > 0 and var left && left <= before; before = left)
+        {
+            purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+            yield return Wait.Seconds(1);
+        }
+        CloseMenu();
+    }
+}

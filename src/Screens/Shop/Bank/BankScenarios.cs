@@ -1,0 +1,63 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The bank, opened at one of its tabs.</summary>
+public abstract class BankShown(string tab) : HomeOfACaptain
+{
+    public override int Frames => 220;
+
+    protected sealed override void Play()
+    {
+        IAPManager.Instance.InitializePurchasing();
+        BankGroup.PreFilter();
+        MenuPanelController.Open<BankMenuPanel>();
+        if (SettingsManager.Instance.settings.BankGroups.Find(group => group.GroupName == tab) is { } group) BankMenuPanel.currentInstance!.OnGroupSelected(group.GroupId);
+        More();
+    }
+
+    protected virtual void More() { }
+
+    protected static QVPromotionDesign Offer(int id) => PromotionManager.GetPromotionDesignByID(id)!;
+}
+
+public sealed class BankVorazir() : BankShown("Vorazir");
+
+public sealed class BankPackTurned() : BankShown("Vorazir")
+{
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()[0].turnButton!.Get<Button>()!.Clicked.Raise();
+}
+
+public sealed class BankKits() : BankShown("Kits");
+public sealed class BankToday() : BankShown("Today");
+public sealed class BankMembers() : BankShown("Members");
+
+public sealed class BankOfferShown() : BankShown("Kits")
+{
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
+}
+
+public sealed class PracticeStoreShown() : BankShown("Vorazir")
+{
+    protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);
+}
+
+public sealed class MembershipShown : HomeOfACaptain
+{
+    protected override void Play() => SubscriptionInfoPanel.Open();
+}
+
+public sealed class LoyalCaptains : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        UserManager.Instance.user.PurchaseRewardPoints = 400;
+        MenuPanelController.Open<VipInfoPopupPanel>();
+    }
+}
+
+public sealed class CreatorSupportShown : HomeOfACaptain
+{
+    protected override void Play() => MenuPanelController.Open<CreatorSupportPanel>();
+}

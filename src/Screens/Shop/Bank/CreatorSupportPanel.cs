@@ -1,0 +1,55 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Lets the player support a creator with the purchases of the next days.</summary>
+public sealed class CreatorSupportPanel : MenuPanel
+{
+    public InputField codeInputField = null!;
+    public Button submitButton = null!;
+
+    private static int Days => SettingsManager.Instance.settings.CreatorCodeDuration;
+
+    /// <summary>The code that counts now; none once its days are over.</summary>
+    private static string? ActiveCode => UserManager.Instance.user is { CreatorCode: var code } user && !string.IsNullOrWhiteSpace(code)
+        && (SharedManager.CurrentTime() - user.CreatorSupportDate).TotalDays <= Days ? code : null;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        codeInputField.Text = ActiveCode ?? "";
+        OnCodeInputValueChanged();
+    }
+
+    public void OnCodeInputValueChanged() => submitButton.Interactable = !string.IsNullOrWhiteSpace(codeInputField.Text) && codeInputField.Text != ActiveCode;
+
+    public void ConfirmCode()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        var code = codeInputField.Text;
+        CreatorManager.Instance.GetCreatorByCreatorCode(code, isValid => CodeValidated(code, isValid));
+    }
+
+    private void CodeValidated(string enteredCode, bool isValidCode)
+    {
+        if (isValidCode)
+        {
+            UserManager.Instance.SetCreatorCode(enteredCode, CodeConfirmed);
+            return;
+        }
+        AlertController.HideWaitPanel();
+        AlertController.ShowAlert("Invalid Creator Code".Translate(), "The submitted Creator Code is not valid! Please try again.".Translate(), isError: true);
+    }
+
+    private void CodeConfirmed(QVServerMessage? error, ErrorCode errorCode)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        else
+            AlertController.ShowAlert("Creator Code Submitted".Translate(),
+                string.Format(CultureInfo.InvariantCulture, "All purchases for the next {0} days will now contribute to supporting your favorite Quorvane creator!".Translate(), Days), closeAction: HandleClose);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Says what to do when the store can't be reached.</summary>
+public sealed class IAPStoreErrorInfoPanel : MenuPanel, IStoreErrorPanel
+{
+    public Label contentText = null!;
+
+    public void InitPanel(StoreFailure reason)
+    {
+        titleText.OrNone()?.Text = "Cannot Contact Store".Translate();
+        contentText.Text = $"<color=#FFF560>{string.Format(CultureInfo.InvariantCulture, "We're unable to contact the {0}".Translate(), "Store".Translate())}</color>\n\n{"Please contact support (Error: -1)".Translate()}";
+    }
+}

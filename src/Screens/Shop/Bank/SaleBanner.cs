@@ -1,0 +1,43 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One line on what comes with a purchase today.</summary>
+public sealed class SaleBanner : Component
+{
+    public Image saleIcon = null!;
+    public Label saleText = null!;
+
+    protected override void OnEnabled()
+    {
+        var sale = SettingsManager.Instance.liveOps;
+        if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime()))
+        {
+            Show("{0} on first purchase of any valid pack!", "10% Free Vorazir".Translate(), SpriteDesign.ByKey("iconCash"));
+            return;
+        }
+        switch (sale.SaleType)
+        {
+            case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } crew: ShowFree(crew.CharacterDesignName, null); break;
+            case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room: ShowFree(room.RoomName, null); break;
+            case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item: ShowFree(item.ItemDesignName, item.ImageSprite); break;
+            case SaleType.FleetGift when Designs.Find<ItemDesign>(sale.SaleArgument) is { } gift:
+                Show("{0} to your Fleet on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity, gift.ItemDesignName), gift.ImageSprite);
+                break;
+            case not SaleType.None when sale.SaleArgument != 0:
+                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                break;
+        }
+
+        void ShowFree(string name, SpriteDesign? icon) => Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), name), icon);
+    }
+
+    private void Show(string line, string what, SpriteDesign? icon)
+    {
+        saleIcon.Object.Active = icon != null;
+        saleIcon.SetImageSprite(icon);
+        saleText.Text = string.Format(CultureInfo.InvariantCulture, line.Translate(), $"<color=yellow>{what}</color>");
+    }
+}

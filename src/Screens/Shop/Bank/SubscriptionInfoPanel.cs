@@ -1,0 +1,57 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The membership: its terms, its price and what members have.</summary>
+public sealed class SubscriptionInfoPanel : MenuPanel
+{
+    public Label descriptionText = null!;
+    public SceneObject rewardContainer = null!;
+    public BankButtonSubscription joinButton = null!;
+
+    /// <summary>Run when the player has become a member.</summary>
+    [NotCopied] public Action? subscribeCallback { get; set; }
+
+    /// <summary>Whoever opens it says so before it is shown.</summary>
+    /// <param name="purchaseButtonCallback">Told "false" when the purchase begins.</param>
+    public void InitJoinButton(Action<bool>? purchaseButtonCallback, Action<StoreProduct, PurchaseFailureReason>? purchaseErrorCallback, bool showRewards)
+    {
+        rewardContainer.Active = showRewards;
+        joinButton.purchaseButtonCallback = purchaseButtonCallback;
+        if (purchaseErrorCallback != null) joinButton.onPurchaseFailed.Add(this, failed => purchaseErrorCallback(failed.Product, failed.Reason));
+    }
+
+    /// <summary>Opens it from anywhere.</summary>
+    public static void Open(Action? subscribed = null, bool showRewards = true) => MenuPanelController.Open<SubscriptionInfoPanel>(panel =>
+    {
+        panel.subscribeCallback = subscribed;
+        panel.InitJoinButton(null, null, showRewards);
+    });
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        IAPManager.Instance.Ended.Add(this, ended =>
+        {
+            if (ended is not { ProductId: StoreCatalogue.Membership, IsBought: true }) return;
+            subscribeCallback?.Invoke();
+            HandleClose();
+        });
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+    }
+
+    private void TermsAndConditionsClicked() => OpenPage("/eula");
+    private void ShowPrivacy() => OpenPage("/privacypolicy");
+
+    private static void OpenPage(string path)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        SharedManager.OpenWebSite(path);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A scene in which the player hears how purchases end: everywhere in the same words.</summary>
+public interface IPurchaseScene : IAPPurchaseInterface
+{
+    void IAPPurchaseInterface.PurchaseCompleted(StoreProduct product, QVResourceGroup amountGained, QVPromotionDesign? promotionDesign) => Tell(product.Id, amountGained, promotionDesign);
+    void IAPPurchaseInterface.TestPurchaseCompleted(string productId, QVResourceGroup amountGained, QVPromotionDesign? promotionDesign) => Tell(productId, amountGained, promotionDesign);
+    void IAPPurchaseInterface.PurchaseFailed(QVServerMessage error) => BankMenuPanel.PurchaseFailed();
+
+    private static void Tell(string productId, QVResourceGroup gained, QVPromotionDesign? offer)
+    {
+        BankMenuPanel.PurchaseCompleted();
+        GameController.CurrentUIManager?.UpdateResourcePanel();
+        if (productId == StoreCatalogue.Membership)
+            AlertController.ShowAlert("Purchase Successful".Translate(), "Welcome aboard! You are a member now.".Translate());
+        else if (offer is { Rewards.Count: > 0 })
+            AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), offer.Rewards);
+        else if (gained.quantity > 0)
+            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.quantity, gained.GetRewardName()));
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What an item has cost lately, and who sells and has sold it.</summary>
+public sealed class ItemSaleHistoryPanel : Component
+{
+    private const int MostRows = 3;
+
+    public LineGraphUI lineGraph = null!;
+    public Button pastButton = null!, currentButton = null!;
+    public SceneObject saleListContainer = null!;
+    public Template saleHistoryCell = null!;
+    public Label saleListInfoText = null!;
+
+    private int itemDesignId;
+    private SaleHistoryListFilter currentFilter = SaleHistoryListFilter.None;
+
+    public void UpdateUI(List<QVHistory> history, int itemDesignId)
+    {
+        this.itemDesignId = itemDesignId;
+        var (least, most) = (history.Min(static day => day.Value), history.Max(static day => day.Value));
+        lineGraph.UpdateGuide((int)least, (int)most, string.Format(CultureInfo.InvariantCulture, "Last {0} days".Translate(), history.Count), "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
+        // A price that never changes is a line through the middle.
+        lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1), least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
+        SaleHistoryOptionPressed(SaleHistoryListFilter.None);
+        Load(SaleStatus.Sold, SaleHistoryListFilter.Past);
+        Load(SaleStatus.Listed, SaleHistoryListFilter.Current);
+    }
+
+    public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)
+    {
+        currentFilter = filter;
+        (pastButton.Interactable, currentButton.Interactable) = (filter == SaleHistoryListFilter.Current, filter == SaleHistoryListFilter.Past);
+        (pastButton.IsSelected, currentButton.IsSelected) = (filter == SaleHistoryListFilter.Past, filter == SaleHistoryListFilter.Current);
+        saleListContainer.DestroyChildren();
+        var status = filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
+        var sales = filter == SaleHistoryListFilter.None ? [] : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status).Take(MostRows).ToList();
+        foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
+        saleListInfoText.Text = filter == SaleHistoryListFilter.None ? "Loading".Translate() + "..." : sales.Count == 0 ? "No Listings".Translate() : "";
+    }
+
+    private void Load(SaleStatus status, SaleHistoryListFilter filter) => MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, 0, MostRows, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+    {
+        if (success && (currentFilter == filter || currentFilter == SaleHistoryListFilter.None && filter == SaleHistoryListFilter.Past)) SaleHistoryOptionPressed(filter);
+    }));
+}
+
+public enum SaleHistoryListFilter { None = -1, Past = 0, Current = 1 }
+
+/// <summary>One sale of an item.</summary>
+public sealed class SaleHistoryCell : Component
+{
+    public Label titleText = null!, amountText = null!;
+    public Slot currencyIconImage = null!;
+
+    public void UpdateUI(QVSale sale)
+    {
+        titleText.Text = sale.SaleStatus == SaleStatus.Sold
+            ? string.Format(CultureInfo.InvariantCulture, "{0} sold {1} to {2}".Translate(), Markup.Plain(sale.SellerShipName), sale.Quantity, Markup.Plain(sale.BuyerShipName))
+            : string.Format(CultureInfo.InvariantCulture, "{0} is selling {1} on market".Translate(), Markup.Plain(sale.SellerShipName), sale.Quantity);
+        amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
+        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(), Color.Of(74, 106, 148));
+    }
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Something for sale on the market, or what became of it.</summary>
+public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
+{
+    private const int SecondsOpen = 86_400;
+    private static readonly Color Plain = Color.Of(74, 106, 148);
+
+    public Slot slot = null!;
+    public Label messageText = null!, usernameText = null!, timeText = null!;
+    public CostButton marketBuyButton = null!;
+
+    /// <summary>The sale that the player is about to buy; 0 for none. The row may be another one by then.</summary>
+    private int pendingPurchaseSaleId;
+    private GameTask? expireTimer;
+
+    private static QVUser Player => UserManager.Instance.user;
+    private static Setting Settings => SettingsManager.Instance.settings;
+
+    private bool IsOwn => Row.UserId == Player.Id;
+    private bool IsSold => Row.ActivityType == ActivityType.MarketSold;
+    private QVResourceGroup? Goods => Row.ArgumentResourceGroup.FirstOrDefault();
+    private QVResourceGroup? Price => Row.ActivityArgumentResourceGroup.FirstOrDefault();
+    private ItemDesign? marketItemDesign => Designs.Find<ItemDesign>(Goods?.resourceId ?? 0);
+
+    public void InfoButtonPressed()
+    {
+        if (marketItemDesign is not { } design) return;
+        if (IsOwn || IsSold) SharedManager.ShowItemInfoPanel(design, null, "");
+        else SharedManager.ShowItemInfoPanel(design, BuyMarketItem, "Buy Item".Translate());
+    }
+
+    public void BuyButtonPressed()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        BuyMarketItem();
+    }
+
+    public override void OnRecycle()
+    {
+        expireTimer?.Stop();
+        pendingPurchaseSaleId = 0;
+    }
+
+    protected override void UpdateUI()
+    {
+        expireTimer?.Stop();
+        var design = marketItemDesign;
+        slot.Show(design?.ImageSprite, design?.Rarity is > Rarity.Common and var rarity ? rarity.RarityColor() : Plain);
+        messageText.Text = LineOf(design);
+        usernameText.Text = IsOwn && !IsSold ? "You".Translate() : Row.UserName;
+        (timeText.Text, timeText.Color) = (ChatCell.Age(Row, twoWeekCap: true), usernameText.Color);
+        marketBuyButton.Object.Active = !IsOwn && Row.ActivityType == ActivityType.MarketListed && Price != null;
+        marketBuyButton.Interactable = true;
+        if (Price is { } price) marketBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        if (IsSold && Row.ToUserId == Player.Id) timeText.Text = "Sold".Translate() + "!";
+        else if (Row.ActivityType == ActivityType.MarketExpired) timeText.Text = "Expired".Translate();
+        else if (IsOwn && !IsSold && Object.ActiveInScene) expireTimer = Run(ExpireTimer());
+    }
+
+    /// <summary>Put together anew, since the server's words are English.</summary>
+    private string LineOf(ItemDesign? design)
+    {
+        if (design == null || Goods is not { } goods) return Markup.Plain(Row.MessageString);
+        var line = $"{(IsSold ? "Bought" : "Selling").Translate()} <color=#{design.Rarity.RarityColor().ToHex()}>{design.ItemDesignName}</color>{(goods.quantity > 1 ? $" x{goods.quantity}" : "")}";
+        if (goods.enhancementString.Length > 0) line += $" (+{goods.enhancementValue.ToString("0.#", CultureInfo.InvariantCulture)} {goods.enhancementString})";
+        if (IsOwn && !IsSold && Price is { } price) line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
+        if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
+            line += $" (<color=red>{string.Format(CultureInfo.InvariantCulture, "Warning: Requires ship Lv.{0}+!".Translate(), design.MinShipLevel)}</color>)";
+        return line;
+    }
+
+    private IEnumerator<Wait> ExpireTimer()
+    {
+        timeText.Color = ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell];
+        while (SecondsOpen - (SharedManager.CurrentTime() - Row.MessageDate).TotalSeconds is > 0 and var left)
+        {
+            timeText.Text = string.Format(CultureInfo.InvariantCulture, "Ends: {0}".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
+            yield return Wait.Seconds(1);
+        }
+        timeText.Text = "Expired".Translate();
+    }
+
+    private void BuyMarketItem()
+    {
+        if (Price is not { } price) return;
+        if (price.resourceType == CurrencyType.Vorazir && Player.Trophy < Settings.MinTrophiesForVorazirTrading && Player.PurchaseRewardPoints < Settings.MinPurchaseRewardPointsForVorazirTrading)
+            AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).".Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
+        else if (Player.IsVerifiedAccount) DoPurchaseItem(price);
+        else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+        else SharedManager.RequestRegisterAccount();
+    }
+
+    private void DoPurchaseItem(QVResourceGroup price)
+    {
+        pendingPurchaseSaleId = Row.SaleId;
+        var goods = $"{marketItemDesign?.ItemDesignName}{(Goods?.quantity > 1 ? $" x{Goods.quantity}" : "")}";
+        AlertController.ShowPurchaseOptionPanel("Are you sure?".Translate(), price,
+            string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), goods, price.quantity, price.GetRewardName()), yes =>
+            {
+                if (yes) CostCheck.Cover(Object, [price], () => PurchaseConfirmed(price));
+                else pendingPurchaseSaleId = 0;
+            }, "No".Translate());
+    }
+
+    private void PurchaseConfirmed(QVResourceGroup price)
+    {
+        var sale = pendingPurchaseSaleId;
+        pendingPurchaseSaleId = 0;
+        if (sale == 0 || sale != Row.SaleId || Row.ActivityType != ActivityType.MarketListed)
+        {
+            AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
+            return;
+        }
+        marketBuyButton.Interactable = false;
+        marketBuyButton.ShowText("Wait".Translate() + "...");
+        MarketManager.Instance.PurchaseItem(sale, price, failure =>
+        {
+            if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
+            else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
+            else AlertController.ShowRefusal(failure);
+            if (!this.IsAlive() || Row.SaleId != sale) return;
+            marketBuyButton.ShowText((failure == null ? "Purchased" : "Unavailable").Translate());
+        });
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What players offer each other. Without a filter it shows what the game has heard of; each filter asks the server.</summary>
+public sealed partial class MarketChatTab : ChatTab
+{
+    private const int MaxCount = 40, GateResearch = 80, MostFound = 10;
+
+    public SceneObject marketPanel = null!;
+    public Label noticeText = null!;
+    public ListView itemSearchList = null!;
+    public InputField searchField = null!;
+
+    private bool isInItemSearchMode, isLoading;
+    private int itemSearchId;
+
+    private bool isInQueryMode => currentFilterSubType != ItemSubType.None || currentFilterCategory != MarketFilterItemCategory.All || currentFilterType != 0 || currentFilterRarity != Rarity.None
+        || isMyListingView || currentFilterCurrencyType != CurrencyType.Unknown || currentFilterItemDesignId != 0;
+
+    /// <summary>Shows the current view anew.</summary>
+    public void RefreshMarket()
+    {
+        if (!marketPanel.Active) return;
+        (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
+        if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
+        else if (isInQueryMode) Query();
+        else Show(Messages.marketMessageDict.Values.OrderBy(static message => message.MessageId).Where(static message => message.ActivityType == ActivityType.MarketListed).TakeLast(MaxCount), "No Messages");
+    }
+
+    public override void ForceReload() => RefreshMarket();
+
+    public override void DisableTab() => HideChoices();
+
+    public override void ClearAllInputFields() => searchField.Text = "";
+
+    /// <summary>Finds items by their name; the one that is chosen becomes a filter.</summary>
+    public void FilterTextFieldValueChanged(string queryString)
+    {
+        if (!isInItemSearchMode) return;
+        ItemManager.SearchForItemDesignByName(queryString, MostFound, ++itemSearchId, (found, search) =>
+        {
+            if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
+            itemSearchList.Show(found, SelectDesign);
+            Notice(found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
+        });
+    }
+
+    protected override void OnEnabled()
+    {
+        MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
+        marketPanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
+        if (!marketPanel.Active)
+        {
+            Notice("");
+            noticeText.Text = string.Format(CultureInfo.InvariantCulture, "You need to research {0} in the Laboratory before you can access the Market.".Translate(),
+                $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
+            return;
+        }
+        UpdateButtonStates();
+        RefreshMarket();
+    }
+
+    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private void NewMessage(QVMessage message)
+    {
+        if (message.MessageType != MessageType.Market || !marketPanel.Active) return;
+        // What a filter has found isn't kept with the other messages: it learns here what became of it.
+        if (chatList!.Messages.FirstOrDefault(shown => shown.SaleId == message.SaleId) is { } known)
+        {
+            if (known != message) known.MapFrom(message);
+            chatList.Redraw();
+        }
+        else if (message.ActivityType == ActivityType.MarketListed && !isInItemSearchMode && !isLoading && Passes(message) && !UserManager.Instance.IsUserBlocked(message.UserId))
+        {
+            Notice("");
+            if (chatList.modelData.Count < MaxCount) chatList.Add(message);
+            else chatList.Fill(chatList.Messages.TakeLast(MaxCount - 1).Append(message));
+        }
+    }
+
+    /// <summary>Asks the server. An answer that a newer question has overtaken is dropped.</summary>
+    private void Query()
+    {
+        var question = ++itemSearchId;
+        isLoading = true;
+        Show([], "Loading");
+        var handler = new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+        {
+            if (question != itemSearchId) return;
+            isLoading = false;
+            if (!success) noticeText.Text = message.Length > 0 ? message : "An error has occurred.".Translate();
+        });
+        void Take(List<QVMessage> offers)
+        {
+            if (this.IsAlive() && question == itemSearchId) Show(offers.OrderBy(static offer => offer.MessageId), "No market items for that query");
+        }
+        if (FeatureManager.useAdvancedMarketFilters)
+            Messages.ListActiveMarketplaceMessagesFromServerByCategory(currentFilterCategory, currentFilterType, currentFilterRarity, currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
+        else Messages.ListActiveMarketplaceMessagesFromServerBySubType(currentFilterSubType, currentFilterRarity, currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
+    }
+
+    private void Show(IEnumerable<QVMessage> offers, string otherwise)
+    {
+        chatList!.Fill(offers.Where(static offer => !UserManager.Instance.IsUserBlocked(offer.UserId)));
+        Notice(chatList.modelData.Count > 0 ? "" : otherwise);
+    }
+
+    private void Notice(string text) => noticeText.Text = text.Length > 0 ? text.Translate() : "";
+}

@@ -1,0 +1,45 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Offers of others, the player's own, and one that was just bought.</summary>
+public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
+{
+    protected override void Prepare()
+    {
+        Designs.Current.Add<QVResearch>(static _ => null, static () => [new QVResearch { ResearchDesignId = 80, ResearchState = ResearchState.Completed }]);
+        Offer("Oba", "item:392x1", "mineral:3200");
+        Offer("Grandma Bolt", "item:376x2", "vorazir:95");
+        Offer("Pell", "item:70x2", "mineral:600");
+        Offer("Moth", "item:71x1", "gas:4200");
+        Offer("", "item:376x2", "vorazir:40");
+    }
+
+    private void Offer(string who, string goods, string price) => Say(MessageType.Market, who, "Selling", message =>
+    {
+        (message.ActivityType, message.Argument, message.ActivityArgument, message.SaleId) = (ActivityType.MarketListed, goods, price, message.MessageId);
+        message.MessageDate = SharedManager.CurrentTime().AddMinutes(-40);
+    });
+}
+
+public sealed class MarketFilters : MarketOpen
+{
+    protected override void Change(ChatMenuPanel panel) => panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.ShowFilterPanel(MarketFilterType.SubType);
+}
+
+/// <summary>With what the item has cost lately.</summary>
+public sealed class SellItem : HomeOfACaptain
+{
+    public override int Frames => 260;
+
+    protected override void Play()
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        SellItemMenuPanel.itemForSale = ship.QVMainItems.First(static item => item is { QuantityAvailable: > 0, ItemDesign.IsTradable: true });
+        var design = SellItemMenuPanel.itemForSale.ItemDesign!;
+        var panel = MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!;
+        panel.saleHistoryPanel.UpdateUI([.. Enumerable.Range(0, 14).Select(day => new QVHistory { HistoryId = day, Argument = design.ItemDesignId, Value = 30 + day * day % 23 })], design.ItemDesignId);
+        panel.ToggleSaleHistoryPanel();
+    }
+}

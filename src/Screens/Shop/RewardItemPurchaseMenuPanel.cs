@@ -1,0 +1,67 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Shows what a reward is before the player pays for it.</summary>
+public sealed class RewardItemPurchaseMenuPanel : MenuPanel
+{
+    public Image itemIcon = null!;
+    public SceneObject entityContainer = null!, infoButton = null!;
+    public Label itemTypeText = null!, itemDescriptionText = null!, statsText = null!, discountText = null!;
+    public CostButton purchaseButton = null!;
+
+    private QVResourceGroup? goods;
+    private Action? purchaseAction, cancelAction;
+
+    public void Fill(RewardDesign selectedRewardDesign, Action purchase, Action? cancel = null)
+    {
+        (purchaseAction, cancelAction) = (purchase, cancel);
+        goods = selectedRewardDesign.Goods.FirstOrDefault();
+        titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
+        var price = new QVResourceGroup(CurrencyType.Points, selectedRewardDesign.StorePrice, 0);
+        purchaseButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        itemIcon.SetImageSprite(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite);
+        itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
+        (itemTypeText.Text, statsText.Text) = (goods?.quantity > 1 ? "x" + goods.quantity.ToFormattedString(false, true, false) : "", "");
+        infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
+        entityContainer.DestroyChildren();
+        if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item) ShowItem(item);
+        else if (goods is { resourceType: CurrencyType.Character } && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
+        {
+            itemIcon.Object.Active = false;
+            CharacterManager.Instance.CreateMenuUICharacter(crew, entityContainer, null);
+        }
+    }
+
+    private void ShowItem(ItemDesign design)
+    {
+        titleText.OrNone()?.Color = design.Rarity.RarityColor();
+        itemTypeText.Text = design.ItemSubType.ToReadableString().Translate();
+        var stats = new List<string>();
+        if (design.EnhancementType != EnhancementType.None) stats.Add(StatText.Named(design.EnhancementType, StatText.EnhancementOf(design)));
+        if (design.ModuleType == ModuleType.Turret) stats.Add(StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument)));
+        else if (design.HasBonusStats) stats.Add("?? +??");
+        statsText.Text = string.Join("  ", stats);
+        if (!design.IsTradable) itemDescriptionText.Text += $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
+    }
+
+    private void PurchaseButtonClicked() => End(purchaseAction);
+    private void CancelButtonClicked() => End(cancelAction);
+
+    private void InfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (goods != null) SharedManager.ShowInfoPanel(goods);
+    }
+
+    private void End(Action? then)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (purchaseAction, cancelAction) = (null, null);
+        then?.Invoke();
+        HandleClose();
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Today's sale, or an offer of the bank, in a few rows with the way there.</summary>
+public sealed class SalePanel : Component
+{
+    public Label saleHeaderTitleText = null!, saleTitleText = null!, saleTimeText = null!;
+    public SaleItemPanel itemPanel = null!, vorazirPanel = null!, divoPanel = null!;
+    public SceneObject promotionRewardPanel = null!;
+
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+
+    /// <summary>Whether the day's sale names something that exists.</summary>
+    public static bool HasValidateSaleData() => Today.SaleType switch
+    {
+        SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument) != null,
+        SaleType.Bonus => Today.SaleArgument > 0 || Today.SaleQuantity > 0,
+        SaleType.Room => Designs.Find<RoomDesign>(Today.SaleArgument) != null,
+        SaleType.Item or SaleType.FleetGift => Designs.Find<ItemDesign>(Today.SaleArgument) != null,
+        _ => false,
+    };
+
+    public void SetUpSale()
+    {
+        saleHeaderTitleText.Text = "Daily Special".Translate();
+        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
+        SetTimeText(Today.SaleEndDate);
+        promotionRewardPanel.Active = false;
+        foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(null);
+    }
+
+    public void SetUpDailySalePromo(QVPromotionDesign promotion)
+    {
+        saleHeaderTitleText.Text = (promotion.PromotionType switch
+        {
+            PromotionType.DailyDealOffer => "Daily Sale",
+            PromotionType.ValueOffer => "Value Offer",
+            _ => "Special Pack",
+        }).Translate();
+        saleTitleText.Text = promotion.SubTitle;
+        SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
+        foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
+        var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
+        promotionRewardPanel.Active = goods.Count > 0;
+        RewardCell.Fill(promotionRewardPanel, goods);
+    }
+
+    /// <summary>Once: who reads it goes on.</summary>
+    private void SetTimeText(DateTime end)
+    {
+        var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
+        saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.LongestCountdown ? "" : SharedManager.ConvertTimeToString(left, TimeFormat.Suffix, true);
+    }
+
+    private void OnButtonClick()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+    }
+}
+
+/// <summary>One thing that a sale brings; a tap explains it.</summary>
+public sealed class SaleItemPanel : Component
+{
+    public enum PanelType { SaleItem, Vorazir, Divos }
+
+    private static readonly Color Extra = Color.Of(122, 255, 185);
+
+    public Image icon = null!;
+    public Label text = null!;
+    public PanelType type { get; set; }
+
+    private QVPromotionDesign? promotionDesign;
+
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+
+    /// <summary>The pack that is on sale; with several there is no single amount.</summary>
+    private static int Pack => BankMenuPanel.vorazirPackAmountsDict.Where(static pack => (Today.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(pack.Key)) > 0).ToList() is [var one] ? one.Value : 0;
+
+    /// <param name="promoDesign">None for the day's sale.</param>
+    public void SetUpSalePanel(QVPromotionDesign? promoDesign)
+    {
+        promotionDesign = promoDesign;
+        text.Color = type == PanelType.Vorazir ? Extra : Color.White;
+        if (type == PanelType.SaleItem) ShowItem();
+        else
+        {
+            var isVorazir = type == PanelType.Vorazir;
+            var amount = promoDesign != null ? promoDesign.Rewards.Find(reward => isVorazir ? reward.resourceType == CurrencyType.Vorazir : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity ?? 0
+                : isVorazir ? Today.SaleType == SaleType.Bonus ? 0 : Pack : BankPanelPurchaseButton.PointsOf(Pack);
+            Object.Active = amount > 0;
+            icon.SetImageSprite(SpriteDesign.ByKey(isVorazir ? "iconCash" : "Tour_Point_Icon"));
+            text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
+        }
+    }
+
+    private void ShowItem()
+    {
+        if (promotionDesign != null)
+        {
+            text.Text = promotionDesign.Title;
+            icon.SetImageSprite(promotionDesign.IconSprite);
+            return;
+        }
+        icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, ""));
+        switch (Today.SaleType)
+        {
+            case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew: (text.Text, text.Color) = (crew.CharacterDesignName, crew.Rarity.RarityColor()); break;
+            case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
+            case SaleType.Item or SaleType.FleetGift when Designs.Find<ItemDesign>(Today.SaleArgument) is { } item: (text.Text, text.Color) = ($"{item.ItemDesignName} x {Today.SaleQuantity}", item.Rarity.RarityColor()); break;
+            case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? Today.SaleArgument : Today.SaleQuantity)}%", Extra); break;
+        }
+    }
+
+    private void ShowSaleItemInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+        else if (type == PanelType.SaleItem && Today.SaleType != SaleType.Bonus) SharedManager.ShowInformationOfObjectTypeSale(Today.SaleType, Today.SaleArgument, Today.SaleQuantity);
+        else
+            AlertController.ShowAlert("Special Sale".Translate(), type == PanelType.SaleItem && Today.SaleArgument > 0
+                ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")
+                : string.Format(CultureInfo.InvariantCulture, "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
+                    $"<color=yellow>{(type == PanelType.Divos ? BankPanelPurchaseButton.PointsOf(Pack) : type == PanelType.Vorazir ? Pack : Today.SaleQuantity)}</color>", $"<color=lime>{(type == PanelType.Divos ? "Reward Points" : "Vorazir").Translate()}</color>"));
+    }
+}

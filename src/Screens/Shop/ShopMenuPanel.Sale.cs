@@ -1,0 +1,153 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The offer of the day: a few pieces for all players together, filled up again at full hours.</summary>
+public sealed partial class ShopMenuPanel
+{
+    private const int FirstShipLevel = 3;
+    private const float WidthWithSale = 466, WidthAlone = 330;
+    private const double BeforeNextTry = 5;
+
+    private GameTask? countdown;
+    private bool isListening;
+
+    public SceneObject salePanel = null!, ugcButton = null!;
+    public Image saleItemPicture = null!, saleDisableImage = null!;
+    public Label saleItemRemainingText = null!, saleItemTimerText = null!, saleItemNameText = null!;
+    public CostButton saleBuyButton = null!;
+
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+
+    private static bool IsSaleOn => !UserManager.stationLogin && Today.LimitedCatalogType is not (SaleType.None or SaleType.Bonus)
+        && Today.LimitedCatalogExpiryDate > SharedManager.CurrentTime() && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= FirstShipLevel;
+
+    private static QVResourceGroup Price => new(Today.LimitedCatalogCurrencyType, Today.LimitedCatalogCurrencyAmount, 0);
+
+    private static string SaleName => Today.LimitedCatalogType switch
+    {
+        SaleType.Character => Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument)?.CharacterDesignName,
+        SaleType.Room => Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)?.RoomName,
+        SaleType.Item => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ItemDesignName,
+        _ => null,
+    } ?? "???";
+
+    public void UpdateSalePanel()
+    {
+        countdown?.Stop();
+        var isOn = IsSaleOn;
+        (salePanel.Active, ugcButton.Active) = (isOn, isOn);
+        Object.Width = isOn ? WidthWithSale : WidthAlone;
+        if (!isOn) return;
+        saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
+        {
+            SaleType.Character => Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument)?.ProfileSprite,
+            SaleType.Room => Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)?.InteriorSprite,
+            _ => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ImageSprite,
+        });
+        saleItemNameText.Text = SaleName;
+        var sign = GetSaleDisableSprite();
+        saleBuyButton.Object.Active = sign.Length == 0;
+        saleDisableImage.Object.Active = sign.Length > 0;
+        if (sign.Length > 0) saleDisableImage.SetImageSprite(SpriteDesign.ByKey(sign));
+        else if (Price.quantity < 1) saleBuyButton.ShowText("FREE".Translate());
+        else saleBuyButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
+        ShowStock();
+        countdown = Run(CountDown());
+    }
+
+    /// <summary>The sign that stands in the button's place; none while it can be bought.</summary>
+    public static string GetSaleDisableSprite() => Today.LimitedCatalogQuantity < 1 ? "SoldOutSign"
+        : UserManager.Instance.user.LastCatalogPurchaseDate >= Today.LimitedCatalogExpiryDate ? "PurchasedIcon" : Today.IsCatalogLimitReached ? "MaxReachIcon" : "";
+
+    public void BuySaleItem()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var (price, argument, isFree) = (Price, Today.LimitedCatalogArgument, Price.quantity < 1);
+        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), SaleName, price.quantity, price.GetRewardName());
+        if (isFree) Buy();
+        else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.Cover(Object, [price], Buy));
+
+        void Buy()
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            UserManager.Instance.PurchaseCatalog(argument, new(Object, SaleItemPurchaseComplete));
+        }
+    }
+
+    private void SaleItemPurchaseComplete(ServerPurchase? result)
+    {
+        AlertController.HideWaitPanel();
+        if (result?.error is { } error) AlertController.ShowRefusal(error);
+        // The push may have told the stock before this answer came.
+        AskForStock();
+    }
+
+    private void ShowSaleItemInfo()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SharedManager.ShowInformationOfObjectTypeSale(Today.LimitedCatalogType, Today.LimitedCatalogArgument, 1);
+    }
+
+    private void OpenUGCSubMenu() => Open("ShopUGCMenuPanel");
+
+    /// <summary>A day that has begun since brings other offers.</summary>
+    private void RefreshOffers()
+    {
+        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, () =>
+        {
+            DownloadLiveOps();
+            return true;
+        });
+        AskForStock();
+        if (isListening || !IsSaleOn) return;
+        isListening = true;
+        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Catalog, "message");
+        MessageManager.newMessageDelegate.Add(this, news => SaleMessageReceived(news.Message, news.IsPusher));
+    }
+
+    private void DownloadLiveOps() => SettingsManager.Instance.DownloadLiveOps((_, success, _) =>
+    {
+        if (success) UpdateSalePanel();
+        else Motion.After(this, BeforeNextTry, DownloadLiveOps);
+    });
+
+    private void AskForStock() => SettingsManager.Instance.DownloadLimitedCatalogQuantity((_, success, _) =>
+    {
+        if (success && this.IsAlive()) UpdateSalePanel();
+    });
+
+    private void SaleMessageReceived(QVMessage message, bool isPusher)
+    {
+        if (!isPusher || message.MessageType != MessageType.Catalog || !int.TryParse(message.ActivityArgument, CultureInfo.InvariantCulture, out var left)) return;
+        Today.LimitedCatalogQuantity = left;
+        UpdateSalePanel();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (isListening && PusherManager.HasInstance) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Catalog);
+    }
+
+    private void ShowStock() => saleItemRemainingText.Text = Today.LimitedCatalogQuantity > 0 ? string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), Today.LimitedCatalogQuantity) : "";
+
+    /// <summary>To the end of the offer, or until there are new pieces.</summary>
+    private IEnumerator<Wait> CountDown()
+    {
+        var now = SharedManager.CurrentTime();
+        var (end, restock) = (Today.LimitedCatalogExpiryDate, now.Date.AddHours(now.Hour + 1));
+        var waits = Today.LimitedCatalogQuantity < 1 && restock < end;
+        var until = waits ? restock : end;
+        while (SharedManager.CurrentTime() < until)
+        {
+            var left = SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
+            saleItemTimerText.Text = waits ? $"<color=yellow>{"Restocks in:".Translate()}\n{left}</color>" : $"<color=red>{"Ends in:".Translate()}\n{left}</color>";
+            yield return Wait.Seconds(1);
+        }
+        if (waits) AskForStock();
+        else DownloadLiveOps();
+    }
+}

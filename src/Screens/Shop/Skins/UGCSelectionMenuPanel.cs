@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>One set that a player has made, in full.</summary>
+public sealed class UGCSelectionMenuPanel : MenuPanel
+{
+    public Image contentPicture = null!;
+    public Label creatorNameText = null!, originalNameText = null!, descriptionText = null!;
+    public SceneObject previewButton = null!;
+    public CostButton buyButton = null!;
+
+    private Skin selectedSkin = null!;
+    private Action? bought;
+
+    private SkinSet Set => selectedSkin.SkinSet!;
+
+    /// <param name="bought">So that the card behind it shows the same.</param>
+    public void Fill(Skin skin, Action? bought = null)
+    {
+        (selectedSkin, this.bought) = (skin, bought);
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        titleText.OrNone()?.Text = Set.SkinSetName ?? "";
+        contentPicture.SetImageSprite(Set.Sprite ?? selectedSkin.Sprite);
+        creatorNameText.Text = ShopUGCSelection.Maker(Set);
+        originalNameText.Text = selectedSkin.SkinType == SkinType.Sticker ? "Sticker".Translate() : selectedSkin.RoomDesign?.RoomName ?? "";
+        descriptionText.Text = Set.SkinSetDescription ?? "";
+        previewButton.Active = Set.SkinSetMetadata?.OriginalUGCSkinSetId is > 0;
+        ShopUGCSelection.ShowPrice(buyButton, selectedSkin);
+    }
+
+    private void BuyButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SkinPurchase.Ask(this, Set, isBusy => buyButton.Interactable = !isBusy, () =>
+        {
+            UpdateUI();
+            bought?.Invoke();
+        });
+    }
+
+    private void PreviewSelection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        WebViewPanel.urlLink = SharedManager.PageOf($"/skins/detail?id={Set.SkinSetMetadata?.OriginalUGCSkinSetId}");
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
+    }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What players have made for others, sorted and searched.</summary>
+public sealed class UGCShopMenuPanel : MenuPanel
+{
+    private const double AfterTyping = 0.5;
+
+    /// <summary>Each sort has its own direction at first.</summary>
+    private static readonly (string Name, bool IsDescending)[] Sorts = [("Newest", true), ("Name", false), ("Popularity", true), ("Creator", false), ("Owned", true)];
+    private static readonly string[] Types = ["All", "Weapons", "Defense", "Support", "Resources", "Stickers"];
+
+    public DropDown sortFilterButton = null!, typeFilterButton = null!;
+    public Image orderToggleButtonIcon = null!;
+    public InputField searchTextField = null!;
+    public SceneObject skinListContainer = null!, nothingFound = null!;
+    public Template skinCell = null!;
+
+    private List<Skin> allUGCSkins = [];
+    private bool isDescendingOrder = true;
+    private GameTask? search;
+
+    public override void ShowMenu()
+    {
+        base.ShowMenu();
+        sortFilterButton.Options = [.. Sorts.Select(static sort => sort.Name.Translate())];
+        typeFilterButton.Options = [.. Types.Select(static type => type.Translate())];
+        InitializeSkins();
+        UserManager.Instance.DownloadSkinSales(() =>
+        {
+            if (this.IsAlive()) UpdateSkinsDisplay();
+        });
+    }
+
+    /// <summary>One for each set that a player has made, and for whose room the ship is far enough.</summary>
+    public void InitializeSkins()
+    {
+        allUGCSkins = UserManager.GetSkinDesigns().FindAll(static skin => skin is { CanBePurchased: true, SkinSet.SkinSetMetadata.CreatorUserId: not 0 } && IsShown(skin));
+        var files = new HashSet<int>();
+        foreach (var skin in allUGCSkins) AssetDownloadHelper.ExtractFileIds(files, skin);
+        if (files.Count == 0) UpdateSkinsDisplay();
+        else AlertController.StartAssetDownload(files, 20, null, _ =>
+        {
+            if (this.IsAlive()) UpdateSkinsDisplay();
+        }, true);
+    }
+
+    public void UpdateSkinsDisplay()
+    {
+        skinListContainer.DestroyChildren();
+        var (type, text) = (typeFilterButton.Value, searchTextField.Text.Trim());
+        var shown = allUGCSkins.FindAll(skin => IsOfType(skin, type) && (text.Length == 0 || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
+        var sorted = isDescendingOrder ? shown.OrderByDescending(Key, StringComparer.OrdinalIgnoreCase) : shown.OrderBy(Key, StringComparer.OrdinalIgnoreCase);
+        foreach (var skin in sorted.DistinctBy(static skin => skin.SkinSetId)) skinCell.Make<ShopUGCSelection>(skinListContainer).SetSkin(skin);
+        orderToggleButtonIcon.Object.LocalScale = new(1, isDescendingOrder ? -1 : 1, 1);
+        nothingFound.Active = shown.Count == 0;
+
+        bool Holds(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) == true;
+    }
+
+    private string Key(Skin skin) => sortFilterButton.Value switch
+    {
+        0 => skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture),
+        1 => skin.SkinSet!.SkinSetName ?? "",
+        2 => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture),
+        3 => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? "",
+        _ => (skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin)) ? "1" : "0",
+    };
+
+    private void SortChosen(int index)
+    {
+        isDescendingOrder = Sorts[index].IsDescending;
+        Choose();
+    }
+
+    private void TypeChosen(int index) => Choose();
+
+    private void ToggleSortOrder()
+    {
+        isDescendingOrder = !isDescendingOrder;
+        Choose();
+    }
+
+    private void Choose()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        UpdateSkinsDisplay();
+    }
+
+    private void SearchInput()
+    {
+        search?.Stop();
+        search = Run(Search());
+    }
+
+    private IEnumerator<Wait> Search()
+    {
+        yield return Wait.Seconds(AfterTyping);
+        UpdateSkinsDisplay();
+    }
+
+    private void HelpButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        var about = "This menu lists all available User Generated Content that can be purchased. User Generated Content are approved skins that have been created by members of the Quorvane community. A portion of the Vorazir spent on purchasing these skins will go to the creator of the skin assets.";
+        AlertController.ShowAlert("UGC".Translate(), $"{about.Translate()}\n\n{"Want to contribute as a UGC Creator? Tap the link below:".Translate()}",
+            urlString: "UGC Webpage".Translate(), urlLink: SharedManager.PageOf("/skins/guide"));
+    }
+
+    private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker
+        || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior } && skin.RoomDesignPurchase is null or { RequirementsMet: true };
+
+    private static bool IsOfType(Skin skin, int type) => Types[type] switch
+    {
+        "All" => true,
+        "Stickers" => skin.SkinType == SkinType.Sticker,
+        "Weapons" => skin.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon,
+        "Defense" => skin.RoomDesign?.CategoryType == CategoryType.Defence,
+        "Support" => skin.RoomDesign?.CategoryType == CategoryType.Support,
+        _ => skin.RoomDesign?.CategoryType == CategoryType.Resources,
+    };
+}

@@ -1,0 +1,32 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Aboard a starbase a member acts for the fleet, as far as the own rank allows.</summary>
+internal sealed partial class Ask
+{
+    /// <summary>The player acts for the whole fleet, whose credits pay.</summary>
+    public bool IsStarbase => Player.UserType == UserType.UserTypeAlliance;
+
+    /// <summary>Who plays: aboard the starbase the member at its helm, else the player.</summary>
+    public QVUser Member => field ??= IsStarbase ? Starbases.AtHelm(this, Player) ?? throw LoggedOut() : Player;
+
+    /// <summary>Belongs to a fleet. Who only asks to join has its id already, but no share in it.</summary>
+    public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
+
+    /// <summary>Refuses what the rank doesn't allow. On the own ship everything is allowed.</summary>
+    public void Need(Predicate<AlliancePermissions> right)
+    {
+        if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal("You don't have permission to perform this action!");
+    }
+
+    /// <summary>Aboard the starbase an action without a right is closed, unless it only asks.</summary>
+    public void CheckRight(ActionList.Entry action)
+    {
+        if (!IsStarbase) return;
+        if (Member.AllianceId != Player.AllianceId || !Member.AlliancePermissions.canView) throw LoggedOut();
+        if (!action.OnlyAsks) Need(action.Right ?? (static _ => false));
+    }
+
+    private static Refusal LoggedOut() => new("Please log in again.", ErrorCode.CriticalError);
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Text.Json;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What players are told. Those who are connected hear it once the action is done.</summary>
+internal sealed partial class Ask
+{
+    public List<PushedText> Pushed { get; private init; } = [];
+
+    /// <summary>Stores a message for a player and pushes it.</summary>
+    public void Tell(int player, QVMessage message)
+    {
+        message.ToUserId = player;
+        if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = Now;
+        World.Save(player, message);
+        Push(player, message);
+    }
+
+    /// <summary>Pushes changed records to a player; no message is stored. The game takes those that one of its managers has registered for.</summary>
+    public void TellChange(int player, params QVObject[] records) => Push(player, new QVMessage
+    {
+        MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player, ToUserId = player,
+        // Records travel as a text within a text.
+        ActivityArgument = string.Concat(records.Select(record => Privacy.Seen(record, player).Serialize())).Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
+    });
+
+    /// <param name="isLast">Whoever hears it hears nothing more on a player's own channel until they join it anew.</param>
+    /// <param name="endsFleet">The same for the player's fleet.</param>
+    public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
+        Push("private-user-" + player.ToString(CultureInfo.InvariantCulture), message, isLast, endsFleet);
+
+    /// <summary>Pushes a message as it is now, to one channel. The game keeps none without an id, so each gets one that isn't for the game itself.</summary>
+    public void Push(string channel, QVMessage message, bool isLast = false, bool endsFleet = false)
+    {
+        if (message.MessageId == 0 && message.MessageType is not (MessageType.System or MessageType.Task)) message.MessageId = World.NextId<QVMessage>();
+        Pushed.Add(new PushedText(channel, JsonSerializer.Serialize(message, Game.Json.Wire), isLast, endsFleet));
+    }
+}

@@ -1,0 +1,23 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What begins and ends for everybody on a date of the month. Dates that nobody saw are settled in their order.</summary>
+internal static class Almanac
+{
+    /// <summary>The world begins on any date, which is neither.</summary>
+    [Reminder("Finals")]
+    private static DateTime StartOfFinals(Ask ask, DateTime due)
+    {
+        var start = TournamentManager.StartOf(due);
+        if (due == start) Divisions.Draft(ask);
+        return due < start ? start : TournamentManager.StartOf(TournamentManager.EndOf(due));
+    }
+
+    [Reminder("Month")]
+    private static DateTime EndOfMonth(Ask ask, DateTime due)
+    {
+        if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask);
+        return TournamentManager.EndOf(due);
+    }
+}

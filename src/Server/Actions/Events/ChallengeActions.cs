@@ -1,0 +1,133 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The way through one challenge: join, fight, collect.</summary>
+internal static class ChallengeActions
+{
+    [Action("/ChallengeService/JoinChallenge2")]
+    public static Reply Join(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var (design, _) = (Running(ask), ask.Ship);
+        var player = ask.Player;
+        if (design.ChallengeType == ChallengeType.WarGame) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (player.ChallengeDesignId == design.ChallengeDesignId) throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
+        if (design.IsSinglePlay && Challenges.EntryOf(ask, design).WinsPaid >= design.ChallengeScoringArgument)
+            throw new Refusal("You have already completed this challenge. You can no longer participate again.", ErrorCode.Warning);
+        if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
+        ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
+        ask.Save(Challenges.EntryOf(ask, design));
+        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (design.ChallengeDesignId, design.ChallengeDesignId, 0, 0);
+        ask.Save(player);
+        // The game takes only the ids from the answer.
+        ask.TellChange(ask.PlayerId, player);
+        return new Reply { player };
+    }
+
+    /// <summary>Until it is fought, the same battle is offered again.</summary>
+    [Action("/ChallengeService/CreateChallengeBattle2")]
+    [Action("/ChallengeService/CreateChallengeBattle")]
+    public static Reply Create(Ask ask)
+    {
+        ask.CheckedByLogin();
+        Judgement.FinishCutOff(ask);
+        var design = Running(ask);
+        if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || Challenges.IsOver(ask, design))) throw new Refusal("Join the challenge first.", ErrorCode.Warning);
+        if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        var reply = new Reply("CreateChallengeBattle");
+        if (design.ChallengeType == ChallengeType.WarGame)
+        {
+            var entry = Ladders.EntryOf(ask, design);
+            if (entry.NumberOfAttempts >= design.Lives && ask.Balance(CurrencyType.Vorazir) < design.EntryFee) throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
+            reply.Add(entry);
+        }
+        var sortie = Sortie.Of(ask);
+        if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId)
+        {
+            MatchActions.Withdraw(ask, sortie);
+            battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);
+            battle.ChallengeDesignId = design.ChallengeDesignId;
+            (sortie.OfferedBattleId, sortie.LastOpponentId, sortie.AvengedBattleId) = (battle.BattleId, battle.DefendingUserId, 0);
+            ask.Save(sortie);
+        }
+        else Fights.Picture(ask, battle);
+        battle.BattleDate = ask.Now;
+        Fights.Keep(ask, battle);
+        reply.Add(battle);
+        return reply;
+    }
+
+    /// <summary>Both sides of a live fight tell how far they are; it begins when both have all. A captain of the world is always there. Without a percentage the side gives up.</summary>
+    [Action("/ChallengeService/UpdateLoadingPercentage")]
+    public static Reply Load(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
+        if (!ask.Has("loadingPercentage")) return Withdraw(ask, sortie, battle);
+        var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, 100);
+        if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
+        {
+            if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            // Both games hold the ships as they were sent, so the battle keeps them.
+            battle.OutcomeType = OutcomeType.Playing;
+            Fights.Keep(ask, battle);
+            (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
+            ask.Save(sortie);
+        }
+        ask.Push($"battle-{battle.BattleId}", new QVMessage { MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = $"1:{loaded}|2:100" });
+        return [];
+    }
+
+    [Action("/ChallengeService/CancelChallengeBattle")]
+    public static Reply Cancel(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var sortie = Sortie.Of(ask);
+        return ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is { } battle && battle.ChallengeDesignId == ask.Int("challengeDesignId") ? Withdraw(ask, sortie, battle) : [];
+    }
+
+    [Action("/ChallengeService/CollectReward")]
+    public static Reply Collect(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var (id, player) = (ask.Int("challengeDesignId"), ask.Player);
+        _ = ask.Ship;
+        if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design) throw new Refusal("There is nothing to collect.");
+        if (!Challenges.IsOver(ask, design)) throw new Refusal("This challenge isn't over yet.");
+        var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
+        foreach (var reward in rewards) Gifts.Give(ask, reward, reply);
+        if (player.ChallengeWins >= design.ChallengeScoringArgument)
+        {
+            player.ServerDailyChallengeWinStreak++;
+            ask.Count(ObjectiveType.WinChallengeEvent);
+        }
+        player.ChallengeDesignId = 0;
+        ask.Save(player);
+        reply.Add(player);
+        return reply.With("rewards", string.Join('|', rewards.Select(static reward => reward.rewardString))).With("dailyChallengeWinStreak", player.DailyChallengeWinStreak);
+    }
+
+    private static Reply Withdraw(Ask ask, Sortie sortie, QVBattle battle)
+    {
+        if (battle.OutcomeType != OutcomeType.Waiting) throw new Refusal("The battle runs already.", ErrorCode.Warning);
+        if (sortie.OfferedBattleId == battle.BattleId) MatchActions.Withdraw(ask, sortie);
+        ask.Save(sortie);
+        return [];
+    }
+
+    private static ChallengeDesign Running(Ask ask)
+    {
+        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { IsActive: true, IsExpired: false } design) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        _ = ask.Ship;
+        if (!design.IsVisible || !design.RequirementsMet) throw new Refusal("Requirements not met.", ErrorCode.Warning);
+        return design;
+    }
+
+    /// <summary>The last one is the captain nearest to the player's trophies; those before are easier, step by step.</summary>
+    private static int Opponent(Ask ask, ChallengeDesign design)
+    {
+        var before = design.ChallengeType == ChallengeType.WarGame ? 0 : Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins);
+        return ask.World.Captains.Below(ask.World.Captains.Near(ask.Player.Trophy, 0), before);
+    }
+}

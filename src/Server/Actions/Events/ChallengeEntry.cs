@@ -1,0 +1,14 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>How far a player came in a round of a challenge. Who enters anew plays for what is left. Never leaves the server.</summary>
+internal sealed class ChallengeEntry : QVObject
+{
+    /// <summary>The challenge's id.</summary>
+    public int ChallengeEntryId { get; set; }
+    public int Round { get; set; }
+
+    /// <summary>Each win is paid once a round.</summary>
+    public int WinsPaid { get; set; }
+}

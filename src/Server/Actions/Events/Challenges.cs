@@ -1,0 +1,61 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Challenges that are joined: live fights and series of ships.</summary>
+internal static class Challenges
+{
+    /// <summary>The player's entry into the round that runs.</summary>
+    public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) => ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry && entry.Round == design.Round
+        ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
+
+    /// <summary>With the next round, what was left of the last one comes by letter, and the first entry may be free again.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Rounds(Ask ask)
+    {
+        var (joined, last) = (Old(ask, ask.Player.ChallengeDesignId), Old(ask, ask.Player.LastChallengeDesignId));
+        if (joined == null && last == null) yield break;
+        yield return new Due((joined ?? last)!.StartDate, () =>
+        {
+            if (joined != null) Leave(ask, joined);
+            if (last != null) ask.Player.LastChallengeDesignId = 0;
+            ask.Save(ask.Player);
+        });
+    }
+
+    /// <summary>Ends the player's challenge; what was won there and not collected comes by letter.</summary>
+    public static void Leave(Ask ask, ChallengeDesign design)
+    {
+        var rewards = TakeRewards(ask, design);
+        if (rewards.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', rewards.Select(static reward => reward.rewardString)), [design.Name]);
+        (ask.Player.ChallengeDesignId, ask.Player.ChallengeWins, ask.Player.ChallengeLosses) = (0, 0, 0);
+        ask.Save(ask.Player);
+    }
+
+    /// <summary>One reward for each win that wasn't paid yet in this round.</summary>
+    public static List<QVResourceGroup> TakeRewards(Ask ask, ChallengeDesign design)
+    {
+        var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);
+        var rewards = (design.Rewards ?? []).Take(ask.Player.ChallengeWins).Skip(entry.WinsPaid).ToList();
+        entry.WinsPaid = Math.Max(entry.WinsPaid, ask.Player.ChallengeWins);
+        ask.Save(entry);
+        return rewards;
+    }
+
+    public static bool IsOver(Ask ask, ChallengeDesign design) =>
+        ask.Player.ChallengeWins >= design.ChallengeScoringArgument || ask.Player.ChallengeLosses >= design.Lives || design.IsExpired;
+
+    /// <summary>A draw is a loss.</summary>
+    [AfterBattle]
+    private static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        if (battle.ChallengeDesign is not { ChallengeType: not ChallengeType.WarGame } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
+        if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Player.ChallengeWins++;
+        else ask.Player.ChallengeLosses++;
+        ask.Save(ask.Player);
+    }
+
+    /// <summary>The challenge of this id when the player's entry is of an earlier round.</summary>
+    private static ChallengeDesign? Old(Ask ask, int id) => id != 0 && Designs.Find<ChallengeDesign>(id) is { } design
+        && ask.World.Find<ChallengeEntry>(ask.PlayerId, id) is { } entry && entry.Round != design.Round ? design : null;
+}

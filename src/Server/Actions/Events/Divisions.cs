@@ -1,0 +1,76 @@
+using System.Text.Json;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The month's tournament: fleets are sorted into divisions, fight for stars, and each member gets the prize of the fleet's place.</summary>
+internal static class Divisions
+{
+    /// <summary>By the trophies of all members; who is beyond the last division doesn't take part. All stars begin at none.</summary>
+    public static void Draft(Ask ask)
+    {
+        var members = ask.World.Members().GroupBy(static member => member.Fleet).OrderByDescending(static fleet => fleet.Sum(static member => (long)member.Trophies)).ThenBy(static fleet => fleet.Key).ToList();
+        var drafted = new Dictionary<int, List<int>>();
+        for (var i = 0; i < members.Count; i++)
+        {
+            if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
+            var division = Designs.All<DivisionDesign>().FirstOrDefault(design => design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
+            (fleet.DivisionDesignId, fleet.Score) = (division?.DivisionDesignId ?? 0, 0);
+            Fleets.Keep(ask, fleet);
+            if (division == null) continue;
+            if (!drafted.TryGetValue(division.DivisionDesignId, out var players)) drafted[division.DivisionDesignId] = players = [];
+            players.AddRange(members[i].Select(static member => member.Player));
+        }
+        foreach (var (division, players) in drafted) Lots.Add(ask, LotKind.Qualified, division, players);
+    }
+
+    /// <summary>Notes all places: fleets by their stars within the division, players by their trophies.</summary>
+    public static void End(Ask ask)
+    {
+        var members = ask.World.Members().ToLookup(static member => member.Fleet, static member => member.Player);
+        foreach (var division in Designs.All<DivisionDesign>())
+        {
+            if (division.DivisionType == DivisionType.Individual) Lots.Add(ask, LotKind.Players, division.DivisionDesignId, ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1));
+            else
+            {
+                var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), division.DivisionDesignId).OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
+                Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, fleets.Count, [.. fleets.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player => (player, at + 1)))]);
+                foreach (var fleet in fleets)
+                {
+                    fleet.DivisionDesignId = 0;
+                    Fleets.Keep(ask, fleet);
+                }
+            }
+        }
+    }
+
+    /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
+    /// <param name="ask">Seen from this player.</param>
+    public static void Tell(Ask ask, Lot lot, int rank)
+    {
+        if (Designs.Find<DivisionDesign>(lot.Of) is not { } division) return;
+        var message = new QVMessage { MessageType = MessageType.Tournament };
+        if (lot.Kind == LotKind.Qualified)
+        {
+            ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
+            message.ActivityType = ActivityType.AllianceQualified;
+            message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of });
+            message.MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);
+        }
+        else if (division.BandOf(rank) is { } band)
+        {
+            var rewards = SharedManager.ParseRewardStrings(band.Reward).ToList();
+            foreach (var reward in rewards) ask.Give(reward);
+            ask.Player.ChampionshipScore += rewards.Where(static reward => reward.resourceType == CurrencyType.Points).Sum(static reward => reward.quantity);
+            (message.ActivityType, message.ActivityArgument) = (ActivityType.Reward, band.Reward);
+            message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank });
+            message.MessageString = string.Format(System.Globalization.CultureInfo.InvariantCulture,
+                ask.World.Designs.Say(lot.Kind == LotKind.Fleets ? "The tournament is over: your fleet took place {0}." : "The tournament is over: you took place {0}.", ask.Language), rank);
+        }
+        else return;
+        if (lot.Kind == LotKind.Fleets) ask.Player.AllianceScore = 0;
+        ask.Save(ask.Player);
+        ask.Tell(ask.PlayerId, message);
+        ask.TellChange(ask.PlayerId, ask.Player);
+    }
+}

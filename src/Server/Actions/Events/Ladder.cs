@@ -1,0 +1,16 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>One round of a war game. Its entries belong to an owner of their own, numbered by the player or captain. Never leaves the server.</summary>
+internal sealed class Ladder : QVObject
+{
+    public int LadderId { get; set; }
+    public int ChallengeDesignId { get; set; }
+    public int Round { get; set; }
+
+    /// <summary>Its places are final, and their prizes on their way.</summary>
+    public bool IsClosed { get; set; }
+
+    public int Owner => World.OfFleet(LadderId);
+}

@@ -1,0 +1,107 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>War games: the best of any number of fights counts, and each place has its prize.</summary>
+internal static class Ladders
+{
+    /// <summary>Minutes after the end in which battles that began before it may still end.</summary>
+    private const int LastBattles = 5;
+
+    internal sealed record Place(int Player, double Score, DateTime Date);
+
+    /// <summary>The player's entry in the round that runs; a new one has no score.</summary>
+    public static UserChallengeLadder EntryOf(Ask ask, ChallengeDesign design) =>
+        (Find(ask, design, design.Round) is { } ladder ? ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) : null) ?? new UserChallengeLadder
+        {
+            UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId, Username = ask.Player.ShownName, ChallengeDesignId = design.ChallengeDesignId, Score = -1,
+        };
+
+    /// <summary>An attempt counts when its battle begins; those beyond the lives cost the fee.</summary>
+    public static void Attempt(Ask ask, QVBattle battle, Reply reply)
+    {
+        if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
+        if (!design.IsActive || design.IsExpired) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        var entry = EntryOf(ask, design);
+        if (entry.NumberOfAttempts++ >= design.Lives)
+        {
+            ask.Pay(CurrencyType.Vorazir, design.EntryFee);
+            reply.Add(ask.Player);
+        }
+        ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
+        reply.Add(entry);
+    }
+
+    /// <summary>Everybody in their order. On each ladder the world's captains have a score, drawn from round and captain, so that nobody is alone.</summary>
+    public static List<Place> Places(Ask ask, ChallengeDesign design, int round)
+    {
+        var players = Find(ask, design, round) is { } ladder ? ask.World.Scores(ladder.Owner) : [];
+        var start = DateTime.UnixEpoch.AddDays(round);
+        return [.. design.Order(players.Concat(ask.World.Captains.Ranked.Select(captain => new Place(captain, ScoreOf(design, round, captain), start))), static place => place.Score, static place => place.Date).ThenBy(static place => place.Player)];
+    }
+
+    public static UserChallengeLadder Show(Ask ask, ChallengeDesign design, int round, Place place) =>
+        Find(ask, design, round) is { } ladder && ask.World.Find<UserChallengeLadder>(ladder.Owner, place.Player) is { } entry ? entry : new UserChallengeLadder
+        {
+            UserChallengeLadderId = place.Player, UserId = place.Player, Username = ask.World.User(place.Player)?.ShownName ?? "", ChallengeDesignId = design.ChallengeDesignId,
+            Score = place.Score, CompleteDate = place.Date, NumberOfAttempts = 1,
+        };
+
+    [AfterBattle]
+    private static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
+        ask.Count(ObjectiveType.WarGameEventCount);
+        // The round in which the battle began, which may be over by now.
+        if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder) return;
+        if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(verdict.Score, entry.Score)) return;
+        (entry.Score, entry.Username, entry.BattleId, entry.OutcomeType) = (verdict.Score, ask.Player.ShownName, battle.BattleId, battle.OutcomeType);
+        (entry.TimeTaken, entry.RemainingShipHp, entry.CompleteDate) = (verdict.EndFrame, verdict.Attacker.Hull, ask.Now);
+        ask.World.Save(ladder.Owner, entry);
+    }
+
+    /// <summary>Ends a round and notes all places; the next round takes its ladder away.</summary>
+    [Reminder("Ladder")]
+    private static void End(Ask ask, int id)
+    {
+        if (ask.World.Find<Ladder>(World.Shared, id) is not { } ladder) return;
+        if (ladder.IsClosed || Designs.Find<ChallengeDesign>(ladder.ChallengeDesignId) is not { } design)
+        {
+            if (Lots.AreLeft(ask, LotKind.WarGame, id)) ask.World.Remind(ask.Now.AddDays(1), "Ladder", id);
+            else
+            {
+                ask.World.Delete<Ladder>(World.Shared, id);
+                ask.World.DeleteAll(ladder.Owner);
+            }
+            return;
+        }
+        ladder.IsClosed = true;
+        ask.World.Save(World.Shared, ladder);
+        Lots.Add(ask, LotKind.WarGame, id, [.. Places(ask, design, ladder.Round).Select(static place => place.Player)]);
+        ask.World.Remind(DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, 14)), "Ladder", id);
+    }
+
+    private static Ladder? Find(Ask ask, ChallengeDesign design, int round) =>
+        ask.World.All<Ladder>(World.Shared).Find(ladder => ladder.ChallengeDesignId == design.ChallengeDesignId && ladder.Round == round);
+
+    private static Ladder Open(Ask ask, ChallengeDesign design)
+    {
+        var ladder = new Ladder { LadderId = -ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}"), ChallengeDesignId = design.ChallengeDesignId, Round = design.Round };
+        ask.World.Save(World.Shared, ladder);
+        ask.World.Remind(design.EndDate.AddMinutes(LastBattles), "Ladder", ladder.LadderId);
+        return ladder;
+    }
+
+    /// <summary>One to three minutes, or a third of the hull to nearly all.</summary>
+    private static double ScoreOf(ChallengeDesign design, int round, int captain)
+    {
+        // Neighbouring seeds draw neighbouring numbers.
+        var share = new Random((int)((uint)(round * 7919 + captain) * 2654435761u >> 1)).NextDouble();
+        return Math.Round(design.ObjectiveArgument switch
+        {
+            "BattleFrames" => (60 + 110 * share) * BattleFrameController.FRAME_SIZE,
+            "BattleTime" => 60 + 110 * share,
+            _ => 30 + 65 * share,
+        });
+    }
+}

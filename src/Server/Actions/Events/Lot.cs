@@ -1,0 +1,22 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+internal enum LotKind { None, WarGame, Players, Fleets, Qualified }
+
+/// <summary>Players whose places are noted, to be paid together. Never leaves the server.</summary>
+internal sealed class Lot : QVObject
+{
+    public int LotId { get; set; }
+    public LotKind Kind { get; set; }
+
+    /// <summary>The ladder or the division.</summary>
+    public int Of { get; set; }
+
+    /// <summary>How many have a place.</summary>
+    public int Total { get; set; }
+    public List<int> Players { get; set; } = [];
+
+    /// <summary>The place of each of them.</summary>
+    public List<int> Ranks { get; set; } = [];
+}

@@ -1,0 +1,47 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Pays many players without holding anybody up: first all places are noted, then each hundred gets a turn of its own.</summary>
+internal static class Lots
+{
+    private const int Size = 100;
+
+    /// <summary>Everybody in their order, the best first.</summary>
+    public static void Add(Ask ask, LotKind kind, int of, List<int> players) => Add(ask, kind, of, players.Count, [.. players.Select(static (player, at) => (player, at + 1))]);
+
+    public static void Add(Ask ask, LotKind kind, int of, int total, List<(int Player, int Rank)> places)
+    {
+        foreach (var some in places.Where(place => ask.World.Captains.Find(place.Player) == null).Chunk(Size))
+        {
+            var lot = new Lot { Kind = kind, Of = of, Total = total, Players = [.. some.Select(static place => place.Player)], Ranks = [.. some.Select(static place => place.Rank)] };
+            ask.World.Save(World.Shared, lot);
+            ask.World.Remind(ask.Now, "Lot", lot.LotId);
+        }
+    }
+
+    public static bool AreLeft(Ask ask, LotKind kind, int of) => ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
+
+    [Reminder("Lot", CanWait = true)]
+    private static void Pay(Ask ask, int id)
+    {
+        if (ask.World.Find<Lot>(World.Shared, id) is not { } lot) return;
+        for (var i = 0; i < lot.Players.Count; i++)
+        {
+            // Who has left the game meanwhile gets nothing.
+            if (ask.World.User(lot.Players[i]) == null) continue;
+            if (lot.Kind == LotKind.WarGame) PayWarGame(ask, lot, lot.Players[i], lot.Ranks[i]);
+            else Divisions.Tell(ask.Of(lot.Players[i]), lot, lot.Ranks[i]);
+        }
+        ask.World.Delete<Lot>(World.Shared, id);
+    }
+
+    private static void PayWarGame(Ask ask, Lot lot, int player, int rank)
+    {
+        var owner = World.OfFleet(lot.Of);
+        if (ask.World.Find<UserChallengeLadder>(owner, player) is not { Score: > 0 } entry || entry.ChallengeDesign?.BandOf(rank, lot.Total) is not { } band) return;
+        Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, entry.ChallengeDesign.Name]);
+        (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
+        ask.World.Save(owner, entry);
+    }
+}

@@ -1,0 +1,76 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>How far players are in the season that runs.</summary>
+internal static class Seasons
+{
+    /// <summary>More goods have no room beside a letter's text.</summary>
+    private const int GoodsOfALetter = 6;
+
+    /// <summary>With a new season everybody begins anew; what was reached and not taken comes by letter.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Begins(Ask ask)
+    {
+        if (CurrentPlayer.Instance.ActiveSeason is { } season && ask.Player.UserSeason?.UserSeasonId != season.Round) yield return new Due(season.FromDate, () => Own(ask));
+    }
+
+    /// <summary>The player's own in the season that runs; none between two seasons.</summary>
+    public static UserSeason? Own(Ask ask)
+    {
+        if (CurrentPlayer.Instance.ActiveSeason is not { } season) return null;
+        if (ask.Player.UserSeason is { } own && own.UserSeasonId == season.Round) return own;
+        if (ask.Player.UserSeason is { } last) SendRest(ask, last);
+        ask.Player.UserSeason = new UserSeason { UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId };
+        Keep(ask);
+        return ask.Player.UserSeason;
+    }
+
+    public static void AddPoints(Ask ask, int points)
+    {
+        if (Own(ask) is not { } own) return;
+        own.Points += points;
+        Keep(ask);
+    }
+
+    /// <summary>On to the next card's points.</summary>
+    public static void Rush(Ask ask, bool isPaid)
+    {
+        if (Own(ask) is not { IsVIP: true } own) throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
+        if (SeasonManager.GetNextUnlockSeasonReward(out var missing) == null) throw new Refusal("You have reached the last card already.", ErrorCode.Warning);
+        if (isPaid) ask.Pay(CurrencyType.Vorazir, SeasonManager.RushCost);
+        own.Points += missing;
+        Keep(ask);
+    }
+
+    /// <summary>It holds for this season alone, and brings the season's gift.</summary>
+    [Delivers(StoreCatalogue.SeasonPass)]
+    internal static void DeliverPass(Ask ask)
+    {
+        if (Own(ask) is not { IsVIP: false } own) return;
+        // From the moment in which it arrives, whatever the player's clock says.
+        (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
+        Keep(ask);
+        if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [season.SeasonName]);
+    }
+
+    /// <summary>Whatever is answered tells of it.</summary>
+    public static void Keep(Ask ask)
+    {
+        ask.Save(ask.Player);
+        ask.Moved.Add(ask.Player.UserSeason!);
+    }
+
+    public static IEnumerable<QVResourceGroup> GoodsOf(RewardDesign card) =>
+        card.Goods.Concat(card.RewardType == RewardType.BattlePassPremium ? card.BonusRewardItems : []);
+
+    private static void SendRest(Ask ask, UserSeason season)
+    {
+        var rest = Designs.All<RewardDesign>().Where(card => card.IsBattlePassReward && card.SeasonDesignId == season.SeasonDesignId && card.PassPoints <= season.Points
+            && !season.UnlockedRewardDesignIdsList.Contains(card.RewardDesignId) && (card.RewardType == RewardType.BattlePassStandard || season.PurchaseVIPStatus == PurchaseVIPStatus.VIP)).ToList();
+        var goods = rest.SelectMany(GoodsOf).GroupBy(static good => (good.resourceType, good.resourceId))
+            .Select(static same => same.Count() == 1 ? same.First().rewardString : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
+        foreach (var some in goods.Chunk(GoodsOfALetter))
+            Messages.Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? ""]);
+    }
+}

@@ -1,0 +1,64 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>In the last days of a month the fleets of a division fight each other for stars.</summary>
+internal static class StarBattles
+{
+    private const int LeastStars = 5, MostStars = 30, Share = 10;
+
+    [Action("/BattleService/CreateStarBattle5")]
+    public static Reply Create(Ask ask)
+    {
+        MatchActions.Prepare(ask);
+        var fleet = Check(ask);
+        MatchActions.PaySearch(ask);
+        var opponent = Find(ask, fleet);
+        return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle", stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / Share));
+    }
+
+    /// <summary>An attempt counts when its battle begins.</summary>
+    public static void Attempt(Ask ask, QVBattle battle)
+    {
+        if (!battle.IsStarBattle) return;
+        Check(ask);
+        ask.Player.TournamentBonusScore++;
+        ask.Save(ask.Player);
+    }
+
+    /// <summary>The fleet keeps its stars when the player leaves.</summary>
+    [AfterBattle]
+    private static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        // With the month the tournament is over, also for who still fights.
+        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) return;
+        ask.Player.AllianceScore += battle.AttackerWinScoreResult;
+        ask.Save(ask.Player);
+        fleet.Score += battle.AttackerWinScoreResult;
+        Fleets.Keep(ask, fleet);
+    }
+
+    private static QVAlliance Check(Ask ask)
+    {
+        if (!TournamentManager.IsLastTournamentPhase) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
+        if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
+        if (!TournamentManager.MayTakePart(ask.Player)) throw new Refusal("You can't participate in the tournament so soon after joining a new fleet. Please try again later.", ErrorCode.Warning);
+        if (ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        return fleet;
+    }
+
+    /// <summary>Somebody of another fleet of the division; where nobody can be attacked, a captain.</summary>
+    private static int Find(Ask ask, QVAlliance own)
+    {
+        var last = Sortie.Of(ask).LastOpponentId;
+        var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId).FindAll(fleet => fleet.AllianceId != own.AllianceId).ToArray();
+        ask.Random.Shuffle(fleets);
+        foreach (var fleet in fleets)
+        {
+            var members = Fleets.Members(ask.World, fleet.AllianceId).Where(member => member.Id != last && member.AllianceMembership > AllianceMembership.Candidate).Select(static member => member.Id).ToArray();
+            ask.Random.Shuffle(members);
+            if (Array.Find(members, member => Opponents.CanBeAttacked(ask, member)) is not 0 and var found) return found;
+        }
+        return ask.World.Captains.Near(ask.Player.Trophy, last);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's own captains have fleets, which anybody can join. With the first look of each week all is in order again: the
+/// captains have their ranks, and the admiral leaves a gift.
+/// </summary>
+internal static class CaptainFleets
+{
+    private const string Gift = "item:70x5", Prefix = "fleet ";
+
+    private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
+
+    /// <summary>Who gives so much to such a fleet rises by itself: a lone player gets aboard a starbase in the first week.</summary>
+    private static readonly (int Contribution, AllianceMembership Rank)[] Rewards =
+        [(20_000, AllianceMembership.ViceAdmiral), (6_000, AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
+
+    public static void Meet(Ask ask)
+    {
+        var (week, version) = ((int)(ask.Now - DateTime.UnixEpoch).TotalDays / 7, ask.World.Designs.FleetsVersion);
+        var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
+        if (ask.World.Holder(Keys.Captain, key) != 0) return;
+        foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
+        ask.World.Hold(World.OfFleet(1), Keys.Captain, key);
+    }
+
+    public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
+
+    /// <summary>A member has given something.</summary>
+    public static void Thank(Ask ask, QVUser member)
+    {
+        var rank = Rewards.FirstOrDefault(reward => member.AllianceSupplyDonation >= reward.Contribution).Rank;
+        if (rank > member.AllianceMembership && ask.Fleet is var fleet && Has(ask, fleet)) Fleets.Promote(ask, fleet, member, rank);
+    }
+
+    private static void Renew(Ask ask, XElement written)
+    {
+        var name = (string)written.Attribute("Name")!;
+        var fleet = Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name)) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
+        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false);
+        Fleets.Keep(ask, fleet);
+        ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
+
+        var captains = ((string)written.Attribute("Captains")!).Split(' ').Select(ask.World.Captains.Named).Select(id => ask.Of(id).Player).ToList();
+        foreach (var (captain, rank) in captains.Zip(Ranks))
+        {
+            if (captain.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, captain, fleet, rank);
+            captain.AllianceMembership = rank;
+            ask.World.Save(captain.Id, captain);
+        }
+        if (Starbases.IdOf(ask, fleet.AllianceId) == 0)
+        {
+            var hull = Designs.Find<ShipDesign>(World.Number(written, "Hull"));
+            Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull).Id), ask.Of(captains[1].Id).Ship);
+        }
+        // A gift's text is who has taken a piece: nobody yet.
+        Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
+    }
+
+    /// <summary>The starbase gets what a ship has, wherever there is room for it.</summary>
+    private static void Arm(Ask starbase, QVMainShip like)
+    {
+        var ship = starbase.Ship;
+        foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
+        {
+            var place = (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select (Row: row, Column: column))
+                .FirstOrDefault(cell => RoomSpace.Judge(ship, room.RoomDesign!, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }, (Row: -1, Column: -1));
+            if (place.Row < 0) continue;
+            var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
+            (copy.RoomId, copy.ShipId, copy.Row, copy.Column) = (0, ship.ShipId, place.Row, place.Column);
+            starbase.Save(copy);
+            ship.AddRoom(copy);
+        }
+        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
+            starbase.Give(new QVResourceGroup(CurrencyType.Item, stack.Quantity, stack.ItemDesignId));
+    }
+}

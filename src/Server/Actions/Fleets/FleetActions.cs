@@ -1,0 +1,142 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Founding, finding, joining and leaving fleets.</summary>
+internal static class FleetActions
+{
+    private const int MostListed = 100, MostFound = 25, LongestDescription = 300;
+
+    [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
+    public static Reply ListByTrophies(Ask ask) => Listed(ask, static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
+
+    [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
+    public static Reply ListByScore(Ask ask) => Listed(ask, static fleet => fleet.ChampionshipScore, Math.Max(1, ask.Int("from")) - 1, ask.Int("to") - Math.Max(1, ask.Int("from")) + 1);
+
+    /// <summary>In a tournament's finals: the fleets of its divisions.</summary>
+    [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
+    public static Reply ListWithDivision(Ask ask) => new()
+    {
+        { "Alliances", All(ask).Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
+            .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).Select(fleet => Fleets.Whole(ask, fleet)) },
+    };
+
+    /// <summary>The fleet and who belongs to it. What it talks about only members hear.</summary>
+    [Action("/AllianceService/ListUsers2")]
+    public static Reply ListMembers(Ask ask)
+    {
+        var fleet = Named(ask);
+        var reply = new Reply { Fleets.Whole(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
+        if (ask.Player.AllianceId == fleet.AllianceId && ask.Player.AllianceMembership > AllianceMembership.Candidate)
+            reply.Add("Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)));
+        return reply;
+    }
+
+    /// <summary>By a part of the name. Without one: where the player could begin, the largest first.</summary>
+    [Action("/AllianceService/SearchAlliances")]
+    public static Reply Search(Ask ask)
+    {
+        var (name, skip, take) = (PlayerNames.KeyOf(ask.Text("name", "").Trim()), Math.Max(0, ask.Int("skip", 0)), Math.Clamp(ask.Int("take", MostFound), 0, MostFound));
+        var all = All(ask);
+        var found = name.Length > 0 ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner)).OfType<QVAlliance>()
+            : all.Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
+        var fleets = found.Select(fleet => Fleets.Whole(ask, fleet));
+        if (name.Length == 0) fleets = fleets.OrderBy(fleet => fleet.MinTrophyRequired > ask.Player.Trophy).ThenByDescending(static fleet => fleet.NumberOfMembers);
+        return new Reply().Add(fleets.Skip(skip).Take(take));
+    }
+
+    [Action("/AllianceService/GetAlliance")]
+    public static Reply Get(Ask ask) => new() { Fleets.Whole(ask, Named(ask)) };
+
+    [Action("/AllianceService/GetUser")]
+    public static Reply GetMember(Ask ask) => new() { ask.World.User(ask.Int("userId")) ?? throw new Refusal("This player is unknown.") };
+
+    [Action("/AllianceService/JoinAlliance")]
+    public static Reply Join(Ask ask)
+    {
+        var (fleet, player) = (Named(ask), ask.Player);
+        if (player.AllianceId != fleet.AllianceId)
+        {
+            CheckFree(ask);
+            if (player.Trophy < fleet.MinTrophyRequired) throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
+            if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers) throw new Refusal("This fleet is full.");
+            if (TournamentManager.IsLastTournamentPhase && player.AllianceJoinDate >= TournamentManager.TournamentStartDate) throw new Refusal("You can join a fleet again when the tournament is over.");
+            Fleets.Enlist(ask, player, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
+            Fleets.Tell(ask, fleet, fleet.RequiresApproval ? Fleets.News(ask, player, ActivityType.Application, "{0} would like to join")
+                : Fleets.News(ask, player, ActivityType.Joined, "{0} has joined the fleet"));
+        }
+        return new Reply { player, Fleets.Whole(ask, fleet) };
+    }
+
+    [Action("/AllianceService/LeaveAlliance")]
+    public static Reply Leave(Ask ask)
+    {
+        Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
+        return [];
+    }
+
+    [Action("/AllianceService/CreateAlliance2")]
+    public static Reply Create(Ask ask)
+    {
+        var (name, badge) = (PlayerNames.Read(ask, "allianceName"), Badge(ask));
+        // A lost answer is asked for again: what was founded then isn't paid twice.
+        if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name) return new Reply { Fleets.Whole(ask, own) };
+        CheckFree(ask);
+        if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
+        ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
+        var fleet = Fleets.Make(ask, name, badge);
+        (fleet.MinTrophyRequired, fleet.RequiresApproval) = (Math.Max(0, ask.Int("minTrophyRequired", 0)), ask.Bool("requiresApproval"));
+        Fleets.Keep(ask, fleet);
+        Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+        return new Reply { Fleets.Whole(ask, fleet) };
+    }
+
+    /// <summary>A fleet keeps its name.</summary>
+    [Action("/AllianceService/UpdateAlliance2", Right = nameof(AlliancePermissions.canEditAlliance))]
+    public static Reply Edit(Ask ask)
+    {
+        var fleet = Officers.FleetOf(ask, static may => may.canEditAlliance);
+        var (text, badge) = (ask.Text("allianceDescription", "").Trim(), Badge(ask, fleet.AllianceSpriteId));
+        if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text)) throw new Refusal("This description can't be used.");
+        var isNewBadge = badge != fleet.AllianceSpriteId;
+        (fleet.AllianceDescription, fleet.AllianceSpriteId, fleet.RequiresApproval) = (text, badge, ask.Bool("requiresApproval"));
+        fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired"));
+        if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral) fleet.MinScoreContribution = Math.Max(0, ask.Int("minScoreContribution"));
+        Fleets.Keep(ask, fleet);
+        if (isNewBadge)
+        {
+            foreach (var member in ask.World.Where<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId)) Fleets.WearColours(ask, ask.Of(member.Id).Player, fleet);
+        }
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));
+        return [];
+    }
+
+    private static List<QVAlliance> All(Ask ask)
+    {
+        CaptainFleets.Meet(ask);
+        return ask.World.Every<QVAlliance>();
+    }
+
+    private static QVAlliance Named(Ask ask)
+    {
+        CaptainFleets.Meet(ask);
+        return Fleets.Find(ask.World, ask.Int("allianceId")) ?? throw new Refusal("This fleet is unknown.");
+    }
+
+    private static void CheckFree(Ask ask)
+    {
+        if (ask.Player.AllianceId != 0) throw new Refusal("You are a member of a fleet already.");
+        if (!ask.Ship.HasRoomOfType(RoomType.Council)) throw new Refusal("Your ship needs a Fleet Office.");
+    }
+
+    /// <summary>One of those that are offered, or the one that the fleet has.</summary>
+    private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
+        ? badge : throw new Refusal("This badge can't be chosen.");
+
+    private static Reply Listed(Ask ask, Func<QVAlliance, int> by, int skip, int take)
+    {
+        var fleets = All(ask).Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by).ThenBy(static fleet => fleet.AllianceId).Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
+        for (var i = 0; i < fleets.Count; i++) fleets[i].Ranking = skip + i + 1;
+        return new() { { "Alliances", fleets } };
+    }
+}

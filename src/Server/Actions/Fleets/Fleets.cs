@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Fleets and who belongs to them. A fleet owns its record as players do; members are found by their own.</summary>
+internal static partial class Fleets
+{
+    public const int MostMembers = 100;
+
+    public static QVAlliance? Find(World world, int id) => id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
+
+    /// <summary>Candidates too, but not the starbase's own account.</summary>
+    public static List<QVUser> Members(World world, int fleet) =>
+        fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
+
+    public static void Keep(Ask ask, QVAlliance fleet) => ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
+
+    /// <summary>As it is sent: with what its members add up to.</summary>
+    public static QVAlliance Whole(Ask ask, QVAlliance fleet)
+    {
+        fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
+        var (members, trophies) = ask.World.Total<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId, nameof(QVUser.Trophy));
+        (fleet.NumberOfMembers, fleet.Trophy) = (members - (fleet.AllianceShipUserId == 0 ? 0 : 1), trophies);
+        return fleet;
+    }
+
+    /// <summary>A player as games want to know their own: with the fleet. Only sent, never kept, or it would grow old in the record.</summary>
+    public static QVUser WithFleet(Ask ask, QVUser user)
+    {
+        if (Find(ask.World, user.AllianceId) is not { } fleet) return user;
+        var copy = QVObject.Deserialize<QVUser>(user.Serialize());
+        copy.Alliance = Whole(ask, fleet);
+        return copy;
+    }
+
+    public static QVAlliance Make(Ask ask, string name, int badge)
+    {
+        var fleet = new QVAlliance { AllianceId = ask.World.NextId<QVAlliance>(), AllianceName = name, AllianceSpriteId = badge };
+        Keep(ask, fleet);
+        ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.FleetName, PlayerNames.KeyOf(name));
+        return fleet;
+    }
+
+    /// <summary>The player belongs to a fleet from now on, or with none to no one.</summary>
+    public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
+    {
+        // Who never was more than a candidate hasn't left anybody.
+        user.AllianceJoinDate = fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
+        (user.AllianceMembership, user.AllianceScore, user.AllianceSupplyDonation) = (rank, 0, 0);
+        WearColours(ask, user, fleet);
+    }
+
+    /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
+    public static void WearColours(Ask ask, QVUser user, QVAlliance? fleet)
+    {
+        (user.AllianceId, user.AllianceName, user.AllianceSpriteId) = (fleet?.AllianceId ?? 0, fleet?.AllianceName ?? "", fleet?.AllianceSpriteId ?? 0);
+        if (user.UserType == UserType.UserTypeAlliance) user.IconSpriteId = user.AllianceSpriteId;
+        ask.World.Save(user.Id, user);
+        if (ask.Of(user.Id).ShipOrNone is not { } ship) return;
+        (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (user.AllianceId, user.AllianceName, user.AllianceSpriteId);
+        ask.World.Save(user.Id, ship);
+    }
+
+    /// <summary>Ends a membership, by the member's own wish or another's. The last one takes the fleet along.</summary>
+    /// <param name="text">What the others read.</param>
+    public static void Leave(Ask ask, QVUser user, string text)
+    {
+        if (Find(ask.World, user.AllianceId) is not { } fleet) return;
+        var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
+        var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
+        Starbases.GoAshore(ask, user, news);
+        Loans.EndAll(ask, user);
+        Enlist(ask, user, null, AllianceMembership.None);
+        // First: it is the last that who leaves hears of the fleet.
+        ask.Push(user.Id, news, endsFleet: true);
+        Tell(ask, fleet, news);
+
+        var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
+        var next = others.Where(static member => member.AllianceMembership > AllianceMembership.Candidate)
+            .OrderByDescending(static member => member.AllianceMembership).ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
+        if (next == null) End(ask, fleet, others);
+        else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
+    }
+
+    /// <summary>A member has a new rank, and everybody hears it.</summary>
+    public static void Promote(Ask ask, QVAlliance fleet, QVUser member, AllianceMembership rank)
+    {
+        var before = member.AllianceMembership;
+        member.AllianceMembership = rank;
+        ask.World.Save(member.Id, member);
+        var news = News(ask, member, ActivityType.MembershipChanged,
+            before == AllianceMembership.Candidate ? "{0} has been approved" : rank > before ? "{0} has been promoted to {1}" : "{0} has been demoted to {1}", rank.ToString());
+        if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
+        Tell(ask, fleet, news);
+        // A candidate doesn't hear the fleet yet.
+        ask.Push(member.Id, news);
+    }
+
+    /// <summary>A line of the fleet about one of its members, whose name fills {0}. All read it in their own languages.</summary>
+    /// <param name="name">Fills {1}; a new rank does so by itself.</param>
+    public static QVMessage News(Ask ask, QVUser about, ActivityType what, string text, string argument = "", string name = "")
+    {
+        var line = Messages.Line(ask, about, MessageType.Alliance, text, what, argument);
+        (line.ToUserId, line.Names) = (about.Id, name.Length > 0 ? [line.UserName, name] : [line.UserName]);
+        return line;
+    }
+
+    /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>
+    public static void Tell(Ask ask, QVAlliance fleet, QVMessage message)
+    {
+        (message.AllianceId, message.AllianceName, message.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = ask.Now;
+        ask.World.Save(World.OfFleet(fleet.AllianceId), message);
+        ask.World.KeepLatest<QVMessage>(World.OfFleet(fleet.AllianceId), MostMessages);
+        ask.Push(string.Create(CultureInfo.InvariantCulture, $"alliance-{fleet.AllianceId}"), message);
+    }
+
+    public const int MostMessages = 100;
+
+    /// <summary>Nobody is left but candidates.</summary>
+    private static void End(Ask ask, QVAlliance fleet, List<QVUser> candidates)
+    {
+        foreach (var candidate in candidates)
+        {
+            Enlist(ask, candidate, null, AllianceMembership.None);
+            ask.Push(candidate.Id, News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
+        }
+        if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) ask.World.DeleteAll(starbase);
+        ask.World.DeleteAll(World.OfFleet(fleet.AllianceId));
+    }
+}

@@ -1,0 +1,108 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Lending crew to the fleet and borrowing it.</summary>
+internal static class LoanActions
+{
+    private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
+
+    /// <summary>One at a time, members with a subscription two. Who is lent already stays so.</summary>
+    [Action("/AllianceService/GiveCharacter")]
+    public static Reply Give(Ask ask)
+    {
+        var (fleet, member) = (Approved(ask), Crews.Named(ask));
+        var lent = Loans.Of(ask, fleet.AllianceId).FindAll(loan => loan.LenderId == ask.PlayerId);
+        if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return [];
+        if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining) throw new Refusal("This crew member can't be lent now.");
+        if (lent.Count >= (ask.Player.IsVIP ? 2 : 1)) throw new Refusal("You can't lend more crew at the same time.");
+        (member.RoomId, member.DeploymentDate) = (Office(ask).RoomId, ask.Now);
+        ask.Save(member);
+        Loans.Keep(ask, new Loan { LoanId = member.CharacterId, FleetId = fleet.AllianceId, LenderId = ask.PlayerId, EndDate = ask.Now + Loans.Day });
+        ask.Player.CrewDonated++;
+        ask.Save(ask.Player);
+        ask.Count(ObjectiveType.DonateCrew);
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: member.CharacterName));
+        return [];
+    }
+
+    /// <summary>Who is free to be borrowed, with the gear. The captains' best are always there.</summary>
+    [Action("/AllianceService/ListCharactersGivenInAlliance")]
+    public static Reply List(Ask ask)
+    {
+        var fleet = Approved(ask);
+        return new Reply { { "Characters", Offered(ask, fleet).Select(offer => Guest(ask, offer.Lender, offer.Member)) } };
+    }
+
+    [Action("/AllianceService/BorrowCharacter", Right = nameof(AlliancePermissions.canDeployCrew))]
+    public static Reply Borrow(Ask ask)
+    {
+        var (fleet, id, office) = (Approved(ask), ask.Int("characterId"), Office(ask));
+        var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
+        // A lost answer is asked for again: the guest is aboard already.
+        if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
+        if (offer.Member == null || offer.Lender.Id == ask.PlayerId) throw new Refusal("This crew member isn't free any more.");
+        if (ask.Ship.QVMainCharacters.Count(static member => member.IsBorrowedCrew) >= ask.Ship.QVMainRooms.Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity))
+            throw new Refusal("You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!");
+
+        var guest = Guest(ask, offer.Lender, offer.Member);
+        (guest.CharacterId, guest.ShipId, guest.RoomId) = (0, ask.Ship.ShipId, office.RoomId);
+        ask.Save(guest);
+        ask.Ship.QVMainCharacters.Add(guest);
+        var loan = offer.Loan ?? new Loan { LoanId = id, FleetId = fleet.AllianceId, LenderId = offer.Lender.Id, EndDate = guest.DeploymentDate + Loans.Day };
+        (loan.BorrowerId, loan.CopyId, loan.ReturnDate) = (ask.PlayerId, guest.CharacterId, guest.DeploymentDate + Loans.Day);
+        Loans.Keep(ask, loan);
+        ask.Player.CrewReceived++;
+        ask.Save(ask.Player);
+        return new Reply { guest };
+    }
+
+    /// <summary>Counts for the next who borrows. In the first hour nothing changes.</summary>
+    [Action("/AllianceService/ExtendDonatedCharacterDuration")]
+    public static Reply Extend(Ask ask)
+    {
+        var member = Crews.Named(ask);
+        var loan = Loans.Of(ask, ask.Fleet.AllianceId).Find(loan => loan.LoanId == member.CharacterId && loan.LenderId == ask.PlayerId) ?? throw new Refusal("This crew member isn't lent.");
+        if (member.DeploymentDate + FirstHour <= ask.Now)
+        {
+            (member.DeploymentDate, loan.EndDate) = (ask.Now, ask.Now + Loans.Day);
+            ask.Save(member);
+            Loans.Keep(ask, loan);
+        }
+        return new Reply { member };
+    }
+
+    private static QVAlliance Approved(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
+
+    private static QVMainRoom Office(Ask ask) => ask.Ship.QVMainRooms.FirstOrDefault(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }) ?? throw new Refusal("Your ship needs a Fleet Office.");
+
+    private static List<(QVUser Lender, QVMainCharacter Member, Loan? Loan)> Offered(Ask ask, QVAlliance fleet)
+    {
+        var loans = Loans.Of(ask, fleet.AllianceId);
+        var offers = new List<(QVUser, QVMainCharacter, Loan?)>();
+        foreach (var loan in loans.Where(loan => loan.BorrowerId == 0 && loan.LenderId != ask.PlayerId))
+        {
+            if (ask.World.User(loan.LenderId) is { } lender && ask.World.Find<QVMainCharacter>(lender.Id, loan.LoanId) is { } member) offers.Add((lender, member, loan));
+        }
+        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null))
+        {
+            // Each lends somebody else, for variety.
+            var crew = ask.World.All<QVMainCharacter>(captain.Id).Where(member => !member.IsCaptain && member.CharacterName != captain.Name).OrderByDescending(static member => member.Level).ToList();
+            var equals = crew.TakeWhile(member => member.Level == crew[0].Level).ToList();
+            var best = equals.ElementAtOrDefault((int)captain.AllianceMembership % Math.Max(1, equals.Count));
+            if (best == null || loans.Exists(loan => loan.LoanId == best.CharacterId)) continue;
+            best.DeploymentDate = ask.Now.Date;
+            offers.Add((captain, best, null));
+        }
+        return offers;
+    }
+
+    /// <summary>As the borrower sees them, with what they wear.</summary>
+    private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
+    {
+        var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
+        (guest.OwnerUsername, guest.RoomId, guest.IsNew) = (lender.ShownName, 0, false);
+        foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
+        return guest;
+    }
+}

@@ -1,0 +1,74 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Members lend each other crew for a day. The borrower gets a guest who brings the own gear; the lender's crew member sits in
+/// the office meanwhile.
+/// </summary>
+internal static class Loans
+{
+    private const string Kind = "Loan";
+
+    public static readonly TimeSpan Day = TimeSpan.FromHours(24);
+
+    /// <summary>Saves a loan, and sees to its end.</summary>
+    public static void Keep(Ask ask, Loan loan)
+    {
+        ask.World.Save(World.OfFleet(loan.FleetId), loan);
+        ask.World.Remind(loan.BorrowerId != 0 ? loan.ReturnDate : loan.EndDate, Kind, loan.LoanId);
+    }
+
+    public static List<Loan> Of(Ask ask, int fleet) => fleet == 0 ? [] : ask.World.All<Loan>(World.OfFleet(fleet));
+
+    /// <summary>Whenever somebody leaves a fleet: all guests go home, both ways. Call it while the player is still a member.</summary>
+    public static void EndAll(Ask ask, QVUser user)
+    {
+        foreach (var loan in Of(ask, user.AllianceId).Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
+        {
+            SendHome(ask, loan, isEarly: true);
+            // The world's captains lend anew each day, without a record.
+            if (loan.LenderId == user.Id || ask.World.Captains.Find(loan.LenderId) != null) Close(ask, loan);
+            else Keep(ask, loan);
+        }
+    }
+
+    /// <summary>Who can fight: without those who are lent.</summary>
+    public static void LeaveOut(Ask ask, QVMainShip ship)
+    {
+        if (ask.World.Captains.Find(ship.UserId) != null) return;
+        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && member.DeploymentDate + Day > ask.Now).ToList()) ship.QVMainCharacters.Remove(lent);
+    }
+
+    [Reminder(Kind)]
+    internal static void End(Ask ask, int id)
+    {
+        if (ask.World.Find<Loan>(id) is not { } loan) return;
+        if (loan.BorrowerId != 0) SendHome(ask, loan, isEarly: false);
+        if (loan.EndDate <= ask.Now) Close(ask, loan);
+        else Keep(ask, loan);
+    }
+
+    private static void SendHome(Ask ask, Loan loan, bool isEarly)
+    {
+        if (loan.BorrowerId == 0) return;
+        var guest = ask.World.Find<QVMainCharacter>(loan.BorrowerId, loan.CopyId);
+        ask.World.Delete<QVMainCharacter>(loan.BorrowerId, loan.CopyId);
+        // The game counts the day itself, but doesn't know that it ended early.
+        if (isEarly && guest != null)
+        {
+            guest.DeploymentDate = ask.Now - Day;
+            ask.TellChange(loan.BorrowerId, guest);
+        }
+        (loan.BorrowerId, loan.CopyId) = (0, 0);
+    }
+
+    /// <summary>The lender's crew member is free again, and stands in no room.</summary>
+    private static void Close(Ask ask, Loan loan)
+    {
+        ask.World.Delete<Loan>(World.OfFleet(loan.FleetId), loan.LoanId);
+        if (ask.World.Captains.Find(loan.LenderId) != null || ask.World.Find<QVMainCharacter>(loan.LenderId, loan.LoanId) is not { } member) return;
+        (member.RoomId, member.DeploymentDate) = (0, ask.Now - Day);
+        ask.World.Save(loan.LenderId, member);
+    }
+}

@@ -1,0 +1,61 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What members may do with each other. The rank of who plays decides, aboard the starbase as at home.</summary>
+internal static class Officers
+{
+    /// <summary>The caller's fleet, or a refusal when the rank isn't enough.</summary>
+    public static QVAlliance FleetOf(Ask ask, Predicate<AlliancePermissions> right)
+    {
+        var fleet = ask.Fleet;
+        return right(ask.Member.AlliancePermissions) ? fleet : throw Denied();
+    }
+
+    [Action("/AllianceService/ApproveApplicant", Right = nameof(AlliancePermissions.canApprove))]
+    public static Reply Approve(Ask ask)
+    {
+        var applicant = ask.Int("applicantUserId");
+        // Another officer was faster, and the new member may have risen since.
+        if (ask.World.User(applicant) is not { AllianceMembership: > AllianceMembership.Ensign }) Set(ask, applicant, AllianceMembership.Ensign);
+        return [];
+    }
+
+    [Action("/AllianceService/SetMembership", Right = nameof(AlliancePermissions.canApprove))]
+    public static Reply SetMembership(Ask ask)
+    {
+        Set(ask, ask.Int("userId"), ask.Enum<AllianceMembership>("allianceMembership"));
+        return [];
+    }
+
+    private static void Set(Ask ask, int userId, AllianceMembership rank)
+    {
+        var (fleet, self) = (ask.Fleet, ask.Member);
+        if (userId == self.Id || ask.World.User(userId) is not { UserType: not UserType.UserTypeAlliance } found || found.AllianceId != fleet.AllianceId) throw new Refusal("This player is no member of your fleet.");
+        var member = ask.Of(found.Id).Player;
+        // A second click, or another officer was faster.
+        if (member.AllianceMembership == rank) return;
+        if (!MayChange(self, member.AllianceMembership, rank)) throw Denied();
+        if (rank == AllianceMembership.None) Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate ? "{0} has been rejected" : "{0} has been kicked");
+        else
+        {
+            if (rank == AllianceMembership.FleetAdmiral) Fleets.Promote(ask, fleet, self, AllianceMembership.ViceAdmiral);
+            Fleets.Promote(ask, fleet, member, rank);
+        }
+    }
+
+    private static bool MayChange(QVUser self, AllianceMembership from, AllianceMembership to)
+    {
+        var (own, may) = (self.AllianceMembership, self.AlliancePermissions);
+        return (from, to) switch
+        {
+            (AllianceMembership.Candidate, AllianceMembership.Ensign) => may.canApprove,
+            (_, AllianceMembership.None) => may.canKick && from < own,
+            (AllianceMembership.Candidate, _) or (_, AllianceMembership.Candidate or AllianceMembership.Starbase) => false,
+            (_, AllianceMembership.FleetAdmiral) => own == AllianceMembership.FleetAdmiral,
+            _ => own >= AllianceMembership.Major && from < own && to < own,
+        };
+    }
+
+    private static Refusal Denied() => new("You don't have permission to perform this action!");
+}

@@ -1,0 +1,114 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What members give their fleet's starbase, and what it gives them.</summary>
+internal static class StarbaseActions
+{
+    private const int ApprovedMembers = 10, ContributionOfVorazir = 50, FullPrint = 100;
+
+    /// <summary>Items become supplies, as far as they are worth any.</summary>
+    [Action("/AllianceService/DonateItems")]
+    public static Reply DonateItems(Ask ask)
+    {
+        var (item, count) = (Items.Named(ask), ask.Int("quantity"));
+        var starbase = Starbases.Of(ask, ask.Fleet.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
+        if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.AllowDonation)) throw new Refusal("This can't be donated.");
+        var supplies = item.ItemDesign.SuppliesFor(Math.Max(0, count));
+        if (supplies < 1) throw new Refusal("This is too little to be worth anything.");
+        Items.Spend(ask, item, count);
+        Starbases.Supply(ask, starbase, supplies);
+        Contribute(ask, supplies);
+        ask.Count(ObjectiveType.DonateSupplyCount, supplies);
+        return [];
+    }
+
+    [Action("/AllianceService/DonateVorazir")]
+    public static Reply DonateVorazir(Ask ask)
+    {
+        ask.CheckedByTime();
+        var (fleet, count) = (ask.Fleet, ask.Int("quantity"));
+        if (count < 1) throw new Refusal("The quantity is out of range.");
+        ask.Pay(CurrencyType.Vorazir, count);
+        fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
+        Fleets.Keep(ask, fleet);
+        Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionOfVorazir));
+        return new Reply { Fleets.Whole(ask, fleet) };
+    }
+
+    /// <summary>With Vorazir exactly what is missing is bought.</summary>
+    [Action("/AllianceService/CreateStarbase")]
+    public static Reply Create(Ask ask)
+    {
+        var (fleet, name) = (ask.Fleet, PlayerNames.Read(ask, "shipName"));
+        if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral) throw new Refusal("You don't have permission to perform this action!");
+        if (Starbases.IdOf(ask, fleet.AllianceId) != 0) throw new Refusal("Your fleet has a starbase already.");
+        if (Fleets.Members(ask.World, fleet.AllianceId).Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < ApprovedMembers)
+            throw new Refusal("You need at least 10 approved members in your Fleet to build a Starbase.");
+        var price = Starbases.FirstHull.UnlockCost;
+        if (ask.Enum<CurrencyType>("currencyType") == CurrencyType.Vorazir)
+        {
+            foreach (var part in price.Where(static part => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas))
+            {
+                if (part.quantity - ask.Balance(part.resourceType) is not (> 0 and var missing)) continue;
+                ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(missing));
+                ask.Give(new QVResourceGroup(part) { quantity = missing });
+            }
+        }
+        ask.Pay(price);
+        Starbases.Make(ask, fleet, name);
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated, "{0} has built a starbase: {1}", name: name));
+        return new Reply { ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };
+    }
+
+    /// <summary>A printer makes something for each member, as long as its ink lasts.</summary>
+    [Action("/AllianceService/InteractWithStarbaseRoom")]
+    public static Reply Collect(Ask ask)
+    {
+        ask.CheckedByTime();
+        var starbase = ask.Of((Starbases.Of(ask, ask.Fleet.AllianceId) ?? throw new Refusal("Your fleet has no starbase.")).Id);
+        if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
+        var room = Rooms.Find(starbase, ask.Int("roomId"));
+        if (room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: > 0, RoomDesign: { RoomType: RoomType.Printer } design }) throw new Refusal("There is nothing to collect.");
+        var own = CollectionOf(ask, room);
+        var since = own.StartDate > room.ManufactureStartDate ? own.StartDate : room.ManufactureStartDate;
+        if ((ask.Now - since).TotalSeconds * design.ManufactureRate <= FullPrint) throw new Refusal("There is nothing to collect.");
+
+        var printed = new QVResourceGroup(CurrencyType.Vorazir, ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1), 0);
+        var items = ask.Give(printed);
+        (own.StartDate, own.CollectionDate, own.RewardsString) = (ask.Now, ask.Now, printed.ConvertCurrencyTypeToStringFormat(true, true));
+        ask.Save(own);
+        room.CapacityUsed--;
+        starbase.Save(room);
+        var reply = new Reply().Add(items);
+        reply.Add(own);
+        reply.Add(Fleets.WithFleet(ask, ask.Player));
+        return reply;
+    }
+
+    [Action("/AllianceService/GetControllingStarbaseUser")]
+    public static Reply GetController(Ask ask)
+    {
+        var starbase = Starbases.Of(ask, ask.Fleet.AllianceId);
+        return starbase?.Id == ask.Int("starbaseUserId") ? new Reply { Starbases.Aboard(ask, starbase) } : [];
+    }
+
+    /// <summary>When the player has last emptied each printer of the own fleet's starbase. A new member begins with the day of joining.</summary>
+    public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship) =>
+        ship.UserId != ask.PlayerId && ask.Player.AllianceId != 0 && ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase && starbase.AllianceId == ask.Player.AllianceId
+            ? ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer).Select(room => CollectionOf(ask, room)) : [];
+
+    /// <summary>What the member has done for the fleet since joining it.</summary>
+    public static void Contribute(Ask ask, int amount)
+    {
+        var player = ask.Player;
+        player.AllianceSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.AllianceSupplyDonation + amount);
+        player.TotalSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.TotalSupplyDonation + amount);
+        ask.Save(player);
+        CaptainFleets.Thank(ask, player);
+    }
+
+    private static UserFleetCollection CollectionOf(Ask ask, QVRoom room) =>
+        ask.World.All<UserFleetCollection>(ask.PlayerId).Find(collection => collection.RoomId == room.RoomId)
+        ?? new UserFleetCollection { UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = ask.Player.AllianceJoinDate, CollectionDate = ask.Player.AllianceJoinDate };
+}

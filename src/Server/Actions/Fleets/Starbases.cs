@@ -1,0 +1,71 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>A fleet's starbase is an account and a ship of its own. One member at a time is at its helm.</summary>
+internal static class Starbases
+{
+    /// <summary>Every fleet begins with it.</summary>
+    public static ShipDesign FirstHull => Designs.Find<ShipDesign>(84)!;
+
+    /// <summary>After so long without a heartbeat nobody is aboard any more.</summary>
+    private static readonly TimeSpan Absent = TimeSpan.FromMinutes(3);
+
+    /// <summary>The account of a fleet's starbase; 0 for a fleet without one.</summary>
+    public static int IdOf(Ask ask, int fleet) => ask.World.Holder(Keys.Fleet, Key(fleet));
+
+    public static QVUser? Of(Ask ask, int fleet) => IdOf(ask, fleet) is not 0 and var starbase ? ask.Of(starbase).Player : null;
+
+    /// <summary>Who logged in there last, and hasn't left.</summary>
+    public static QVUser? AtHelm(Ask ask, QVUser starbase) => ask.World.Holder(Keys.Helm, Key(starbase.Id)) is not 0 and var member ? ask.Of(member).Player : null;
+
+    /// <summary>Who is aboard now.</summary>
+    public static QVUser? Aboard(Ask ask, QVUser starbase) => starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
+
+    /// <summary>A member takes the helm. Whoever is aboard gives way only to a higher rank.</summary>
+    public static QVUser Board(Ask ask, QVUser member)
+    {
+        if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
+        var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
+        if (!member.AlliancePermissions.canView) throw new Refusal("You don't have permission to perform this action!");
+        if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
+            throw new Refusal("{0} is at the helm of the starbase. Please try again later.") { Filling = [Messages.NameOf(ask, other)] };
+        ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));
+        return starbase;
+    }
+
+    /// <summary>What the member was logged in with at the starbase opens nothing any more. Call it before the member's fleet changes.</summary>
+    /// <param name="news">Why. It is the last that is heard aboard.</param>
+    public static void GoAshore(Ask ask, QVUser member, QVMessage? news = null)
+    {
+        if (member.AllianceId == 0 || Of(ask, member.AllianceId) is not { } starbase || ask.World.Holder(Keys.Helm, Key(starbase.Id)) != member.Id) return;
+        ask.World.Release(Keys.Helm, Key(starbase.Id));
+        ask.World.ReleaseAll(starbase.Id, Keys.Token);
+        if (news != null) ask.Push(starbase.Id, news, isLast: true);
+    }
+
+    /// <summary>Whoever is aboard sees them come.</summary>
+    public static void Supply(Ask ask, QVUser starbase, int supplies)
+    {
+        starbase.Credits = (int)Math.Min(int.MaxValue, (long)starbase.Credits + supplies);
+        ask.World.Save(starbase.Id, starbase);
+        ask.TellChange(starbase.Id, starbase);
+    }
+
+    /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
+    public static QVUser Make(Ask ask, QVAlliance fleet, string name, ShipDesign? hull = null)
+    {
+        var user = ask.World.Designs.NewPlayer();
+        user.Id = ask.World.NextId<QVUser>();
+        (user.Name, user.UserType, user.AllianceMembership, user.Credits) = (name, UserType.UserTypeAlliance, AllianceMembership.Starbase, 0);
+        (user.IconSpriteId, user.TutorialStatus, user.CreationDate, user.UpdateDate) = (fleet.AllianceSpriteId, (int)TutorialStep.EndPhase, ask.Now, ask.Now);
+        (user.AllianceId, user.AllianceName, user.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        ask.World.Save(user.Id, user);
+        ask.World.Hold(user.Id, Keys.Fleet, Key(fleet.AllianceId));
+        ShipActions.Make(ask.Of(user.Id), hull ?? FirstHull);
+        return user;
+    }
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,107 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What players do with markers: dig, trade, open what a beaten ship has left.</summary>
+internal static class MarkerActions
+{
+    [Action("/GalaxyService/ListStarSystemMarkers")]
+    public static Reply List(Ask ask) => new() { { "StarSystemMarkers", Markers.Of(ask) } };
+
+    [Action("/GalaxyService/ListUserMarkers2")]
+    public static Reply ListOwn(Ask ask) => new() { { "UserMarkers", Markers.OwnOf(ask, Markers.Of(ask)) } };
+
+    [Action("/GalaxyService/CollectMarker2", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply Collect(Ask ask)
+    {
+        var marker = Checked(ask);
+        var reply = new Reply();
+        var own = marker.IsGlobalMarker ? Markers.OwnOf(ask, marker) : null;
+        if (!(own?.IsCollected ?? marker.IsCollectedLocal))
+        {
+            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
+                throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+            Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+            foreach (var reward in marker.Rewards) Gifts.Give(ask, reward, reply, onlyWhatFits: true);
+            if (own != null) own.IsCollected = true;
+            else marker.IsCollectedLocal = true;
+            if (own != null) ask.Save(own);
+            else Markers.Save(ask, marker);
+            if (marker.MarkerType == MarkerType.Mining) ask.Count(ObjectiveType.DeployMiningDroneCount);
+        }
+        reply.Add(marker);
+        reply.Add(own);
+        reply.Add(ask.Player);
+        return reply;
+    }
+
+    /// <summary>Where a ship flies next. Asked as often as it likes, the game hears the same.</summary>
+    [Action("/GalaxyService/UpdateMarkerMovement", Right = nameof(AlliancePermissions.canView))]
+    [Action("/GalaxyService/CheckMarker", Right = nameof(AlliancePermissions.canView))]
+    public static Reply Look(Ask ask)
+    {
+        var marker = Checked(ask);
+        return new Reply { marker, Markers.OwnOf(ask, marker) };
+    }
+
+    [Action("/GalaxyService/SpeedUpMining", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply Rush(Ask ask)
+    {
+        var marker = Checked(ask);
+        if (marker.MarkerType != MarkerType.Mining) throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+        if (marker.CompletionTimeRemaining > 0)
+        {
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, freeTime: true));
+            marker.CompletionDate = ask.Now;
+            Markers.Save(ask, marker);
+        }
+        return new Reply { marker };
+    }
+
+    /// <summary>One of a trader's offers. The game lowers nothing, so what was paid goes back with its new totals, too.</summary>
+    [Action("/GalaxyService/PurchaseFromMarker3", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply Buy(Ask ask)
+    {
+        var (marker, index) = (Markers.Named(ask), ask.Int("argument"));
+        if (marker.MarkerType != MarkerType.MerchantShip || TraderOffer.Of(marker).Find(offer => offer.Index == index) is not { } offer || offer.Reward.rewardString != ask.Text("purchaseItemString"))
+            throw new Refusal("This offer isn't there any more.", ErrorCode.Warning);
+        Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+        ask.Meet(marker.RequirementString);
+        if (offer.IsVip && !ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
+        var (own, generator) = (Markers.OwnOrNew(ask, marker), marker.StarSystemMarkerGenerator);
+        if (own.IsMerchantSaleIndexPurchased(index) && generator is not { AllowRepeatPurchase: true }) throw new Refusal("You have bought this already.", ErrorCode.Warning);
+        if (offer.Reward is { resourceType: CurrencyType.Item, QvItem: { ItemDesign: { MaxCount: > 0 and var most } } held } && held.Quantity + offer.Reward.quantity > most)
+            throw new Refusal("You have reached the maximum limit of this item.", ErrorCode.Warning);
+
+        var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
+        if (ask.Bool("vorazirConversion") && generator is not { AllowVorazirConversion: false }) BuyMissing(ask, offer.Cost);
+        ask.Pay([offer.Cost]);
+        var reply = new Reply();
+        Gifts.Give(ask, offer.Reward, reply);
+        own.PurchaseFlags |= 1 << index;
+        own.LastUpdateDate = ask.Now;
+        ask.Save(own);
+        reply.Add(ask.Ship.QVMainItems.Where(item => stacks.TryGetValue(item, out var before) && before != item.Quantity));
+        reply.Add(marker);
+        reply.Add(own);
+        reply.Add(ask.Player);
+        return reply;
+    }
+
+    /// <summary>Premium currency stands in for items that the player lacks.</summary>
+    private static void BuyMissing(Ask ask, QVResourceGroup cost)
+    {
+        if (cost.resourceType != CurrencyType.Item || Designs.Find<ItemDesign>(cost.resourceId) is not { } design) return;
+        var missing = cost.quantity - ask.Ship.QVMainItems.Where(item => item.ItemDesignId == cost.resourceId).Sum(static item => item.QuantityAvailable);
+        if (missing < 1) return;
+        if (design.PurchasePrice(missing) is not (> 0 and var price)) throw new Refusal("This item isn't for sale.");
+        ask.Pay(CurrencyType.Vorazir, price);
+        ask.Give(new QVResourceGroup(CurrencyType.Item, missing, cost.resourceId));
+    }
+
+    private static QVSystemMarker Checked(Ask ask)
+    {
+        ask.Checked(ask.Int("starSystemMarkerId"), ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        return Markers.Named(ask);
+    }
+}

@@ -1,0 +1,57 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Battles against ships of the map. They are for what the ship leaves: nobody wins or loses trophies.</summary>
+internal static class MarkerFights
+{
+    /// <summary>A generator names the captains who fly for it.</summary>
+    public static int ShipOf(Ask ask, StarSystemMarkerGenerator generator)
+    {
+        var names = generator.ShipTags.Split(',', StringSplitOptions.TrimEntries);
+        return Ships.Of(ask, ask.World.Captains.Named(names[ask.Random.Next(names.Length)]))!.ShipId;
+    }
+
+    [Action("/BattleService/CreateBattleFromMarker2")]
+    [Action("/BattleService/CreateBattleFromMarker")]
+    public static Reply Create(Ask ask)
+    {
+        MatchActions.Prepare(ask);
+        if (Markers.Find(ask, ask.Int("starSystemMarkerId")) is not { MarkerType: MarkerType.NPCShip, ShipIds: [var ship, ..] } marker || marker.IsCompleted || ask.World.Find<QVMainShip>(ship) is not { } opponent) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
+        ask.Meet(marker.RequirementString);
+        return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker", marker: marker.StarSystemMarkerId);
+    }
+
+    /// <summary>Wins count, or what was shot away, also without a win.</summary>
+    [AfterBattle]
+    internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        var sortie = Sortie.Of(ask);
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker || marker.IsCompleted) return;
+        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
+        if (done < 1) return;
+        var own = Markers.OwnOrNew(ask, marker);
+        (own.MarkerProgressValue, own.LastUpdateDate) = (own.MarkerProgressValue + done, ask.Now);
+        ask.Save(own);
+        marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);
+        if (marker.CompletionValueRemaining == 0) Markers.Complete(ask, marker);
+        Markers.Save(ask, marker);
+    }
+
+    /// <summary>Tells the game what has become of the ship that it fought.</summary>
+    public static Reply Tell(Ask ask, QVBattle battle, Reply reply)
+    {
+        var sortie = Sortie.Of(ask);
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return reply;
+        reply.Add("StarSystemMarkers", [marker]);
+        reply.Add(Markers.OwnOf(ask, marker));
+        return reply;
+    }
+
+    private static int ShotAway(QVBattle battle, Verdict verdict)
+    {
+        var ship = QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml);
+        return (int)Math.Round(ship.Hp - verdict.EnemyHull * ship.MaxHp / 100);
+    }
+}

@@ -1,0 +1,129 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What stands and flies on the map. It comes, moves on and goes when somebody looks, as if it had happened then.</summary>
+internal static class Markers
+{
+    /// <summary>All that a player can see, as it is now.</summary>
+    public static List<QVSystemMarker> Of(Ask ask)
+    {
+        var markers = new List<QVSystemMarker>();
+        foreach (var owner in (int[])[World.Shared, ask.PlayerId])
+        {
+            foreach (var marker in ask.World.All<QVSystemMarker>(owner))
+            {
+                if (marker.ExpiryDate < ask.Now) Remove(ask, owner, marker);
+                else markers.Add(marker);
+            }
+        }
+        foreach (var generator in Designs.All<StarSystemMarkerGenerator>()) markers.AddRange(Make(ask, generator, markers));
+        foreach (var marker in markers.Where(static marker => marker.IsGalaxyShipMarker)) Fly(ask, marker);
+        return markers;
+    }
+
+    /// <summary>The player's own progress. What is gone leaves none.</summary>
+    public static List<UserMarker> OwnOf(Ask ask, List<QVSystemMarker> markers)
+    {
+        var there = markers.Select(static marker => marker.StarSystemMarkerId).ToHashSet();
+        var all = ask.World.All<UserMarker>(ask.PlayerId);
+        foreach (var gone in all.Where(own => !there.Contains(own.StarSystemMarkerId))) ask.World.Delete<UserMarker>(ask.PlayerId, gone.UserMarkerId);
+        return all.FindAll(own => there.Contains(own.StarSystemMarkerId));
+    }
+
+    /// <summary>By the id that the call names.</summary>
+    public static QVSystemMarker Named(Ask ask) => Find(ask, ask.Int("starSystemMarkerId")) ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
+
+    public static QVSystemMarker? Find(Ask ask, int id) => Of(ask).Find(marker => marker.StarSystemMarkerId == id);
+
+    public static void Save(Ask ask, QVSystemMarker marker) => ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
+
+    public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) => ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
+
+    /// <summary>Made at the first purchase or hit.</summary>
+    public static UserMarker OwnOrNew(Ask ask, QVSystemMarker marker) =>
+        OwnOf(ask, marker) ?? new UserMarker { UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now };
+
+    /// <summary>A ship that was beaten leaves a box, where it is, for a day.</summary>
+    public static void Complete(Ask ask, QVSystemMarker marker)
+    {
+        (marker.CompletionDate, marker.ExpiryDate) = (ask.Now, ask.Now.AddDays(1));
+        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId = marker.DestinationStarSystemId = marker.NextStarSystemId;
+        marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
+    }
+
+    private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
+
+    /// <summary>For the last date of the generator, if nobody has looked since. Earlier ones are lost.</summary>
+    private static List<QVSystemMarker> Make(Ask ask, StarSystemMarkerGenerator generator, List<QVSystemMarker> there)
+    {
+        if (generator.GenerationInterval < 1 || ask.Now < generator.StartDate || ask.Now >= generator.EndDate) return [];
+        var isGlobal = (generator.MarkerFlags & (int)MarkerFlag.Global) != 0;
+        var owner = isGlobal ? World.Shared : ask.PlayerId;
+        // Games ask once, right after the date, by a clock that may be a little ahead.
+        var date = generator.StartDate.AddSeconds(Math.Floor(((ask.Now - generator.StartDate).TotalSeconds + Due.Grace) / generator.GenerationInterval) * generator.GenerationInterval);
+        if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date >= date) return [];
+        // Who grows into it needn't wait for the next date.
+        if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null || !CurrentPlayer.Instance.Meets(generator.RequirementString))) return [];
+        ask.World.Save(owner, new MarkerRound { MarkerRoundId = generator.StarSystemMarkerGeneratorId, Date = date });
+        var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId && !marker.IsCollectedLocal && marker.ExpiryDate > date);
+        var made = new List<QVSystemMarker>();
+        for (var i = 0; i < generator.NumberOfMarkers && alive + i < generator.MaxActiveMarkers; i++)
+        {
+            // All players see the same one end; one's own waits for its player.
+            var marker = New(ask, generator, (isGlobal ? date : ask.Now).AddSeconds(generator.MarkerDuration));
+            if (marker.ExpiryDate <= ask.Now) break;
+            Save(ask, marker);
+            made.Add(marker);
+        }
+        return made;
+    }
+
+    private static QVSystemMarker New(Ask ask, StarSystemMarkerGenerator generator, DateTime end)
+    {
+        var here = generator.StarSystemId ?? QVShip.FirstStar;
+        var marker = new QVSystemMarker
+        {
+            StarSystemMarkerGeneratorId = generator.StarSystemMarkerGeneratorId, MarkerDesignId = generator.MarkerDesignId, MarkerType = generator.MarkerType, MovementType = generator.MovementType,
+            MarkerFlags = generator.MarkerFlags, Title = generator.Title, Description = generator.Description, SpriteId = generator.SpriteId ?? 0, MetadataString = generator.Metadata,
+            RewardString = generator.RewardString, CostString = generator.CostString, RequirementString = generator.MarkerRequirementString, TravelTimeMultiplier = generator.TravelTimeMultiplier,
+            CompletionOriginalValue = generator.CompletionOriginalValue, CompletionValueRemaining = generator.CompletionOriginalValue, CompletionValueType = generator.CompletionValueType,
+            DestinationStarSystemId = here, FromStarSystemId = here, NextStarSystemId = here, OriginStarSystemId = here, OriginNextStarSystemId = here,
+            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, ExpiryDate = end,
+        };
+        if (generator.MarkerType == MarkerType.Mining) marker.CompletionDate = ask.Now.AddSeconds(generator.CompletionOriginalValue);
+        if (generator.ShipTags.Length > 0) marker.ShipIds = [MarkerFights.ShipOf(ask, generator)];
+        return marker;
+    }
+
+    /// <summary>Who has arrived gets the next trip and waits before it, one trip however long nobody has looked. Who is under way comes to other stars.</summary>
+    private static void Fly(Ask ask, QVSystemMarker marker)
+    {
+        if (marker.IsCompleted || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander) || marker.StarSystemMarkerGenerator is not { } generator) return;
+        var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate);
+        if (marker.NextStarSystemArrivalDate <= ask.Now) Leave(ask, marker, generator);
+        else if (!marker.IsWaitingForTravelCooldown) marker.RecalculateFromStarSystemId();
+        if (before != (marker.NextStarSystemId, marker.NextStarSystemArrivalDate)) Save(ask, marker);
+    }
+
+    private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)
+    {
+        var here = marker.DestinationStarSystemId;
+        var next = marker.MovementType == MovementType.TwoWay ? (here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId) ?? here : Neighbour(ask, here);
+        var way = GalaxyManager.FindOpenPath(here, next);
+        if (way.Count < 2) return;
+        (marker.OriginStarSystemId, marker.OriginNextStarSystemId, marker.DestinationStarSystemId) = (here, way[1].StarSystemId, next);
+        // Until it leaves it is to be found here.
+        marker.FromStarSystemId = marker.NextStarSystemId = here;
+        marker.TravelStartDate = ask.Now.AddSeconds(generator.TravelCoolDownTime);
+        marker.NextStarSystemArrivalDate = marker.TravelStartDate.AddSeconds(way[^1].Seconds * marker.TravelTimeMultiplier / 100.0);
+        marker.LastUpdateDate = ask.Now;
+    }
+
+    private static int Neighbour(Ask ask, int here)
+    {
+        var near = Designs.All<StarSystemLinkDesign>().Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))
+            .Select(link => link.FromStarSystemId == here ? link.ToStarSystemId : link.FromStarSystemId).ToList();
+        return near.Count == 0 ? here : near[ask.Random.Next(near.Count)];
+    }
+}

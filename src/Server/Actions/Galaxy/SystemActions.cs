@@ -1,0 +1,70 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The stars as fleets hold them: who attacks, builds and collects there.</summary>
+internal static class SystemActions
+{
+    [Action("/GalaxyService/GetStarSystemDetails")]
+    public static Reply Get(Ask ask) => new() { Systems.Of(ask, ask.Int("starSystemId")) };
+
+    /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be.</summary>
+    [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
+    public static Reply Attack(Ask ask)
+    {
+        var (id, type, cost, settings) = (ask.Int("starSystemId"), ask.Enum<EngagementType>("engagementType"), ask.Int("cost"), ask.World.Designs.Settings);
+        ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (!ask.IsStarbase || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal("You don't have permission to perform this action!");
+        if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
+        var (star, detail) = (GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown."), Systems.Of(ask, id));
+        var (least, most) = type == EngagementType.Raid ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost) : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
+        if (cost < least || cost > most) throw new Refusal("The quantity is out of range.");
+        if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId || detail.EngagementCooldownEndDate > ask.Now || detail.ImmunityEndDate > ask.Now) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
+        if (settings.MaxStarSystemsPerFleet > 0 && Systems.CountOf(ask, ask.Fleet.AllianceId) > settings.MaxStarSystemsPerFleet)
+            throw new Refusal("Each fleet can only control up to {0} star systems!") { Filling = [settings.MaxStarSystemsPerFleet] };
+
+        ask.Pay(CurrencyType.Supply, cost);
+        var marker = Wars.Begin(ask, star, detail, type, cost);
+        return new Reply { marker, detail, ask.Player, Fleets.Whole(ask, ask.Fleet) };
+    }
+
+    [Action("/GalaxyService/UpgradeInfrastructure", Right = nameof(AlliancePermissions.canEditInfrastructure))]
+    public static Reply Build(Ask ask)
+    {
+        var (star, id) = (ask.Int("starSystemId"), ask.Int("starSystemInfrastructureId"));
+        ask.Checked(star, id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        var detail = Systems.Of(ask, star);
+        if (!ask.IsStarbase || Wars.OwnerOf(ask, detail)?.AllianceId != ask.Fleet.AllianceId || detail.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == id) is not { StarSystemInfrastructureDesign: { InfrastructureDesign: { } kind } place } building)
+            throw new Refusal("This isn't yours.");
+        if (building.ClientInvestmentLevel >= place.MaxInfrastructureLevel) throw new Refusal("This can't be upgraded any further.");
+        if (building.CalculatedCost is { } cost) ask.Pay([cost]);
+        building.InvestmentLevel = building.ClientInvestmentLevel + 1;
+        if (kind.InfrastructureType == InfrastructureType.Investment) building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
+        Systems.Save(ask, detail);
+        return new Reply { building };
+    }
+
+    /// <summary>Each member's own share, once a day.</summary>
+    [Action("/AllianceService/CollectInfrastructureRewards")]
+    public static Reply Collect(Ask ask)
+    {
+        var id = ask.Int("starSystemInfrastructureId");
+        ask.CheckedByTime();
+        var building = Systems.All(ask).Where(detail => ask.IsInFleet && Wars.OwnerOf(ask, detail)?.AllianceId == ask.Player.AllianceId).SelectMany(static detail => detail.StarSystemInfrastructures)
+            .FirstOrDefault(each => each.StarSystemInfrastructureId == id) ?? throw new Refusal("This isn't yours.");
+        var reply = new Reply();
+        var own = ask.World.All<UserInfrastructureCollection>(ask.PlayerId).Find(each => each.StarSystemInfrastructureId == id) ?? new UserInfrastructureCollection { StarSystemInfrastructureId = id, CollectionDate = XmlValues.OriginDate };
+        if (own.CollectionDate.Date < ask.Now.Date)
+        {
+            if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
+                throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+            Gifts.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
+            // The game lets who has begun a day before collect.
+            (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
+            ask.Save(own);
+        }
+        reply.Add(own);
+        reply.Add(ask.Player);
+        return reply;
+    }
+}

@@ -1,0 +1,40 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Who owns the stars, and what stands there. Each has one record for all players.</summary>
+internal static class Systems
+{
+    private const int Contested = 3;
+
+    /// <summary>The stars of beginners are never fought over.</summary>
+    private static readonly DateTime Peace = new(2036, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    public static IEnumerable<StarSystemDetail> All(Ask ask)
+    {
+        var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);
+        return Designs.All<StarSystemDesign>().Select(star => known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star));
+    }
+
+    public static StarSystemDetail Of(Ask ask, int starSystemId) =>
+        All(ask).FirstOrDefault(detail => detail.StarSystemId == starSystemId) ?? throw new Refusal("This star system is unknown.");
+
+    public static int CountOf(Ask ask, int fleet) => All(ask).Count(detail => Wars.OwnerOf(ask, detail)?.AllianceId == fleet);
+
+    public static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
+
+    private static StarSystemDetail New(Ask ask, StarSystemDesign star)
+    {
+        var detail = new StarSystemDetail { StarSystemId = star.StarSystemId, ImmunityEndDate = star.ShipLevel < Contested ? Peace : XmlValues.OriginDate };
+        foreach (var building in Designs.All<StarSystemInfrastructureDesign>().Where(building => building.StarSystemId == star.StarSystemId))
+        {
+            detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure
+            {
+                StarSystemInfrastructureId = building.StarSystemInfrastructureDesignId, StarSystemInfrastructureDesignId = building.StarSystemInfrastructureDesignId, StarSystemId = star.StarSystemId,
+            });
+        }
+        if (star.ShipLevel >= Contested) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star);
+        Save(ask, detail);
+        return detail;
+    }
+}

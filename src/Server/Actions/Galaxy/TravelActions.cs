@@ -1,0 +1,76 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The player's own ship among the stars.</summary>
+internal static class TravelActions
+{
+    /// <summary>A repeat keeps the arrival.</summary>
+    [Action("/GalaxyService/GoTo", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply Go(Ask ask)
+    {
+        var target = ask.Int("starSystemId");
+        ask.Checked(ask.Date("clientDateTime"), target, ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (GalaxyManager.GetStarSystemDesignById(target) == null) throw new Refusal("This star system is unknown.");
+        var left = ask.Ship.DestinationStarSystemId;
+        if (left != target) Voyages.Go(ask, target);
+        return new Reply { Course(ask), Voyages.Know(ask, target), ask.Ship.UserStarSystemOf(left) };
+    }
+
+    [Action("/GalaxyService/SpeedUpTravelling", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply Rush(Ask ask)
+    {
+        ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (ask.Ship.IsTraveling)
+        {
+            // Nobody jumps to a star that isn't known.
+            if (ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
+            ask.Ship.NextStarSystemArrivalDate = ask.Now;
+            ask.Save(ask.Ship);
+        }
+        return new Reply { Course(ask) };
+    }
+
+    [Action("/GalaxyService/SpeedUpExploring", Right = nameof(AlliancePermissions.canMoveStarbase))]
+    public static Reply RushExploring(Ask ask)
+    {
+        var id = ask.Int("userStarSystemId");
+        ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        var star = ask.Ship.UserStarSystems?.Find(system => system.UserStarSystemId == id) ?? throw new Refusal("This isn't yours.");
+        if (star.ExplorationPercentage < 100)
+        {
+            Voyages.NeedToBeAt(ask, star.StarSystemId);
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), freeTime: true));
+            Voyages.Explore(ask, star);
+        }
+        return new Reply { star };
+    }
+
+    /// <summary>What a star gives to who has explored it so far. The game asks for its balances afterwards.</summary>
+    [Action("/MissionService/CollectExplorationReward")]
+    public static Reply Collect(Ask ask)
+    {
+        var id = ask.Int("missionDesignId");
+        ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
+        var mission = Missions.Named(id);
+        if (mission is not { MissionType: MissionDesignType.Exploration, MissionEvents: [var gift, ..] }) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+        if (!ask.Player.CompletedMissionDesignIds.Contains(id))
+        {
+            if (!mission.IsAvailable || mission.IsLocked) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+            Voyages.NeedToBeAt(ask, mission.StarSystemId);
+            if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+            foreach (var reward in gift.RewardItems) ask.Give(reward);
+            Missions.Complete(ask, gift);
+        }
+        return new Reply { Missions.Copy(ask, gift) };
+    }
+
+    /// <summary>The ship's way, without all that is aboard.</summary>
+    private static QVShip Course(Ask ask)
+    {
+        var course = new QVShip { ShipId = ask.Ship.ShipId, ShipDesignId = ask.Ship.ShipDesignId, UserId = ask.PlayerId };
+        course.UpdateTravelData(ask.Ship);
+        return course;
+    }
+}

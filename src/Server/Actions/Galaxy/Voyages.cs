@@ -1,0 +1,89 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Where ships are, and how far their captains know the stars. Only route and arrival are kept; the way is found anew.</summary>
+internal static class Voyages
+{
+    private const int All = 100;
+
+    /// <summary>A ship arrives, a star is explored: both while nobody looks. Without a record of the star where the ship is no way leads out.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Stops(Ask ask)
+    {
+        var ship = ask.Ship;
+        if (ship.OriginStarSystemId != ship.DestinationStarSystemId || ship.NextStarSystemId != ship.DestinationStarSystemId)
+            yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
+        if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here) yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));
+        else if (here.ExplorationPercentage < All && GalaxyManager.GetStarSystemDesignById(here.StarSystemId) != null)
+            yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace), () => Explore(ask, here));
+    }
+
+    /// <summary>Refuses whoever isn't there, or only flies by.</summary>
+    public static void NeedToBeAt(Ask ask, int starSystemId)
+    {
+        if (ask.Ship.DestinationStarSystemId != starSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now.AddSeconds(Due.Grace))
+            throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
+    }
+
+    /// <summary>What the player knows of a star; from the first visit on there is a record of it.</summary>
+    public static QVUserStarSystem Know(Ask ask, int starSystemId)
+    {
+        if (ask.Ship.UserStarSystemOf(starSystemId) is { } known) return known;
+        var isKnownAtOnce = GalaxyManager.GetStarSystemDesignById(starSystemId) is not { ExplorationDuration: > 0 };
+        known = new QVUserStarSystem { UserId = ask.PlayerId, StarSystemId = starSystemId, ExplorationPercentage = isKnownAtOnce ? All : 0 };
+        ask.Save(known);
+        (ask.Ship.UserStarSystems ??= []).Add(known);
+        return known;
+    }
+
+    public static void Explore(Ask ask, QVUserStarSystem star)
+    {
+        star.ExplorationPercentage = All;
+        ask.Save(star);
+        ask.Count(ObjectiveType.ExploreSystemCount);
+    }
+
+    /// <summary>Sets out. Who is under way flies to the end of the link first.</summary>
+    public static void Go(Ask ask, int target)
+    {
+        var ship = ask.Ship;
+        var leg = new Journey(ship).At(ask.Now);
+        var way = leg.To == target ? [new PathStep(target, 0)] : GalaxyManager.FindPath(leg.To, target);
+        if (way.Count == 0) throw new Refusal("This star system can't be reached.", ErrorCode.Warning);
+        if (!ship.IsTraveling && ship.UserStarSystemOf(leg.To) is { } left)
+        {
+            left.ExplorationPercentage = (int)ship.ExploredPercentage(leg.To);
+            ask.Save(left);
+        }
+        var isAtRest = leg.From == leg.To;
+        (ship.OriginStarSystemId, ship.OriginNextStarSystemId) = (leg.From, isAtRest ? way[1].StarSystemId : leg.To);
+        (ship.FromStarSystemId, ship.NextStarSystemId, ship.DestinationStarSystemId) = (ship.OriginStarSystemId, ship.OriginNextStarSystemId, target);
+        ship.NextStarSystemArrivalDate = ask.Now.AddSeconds(leg.Duration - leg.Elapsed + way[^1].Seconds);
+        ask.Save(ship);
+    }
+
+    private static void Arrive(Ask ask, QVMainShip ship)
+    {
+        if (ship.OriginStarSystemId != ship.DestinationStarSystemId)
+        {
+            var way = ship.FullTravelPath.Count - 1;
+            ask.Count(ObjectiveType.TravelSystemCount, Math.Max(1, way));
+            ask.Count(ObjectiveType.TravelLength, Math.Max(1, (int)ship.StarSystemTravelTime));
+        }
+        Stay(ask, ship, ship.DestinationStarSystemId);
+    }
+
+    /// <summary>The ship is there from now on.</summary>
+    public static void Rest(Ask ask, QVMainShip ship, int starSystemId)
+    {
+        ship.NextStarSystemArrivalDate = ask.Now;
+        Stay(ask, ship, starSystemId);
+    }
+
+    private static void Stay(Ask ask, QVMainShip ship, int starSystemId)
+    {
+        (ship.OriginStarSystemId, ship.OriginNextStarSystemId, ship.FromStarSystemId, ship.NextStarSystemId, ship.DestinationStarSystemId) = (starSystemId, starSystemId, starSystemId, starSystemId, starSystemId);
+        ask.Save(ship);
+    }
+}

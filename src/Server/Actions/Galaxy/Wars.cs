@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Text.Json;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Fleet wars over stars, from their beginning to what the winner gets. Joining and fighting is the business of <see cref="Engagements"/>.</summary>
+internal static class Wars
+{
+    private const int Lives = 3, DaysOfPeace = 1;
+
+    /// <summary>Trophies of those who defend a star that belongs to no fleet, by its level.</summary>
+    private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
+
+    public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type, int supplies)
+    {
+        var (settings, fleet, owner) = (ask.World.Designs.Settings, ask.Fleet, OwnerOf(ask, detail));
+        var (duration, power) = (type == EngagementType.Raid ? settings.EngagementRaidDuration : settings.EngagementInvasionDuration, supplies * settings.EngagementPowerPerSupplyCost);
+        var war = new Engagement
+        {
+            EngagementId = ask.World.NextId<Engagement>(), EngagementType = type, StarSystemId = star.StarSystemId, StartDate = ask.Now, EndDate = ask.Now.AddSeconds(duration),
+            AttackingAllianceId = fleet.AllianceId, AttackingEngagementGroupName = fleet.AllianceName, DefendingAllianceId = owner?.AllianceId, DefendingEngagementGroupName = owner?.AllianceName ?? star.StarSystemTitle,
+            AttackingEngagementGroup = Group(fleet.AllianceName, fleet.AllianceSpriteId), DefendingEngagementGroup = Group(owner?.AllianceName ?? star.StarSystemTitle, owner?.AllianceSpriteId ?? 0),
+            RewardString = type == EngagementType.Raid ? Yield(detail) : "",
+        };
+        (war.AttackingEngagementGroupId, war.DefendingEngagementGroupId) = (war.AttackingEngagementGroup.EngagementGroupId, war.DefendingEngagementGroup.EngagementGroupId);
+        if (owner == null) Guard(ask, war.DefendingEngagementGroup, star, power);
+        Keep(ask, war);
+        detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
+        Systems.Save(ask, detail);
+        foreach (var side in new[] { fleet, owner }) Tell(ask, side, type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.", fleet.AllianceName, star.StarSystemTitle);
+
+        var marker = new QVSystemMarker
+        {
+            MarkerType = MarkerType.Engagement, Title = type.ToString(), EngagementId = war.EngagementId, MarkerFlags = (int)(MarkerFlag.Global | MarkerFlag.DisplayOnSystemInfo), TravelTimeMultiplier = 100,
+            OriginStarSystemId = star.StarSystemId, OriginNextStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, DestinationStarSystemId = star.StarSystemId,
+            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, CompletionDate = war.EndDate, ExpiryDate = war.EndDate,
+        };
+        Markers.Save(ask, marker);
+        return marker;
+
+        EngagementGroup Group(string name, int icon) => new()
+        {
+            EngagementGroupId = ask.World.NextId<EngagementGroup>(), EngagementGroupName = name, EngagementGroupIconSpriteId = icon, PowerLimit = power, EngagementGroupUsers = [],
+        };
+    }
+
+    /// <summary>The time is up: the points decide, and a tie is the defenders'.</summary>
+    [Reminder("Engagement")]
+    internal static void End(Ask ask, int id)
+    {
+        if (ask.World.Find<Engagement>(World.Shared, id) is not { StarSystemId: { } star }) return;
+        var war = Engagements.Find(ask, id);
+        var (detail, name) = (Systems.Of(ask, star), GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "");
+        var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));
+        if (war.OutcomeType != OutcomeType.AttackerWon || attacker == null)
+        {
+            foreach (var side in new[] { attacker, defender }) Tell(ask, side, "{0} has held out.", name);
+            return;
+        }
+        if (war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker);
+        else if (war.RewardString.Length > 0)
+        {
+            foreach (var winner in war.AttackingEngagementGroup?.EngagementGroupUsers ?? []) Messages.Letter(ask, winner.UserId, "Your share of the raid on {0}.", war.RewardString, [name]);
+        }
+        foreach (var side in new[] { attacker, defender }) Tell(ask, side, "{0} has won the battle of {1}.", attacker.AllianceName, name);
+    }
+
+    public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
+
+    /// <summary>Who would defend a star against the smallest invasion.</summary>
+    public static string Garrison(Ask ask, StarSystemDesign star)
+    {
+        var settings = ask.World.Designs.Settings;
+        var guards = Defenders(ask, star, settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost)
+            .Select(static guard => new ShipGarrisonInfo { ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId, ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power });
+        return JsonSerializer.Serialize(guards.ToList());
+    }
+
+    /// <summary>What a star's buildings yield in a day.</summary>
+    private static string Yield(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
+        .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
+        .Select(static building => new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!) { quantity = building.CalculatedRewardQuantity })
+        .Select(static reward => $"{reward.resourceType.ToString().ToLowerInvariant()}:{reward.quantity}"));
+
+    private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
+    {
+        (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        detail.ShipGarrisonInfoString = "";
+        (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
+        Systems.Save(ask, detail);
+    }
+
+    private static void Keep(Ask ask, Engagement war)
+    {
+        ask.World.Save(World.Shared, war);
+        ask.World.Remind(war.EndDate, "Engagement", war.EngagementId);
+    }
+
+    /// <summary>The world's captains stand up for a star without an owner, until they are as strong as who comes.</summary>
+    private static void Guard(Ask ask, EngagementGroup group, StarSystemDesign star, int power)
+    {
+        foreach (var (ship, strength) in Defenders(ask, star, power))
+        {
+            var self = new EngagementGroupUser
+            {
+                EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = ship.ShipName, UserId = ship.UserId, UserType = UserType.Mission,
+                ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = Lives, UpdateDate = ask.Now,
+            };
+            group.EngagementGroupUsers!.Add(self);
+            ask.World.Save(World.Shared, new EngagementShip { EngagementShipId = self.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100 });
+        }
+    }
+
+    private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, int power)
+    {
+        var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];
+        foreach (var captain in ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies)))
+        {
+            if (power <= 0) yield break;
+            if (Ships.Of(ask, captain) is not { } ship) continue;
+            var strength = ship.CalculatePowerScore();
+            power -= strength;
+            yield return (ship, strength);
+        }
+    }
+
+    private static void Tell(Ask ask, QVAlliance? fleet, string text, params string[] names)
+    {
+        if (fleet == null) return;
+        Fleets.Tell(ask, fleet, new QVMessage { MessageType = MessageType.Alliance, ActivityType = ActivityType.EngagementEvent, MessageString = text, Names = names });
+    }
+}

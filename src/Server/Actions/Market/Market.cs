@@ -1,0 +1,98 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Open offers and, for two weeks, what was sold. Goods and money leave the market as letters, which are paid whole, so that
+/// nothing is lost when a store is full.
+/// </summary>
+internal static class Market
+{
+    public const string Channel = "market";
+
+    private const string PastOwner = "market-past";
+    private const int Tax = 20, TaxOfMembers = 15, LongestPast = 1000;
+    private static readonly TimeSpan Open = TimeSpan.FromHours(24);
+
+    public const int DaysOfPast = 14;
+
+    public static int Owner(Ask ask) => ask.World.OfChannel(Channel);
+    public static int Past(Ask ask) => ask.World.OfChannel(PastOwner);
+
+    /// <summary>Puts goods on the market, which have left their owner by now.</summary>
+    public static Offer List(Ask ask, QVUser seller, QVResourceGroup goods, QVResourceGroup price, DateTime date)
+    {
+        var ship = ask.World.All<QVShip>(seller.Id).FirstOrDefault();
+        var offer = new Offer
+        {
+            SellerId = seller.Id, SellerShipId = ship?.ShipId ?? 0, SellerShipName = ship?.ShipName ?? "", SaleStatus = SaleStatus.Listed, StatusDate = date,
+            ItemDesignId = goods.resourceId, Quantity = goods.quantity, Goods = goods.ConvertCurrencyTypeToStringFormat(true, true),
+            CurrencyType = price.resourceType, CurrencyValue = price.quantity,
+            VorazirValue = price.resourceType == CurrencyType.Vorazir ? price.quantity : Prices.Resources(price.quantity, 0, isAtStarbase: false),
+        };
+        ask.World.Save(Owner(ask), offer);
+        ask.World.Remind(date + Open, "Sale", offer.SaleId);
+        ask.Push(Channel, Message(ask, offer));
+        return offer;
+    }
+
+    /// <summary>The goods go to the buyer and the money, less the tax, to the seller. The price is paid by now.</summary>
+    public static void Sell(Ask ask, Offer offer, QVUser buyer, DateTime date)
+    {
+        var ship = ask.World.All<QVShip>(buyer.Id).FirstOrDefault();
+        (offer.SaleStatus, offer.StatusDate, offer.BuyerId, offer.BuyerShipId, offer.BuyerShipName) = (SaleStatus.Sold, date, buyer.Id, ship?.ShipId ?? 0, ship?.ShipName ?? "");
+        ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
+        ask.World.Save(Past(ask), offer);
+        ask.World.KeepLatest<Offer>(Past(ask), LongestPast);
+        if (!IsCaptain(ask, buyer.Id)) Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
+        if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))
+        {
+            var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * (seller.IsVIP ? TaxOfMembers : Tax) / 100);
+            if (money > 0) Messages.Letter(ask, seller.Id, "Somebody has bought what you had on the market.", $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}", saleId: offer.SaleId);
+        }
+        ask.Push(Channel, Message(ask, offer));
+    }
+
+    /// <summary>After a day what nobody wanted comes back.</summary>
+    [Reminder("Sale")]
+    internal static void End(Ask ask, int id)
+    {
+        if (ask.World.Find<Offer>(Owner(ask), id) is not { } offer) return;
+        ask.World.Delete<Offer>(Owner(ask), id);
+        (offer.SaleStatus, offer.StatusDate) = (SaleStatus.Expired, offer.StatusDate + Open);
+        if (!IsCaptain(ask, offer.SellerId)) Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods, saleId: offer.SaleId);
+        ask.Push(Channel, Message(ask, offer));
+    }
+
+    /// <summary>What a player has on the market goes with the account.</summary>
+    public static void Forget(Ask ask, int player)
+    {
+        foreach (var offer in OfSeller(ask, player)) ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
+    }
+
+    public static List<Offer> OfSeller(Ask ask, int player) => ask.World.Where<Offer>(nameof(Offer.SellerId), player).FindAll(static offer => offer.SaleStatus == SaleStatus.Listed);
+
+    public static bool IsCaptain(Ask ask, int player) => ask.World.Captains.Find(player) != null;
+
+    /// <summary>Listed, sold and over it is one message, so that no game keeps what is gone.</summary>
+    public static QVMessage Message(Ask ask, Offer offer)
+    {
+        var seller = ask.World.User(offer.SellerId) ?? new QVUser();
+        var name = Designs.Find<ItemDesign>(offer.ItemDesignId)?.ItemDesignName ?? "";
+        var message = Messages.Line(ask, seller, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {name}{(offer.Quantity > 1 ? $" x{offer.Quantity}" : "")}", offer.SaleStatus switch
+        {
+            SaleStatus.Sold => ActivityType.MarketSold,
+            SaleStatus.Expired => ActivityType.MarketExpired,
+            _ => ActivityType.MarketListed,
+        }, $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{offer.CurrencyValue.ToString(CultureInfo.InvariantCulture)}");
+        (message.MessageId, message.SaleId, message.Argument, message.MessageDate) = (offer.SaleId, offer.SaleId, offer.Goods, offer.StatusDate);
+        if (offer.SaleStatus == SaleStatus.Sold)
+        {
+            // The buyer says so, to the seller.
+            message.ToUserId = offer.SellerId;
+            if (ask.World.User(offer.BuyerId) is { } buyer) (message.UserId, message.UserName, message.UserSpriteId) = (buyer.Id, Messages.NameOf(ask, buyer), buyer.Face?.SpriteId ?? 0);
+        }
+        return message;
+    }
+}

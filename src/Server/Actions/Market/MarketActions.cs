@@ -1,0 +1,121 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What players do on the market.</summary>
+internal static class MarketActions
+{
+    private const int MostShown = 40;
+
+    [Action("/MarketService/SellItem3")]
+    public static Reply Sell(Ask ask)
+    {
+        var (id, quantity, currency, value) = (ask.Int("itemId"), ask.Int("quantity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("currencyValue"));
+        ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        MustBeVerified(ask);
+        if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item) throw new Refusal("This isn't yours.");
+        if (!design.IsTradable) throw new Refusal("This can't be sold.");
+        if (quantity < 1 || quantity > item.QuantityAvailable) throw new Refusal("You don't have enough of the required item.");
+        var most = currency switch
+        {
+            CurrencyType.Vorazir => ask.World.Designs.Settings.VorazirMarketPriceCap,
+            CurrencyType.Gas or CurrencyType.Mineral => MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel),
+            _ => throw new Refusal("The value of {0} is missing or out of range.") { Filling = ["currencyType"] },
+        };
+        if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
+        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0)) throw new Refusal("All your stalls on the market are taken.");
+
+        item.Quantity -= quantity;
+        ask.Save(item);
+        var hasBonus = item.BonusEnhancementType != EnhancementType.None;
+        var offer = Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId)
+        {
+            enhancementString = hasBonus ? item.BonusEnhancementType.ToString() : "", enhancementValue = hasBonus ? item.BonusEnhancementValue : 0,
+        }, new QVResourceGroup(currency, value, 0), ask.Now);
+        MarketCaptains.Consider(ask, offer);
+        ask.Count(ObjectiveType.SellItemCount, quantity);
+        return [];
+    }
+
+    [Action("/MarketService/Purchase4")]
+    public static Reply Buy(Ask ask)
+    {
+        var id = ask.Int("saleId");
+        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        MustBeVerified(ask);
+        if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer) throw new Refusal("This is no longer for sale.");
+        if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
+        var settings = ask.World.Designs.Settings;
+        if (offer.CurrencyType == CurrencyType.Vorazir && ask.Player.Trophy < settings.MinTrophiesForVorazirTrading && ask.Player.PurchaseRewardPoints < settings.MinPurchaseRewardPointsForVorazirTrading)
+            throw new Refusal("Vorazir Trading Disabled");
+        var missing = offer.CurrencyValue - ask.Balance(offer.CurrencyType);
+        if (missing > 0 && offer.CurrencyType != CurrencyType.Vorazir && ask.Bool("allowConversion"))
+        {
+            ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(missing));
+            ask.Give(new QVResourceGroup(offer.CurrencyType, missing, 0));
+        }
+        ask.Pay(offer.CurrencyType, offer.CurrencyValue);
+        Market.Sell(ask, offer, ask.Player, ask.Now);
+        return [];
+    }
+
+    [Action("/MessageService/ListActiveMarketplaceMessages5")]
+    public static Reply ListBySubType(Ask ask)
+    {
+        var type = ask.Enum<ItemSubType>("itemSubType");
+        return List(ask, type == ItemSubType.None ? static _ => true : design => design.ItemSubType == type);
+    }
+
+    [Action("/MessageService/ListActiveMarketplaceMessages6")]
+    public static Reply ListByCategory(Ask ask)
+    {
+        var (category, type) = ((MarketFilterItemCategory)ask.Int("category"), ask.Int("type"));
+        return List(ask, category == MarketFilterItemCategory.All ? static _ => true : design => MarketFilter.Admits(category, type, design));
+    }
+
+    [Action("/MarketService/ListSalesByItemDesignId", Open = true)]
+    public static Reply ListSales(Ask ask)
+    {
+        var status = ask.Enum<SaleStatus>("saleStatus");
+        var sales = ask.World.Latest<Offer>(status == SaleStatus.Listed ? Market.Owner(ask) : Market.Past(ask), Math.Clamp(ask.Int("to"), 1, MostShown),
+            [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])]).Where(sale => sale.SaleStatus == status);
+        return new Reply { { "Sales", sales } };
+    }
+
+    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is the day before's.</summary>
+    [Action("/HistoryService/PriceHistory", Open = true)]
+    public static Reply PriceHistory(Ask ask)
+    {
+        var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])]).ToLookup(static sale => sale.StatusDate.Date);
+        var price = (long)Math.Max(1, design.MarketPrice);
+        List<QVHistory> days = [];
+        for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
+        {
+            if (sold[day].Any()) price = (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity))));
+            days.Add(new QVHistory { HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices, Argument = design.ItemDesignId, Value = price, Date = day });
+        }
+        return new Reply { { "Histories", days } };
+    }
+
+    private static Reply List(Ask ask, Predicate<ItemDesign> admits)
+    {
+        MarketCaptains.Open(ask);
+        var (rarity, currency, design, seller) = (ask.Enum<Rarity>("rarity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("itemDesignId"), ask.Int("userId"));
+        var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design) && (rarity == Rarity.None || item.Rarity == rarity) && admits(item)).Select(static item => item.ItemDesignId).ToList();
+        var isFiltered = wanted.Count < DesignTables.ItemDesigns.All.Count || currency != CurrencyType.Unknown || seller != 0;
+        List<(string, IEnumerable<object>)> filters = [];
+        if (wanted.Count < DesignTables.ItemDesigns.All.Count) filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
+        if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
+        if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
+        var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
+        // The first list of all also tells what the player has sold while away.
+        if (!isFiltered) offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown, [(nameof(Offer.SellerId), [ask.PlayerId])]));
+        return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
+    }
+
+    private static void MustBeVerified(Ask ask)
+    {
+        if (!ask.Player.IsVerifiedAccount) throw new Refusal("Please verify your account first.", ErrorCode.EmailVerification);
+    }
+}

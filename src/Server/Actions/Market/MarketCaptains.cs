@@ -1,0 +1,65 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
+internal static class MarketCaptains
+{
+    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, MostAWeek = 100;
+
+    /// <summary>Sold for minerals and gas, and never bought: else minerals would grow by themselves.</summary>
+    private static readonly int[] ForResources = [5, 7, 18, 50, 80, 81, 82, 83];
+
+    /// <summary>The first who looks finds a day's offers; from then on a new one comes every two hours.</summary>
+    public static void Open(Ask ask)
+    {
+        if (!ask.World.HasReminder("CaptainSells")) Sell(ask, 0);
+    }
+
+    [Reminder("CaptainSells")]
+    internal static void Sell(Ask ask, int slot)
+    {
+        var now = Slot(ask.Now);
+        // After a long pause those are left out that would be over by now.
+        for (var next = Math.Max(slot, now - HoursOfAnOffer / Hours + 1); next <= now; next++) Offer(ask, next);
+        ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
+    }
+
+    /// <summary>A captain comes by later, when the offer is one that captains take.</summary>
+    public static void Consider(Ask ask, Offer offer)
+    {
+        if (IsWanted(offer)) ask.World.Remind(offer.StatusDate.AddHours(HoursToConsider), "CaptainBuys", offer.SaleId);
+    }
+
+    [Reminder("CaptainBuys")]
+    internal static void Buy(Ask ask, int id)
+    {
+        if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer || !IsWanted(offer)) return;
+        var date = offer.StatusDate.AddHours(HoursToConsider);
+        var paid = ask.World.Where<Offer>(nameof(Server.Offer.SellerId), offer.SellerId)
+            .Where(sale => sale.SaleStatus == SaleStatus.Sold && sale.StatusDate > date.AddDays(-7) && Market.IsCaptain(ask, sale.BuyerId)).Sum(static sale => sale.CurrencyValue);
+        if (paid + offer.CurrencyValue > MostAWeek) return;
+        var captains = ask.World.Captains.Ranked;
+        Market.Sell(ask, offer, ask.World.User(captains[id % captains.Count])!, date);
+    }
+
+    private static bool IsWanted(Offer offer) => offer.CurrencyType == CurrencyType.Vorazir && offer.CurrencyValue <= MostAWeek && !ForResources.Contains(offer.ItemDesignId)
+        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { } design && offer.CurrencyValue <= (long)design.MarketPrice * offer.Quantity;
+
+    /// <summary>In turn for Vorazir and for minerals or gas. The hour decides what and who, so that a new start offers the same.</summary>
+    private static void Offer(Ask ask, int slot)
+    {
+        var draw = new Random(slot);
+        var (captains, isForResources) = (ask.World.Captains.Ranked, slot % 2 == 1);
+        var goods = isForResources ? [.. ForResources.Select(static id => Designs.Find<ItemDesign>(id)).OfType<ItemDesign>()]
+            : DesignTables.ItemDesigns.All.Where(static design => design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0 }).OrderBy(static design => design.ItemDesignId).ToList();
+        if (goods.Count == 0 || captains.Count == 0) return;
+        var design = goods[draw.Next(goods.Count)];
+        var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, Math.Max(1, design.MarketPrice) * ResourceFactor, 0)
+            : new QVResourceGroup(CurrencyType.Vorazir, design.MarketPrice, 0);
+        Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, DateOf(slot));
+    }
+
+    private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / Hours);
+    private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * Hours);
+}

@@ -1,0 +1,14 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>A sale with what only the server knows of it.</summary>
+[XmlName("Sale")]
+internal sealed class Offer : QVSale
+{
+    public int SellerId { get; set; }
+    public int BuyerId { get; set; }
+
+    /// <summary>What changes hands, as a reward: gear keeps its bonus.</summary>
+    public string Goods { get; set; } = "";
+}

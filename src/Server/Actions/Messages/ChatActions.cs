@@ -1,0 +1,128 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Who may say what where, and read it.</summary>
+internal static class ChatActions
+{
+    private const int LongestLine = 300, LinesAtOnce = 5;
+    private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
+
+    [Action("/MessageService/SendMessage3", Right = nameof(AlliancePermissions.canView))]
+    public static Reply Say(Ask ask)
+    {
+        var channel = ask.Text("ChannelKey");
+        if (channel.StartsWith(Messages.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
+        if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
+        if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
+        return Sent(Messages.SayInPublic(ask, channel, Line(ask, channel == Messages.Global ? MessageType.Global : MessageType.Public)));
+    }
+
+    [Action("/MessageService/SendPrivateMessage3", Right = nameof(AlliancePermissions.canView))]
+    public static Reply SayToFriend(Ask ask) => Sent(Messages.SayTo(ask, Friend(ask), Line(ask, MessageType.Private)));
+
+    [Action("/MessageService/SendAllianceMessage2", Right = nameof(AlliancePermissions.canView))]
+    public static Reply SayToFleet(Ask ask) => TellFleet(ask, Line(ask, MessageType.Alliance));
+
+    /// <summary>An empty one takes the last away.</summary>
+    [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
+    public static Reply Announce(Ask ask)
+    {
+        if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal("You don't have permission to perform this action!");
+        return TellFleet(ask, Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true));
+    }
+
+    [Action("/MessageService/SendAllianceReplay", Right = nameof(AlliancePermissions.canView))]
+    public static Reply ShareWithFleet(Ask ask)
+    {
+        TellFleet(ask, Replay(ask, MessageType.Alliance));
+        return [];
+    }
+
+    [Action("/MessageService/ShareReplayFriend", Right = nameof(AlliancePermissions.canView))]
+    public static Reply ShareWithFriend(Ask ask)
+    {
+        Messages.SayTo(ask, Friend(ask), Replay(ask, MessageType.Private));
+        return [];
+    }
+
+    [Action("/MessageService/ListMessagesForChannelKey")]
+    public static Reply Read(Ask ask)
+    {
+        var channel = ask.Text("channelKey");
+        if (channel == Messages.OfPlayer + Number(ask.PlayerId)) return ReadPrivate(ask);
+        var isOwnFleet = ask.IsInFleet && channel == Messages.OfFleet + Number(ask.Player.AllianceId);
+        if (!isOwnFleet && !IsPublic(channel)) throw new Refusal("This channel isn't yours.");
+        return Listed(Messages.Lines(ask, isOwnFleet ? World.OfFleet(ask.Player.AllianceId) : ask.World.OfChannel(channel)));
+    }
+
+    [Action("/MessageService/ListPrivateMessages")]
+    public static Reply ReadPrivate(Ask ask) => Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
+
+    [Action("/MessageService/UpdateUnreadMessages", Right = nameof(AlliancePermissions.canView))]
+    public static Reply MarkRead(Ask ask)
+    {
+        if (ask.World.Find<QVFriend>(ask.PlayerId, ask.Int("toUserId")) is { UnreadMessages: > 0 } friend)
+        {
+            friend.UnreadMessages = 0;
+            ask.Save(friend);
+        }
+        return [];
+    }
+
+    public static Reply Listed(IEnumerable<QVMessage> messages) => new() { { "Messages", messages } };
+
+    /// <summary>Heard by all who watch; nobody keeps it.</summary>
+    private static Reply SayInBattle(Ask ask, string channel)
+    {
+        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) || Fights.Find(ask, id) is not { OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
+            || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This channel isn't yours.");
+        var line = Line(ask, MessageType.Battle);
+        ask.Push(Messages.OfBattle + Number(id), line);
+        return Sent(line);
+    }
+
+    private static Reply Sent(QVMessage line) => new("SendMessage") { line };
+
+    private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None, bool mayBeEmpty = false)
+    {
+        var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
+        if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine) throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
+        ask.Limit("Say", LinesAtOnce, AtOnce);
+        // Members write in colours; what others type stays as it is.
+        return Messages.Line(ask, ask.Player, type, ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
+    }
+
+    private static QVMessage Replay(Ask ask, MessageType type)
+    {
+        var battle = Fights.Find(ask, ask.Int("battleId"));
+        if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
+        var line = Line(ask, type, ActivityType.Replay, mayBeEmpty: true);
+        line.ActivityArgument = Number(battle.BattleId);
+        return line;
+    }
+
+    /// <summary>The friend who is spoken to. Nobody talks over a block.</summary>
+    private static int Friend(Ask ask)
+    {
+        var other = ask.Int("ToUserId");
+        if (!IsFriend(ask.PlayerId, other) || !IsFriend(other, ask.PlayerId)) throw new Refusal("You aren't friends with this player.");
+        return other;
+
+        bool IsFriend(int owner, int of) => ask.World.Find<QVFriend>(owner, of) is { FriendType: FriendType.Friend or FriendType.FacebookFriend };
+    }
+
+    private static Reply TellFleet(Ask ask, QVMessage line)
+    {
+        if (!ask.IsInFleet || ask.Int("AllianceId") != ask.Player.AllianceId) throw new Refusal("You aren't a member of a fleet.");
+        Fleets.Tell(ask, ask.Fleet, line);
+        return Sent(line);
+    }
+
+    private static bool IsPublic(string channel) => channel == Messages.Global
+        || channel.StartsWith(Messages.OfLanguage, StringComparison.Ordinal) && channel[Messages.OfLanguage.Length..] is var key && LocalizationManager.GetSupportedServerLanguage(key) == key;
+
+    private static string Number(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Letters, and the goods that come with them.</summary>
+internal static class InboxActions
+{
+    private const int MostLetters = 10_000;
+
+    [Action("/MessageService/ListSystemMessagesForUser3")]
+    public static Reply Read(Ask ask)
+    {
+        var below = ask.Int("fromMessageId");
+        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue, Math.Clamp(ask.Int("take"), 1, MostLetters),
+            static message => message is { MessageType: MessageType.System, ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
+    }
+
+    [Action("/MessageService/ActionMessage", Right = nameof(AlliancePermissions.canView))]
+    public static Reply Dismiss(Ask ask)
+    {
+        var message = ask.Own<QVMessage>(ask.Int("messageId"));
+        if (message.IsReward) throw new Refusal("This is no longer possible.");
+        message.ActivityType = ActivityType.Actioned;
+        ask.Save(message);
+        return [];
+    }
+
+    /// <summary>Gives what there is room for; the rest waits in the letter. Asked again, it tells what is and gives nothing.</summary>
+    [Action("/MessageService/CollectReward2", Right = nameof(AlliancePermissions.canView))]
+    public static Reply Collect(Ask ask)
+    {
+        ask.CheckedByLogin();
+        var letter = ask.Own<QVMessage>(ask.Int("messageId"));
+        var reply = new Reply();
+        if (letter.ActivityType != ActivityType.RewardCollected)
+        {
+            if (!letter.IsReward) throw new Refusal("This is no longer possible.");
+            var (taken, left) = (Parts(letter.Argument), new List<string>());
+            var isAny = false;
+            foreach (var reward in letter.ActivityArgumentResourceGroup)
+            {
+                var fitting = letter.SaleId != 0 ? reward.quantity : Math.Min(reward.quantity, ask.SpaceFor(reward));
+                if (fitting > 0)
+                {
+                    Gifts.Give(ask, new QVResourceGroup(reward) { quantity = fitting }, reply);
+                    taken.Add(WithQuantity(reward, fitting));
+                    isAny = true;
+                }
+                if (fitting < reward.quantity) left.Add(WithQuantity(reward, reward.quantity - fitting));
+            }
+            if (!isAny) throw new Refusal("Your storage is full.");
+            // Of a sale only its seller gets money.
+            if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
+            (letter.ActivityArgument, letter.Argument) = (string.Join('|', left), string.Join('|', taken));
+            if (left.Count == 0) letter.ActivityType = ActivityType.RewardCollected;
+            ask.Save(letter);
+        }
+        reply.Add(ask.Player);
+        reply.Add(letter);
+        return reply;
+    }
+
+    /// <summary>One piece of what a member has given the fleet, for each of the others.</summary>
+    [Action("/MessageService/CollectGiftReward", Right = nameof(AlliancePermissions.canView))]
+    public static Reply CollectGift(Ask ask)
+    {
+        ask.CheckedByLogin();
+        if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
+        var fleet = World.OfFleet(ask.Player.AllianceId);
+        if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift || gift.UserId == ask.PlayerId) throw new Refusal("This isn't yours.");
+        var reply = new Reply { gift };
+        if (gift.HasThisUserCollectedGift(ask.PlayerId)) return reply;
+        if (gift.ActivityArgumentResourceGroup.FirstOrDefault() is not { quantity: > 0 } reward) throw new Refusal("All gifts collected!");
+        var piece = new QVResourceGroup(reward) { quantity = 1 };
+        if (ask.SpaceFor(piece) < 1) throw new Refusal("Your storage is full.");
+        Gifts.Give(ask, piece, reply);
+        gift.ActivityArgument = WithQuantity(reward, reward.quantity - 1);
+        gift.Argument = string.Join(',', gift.GetCollectedGiftUserIds().Append(ask.PlayerId));
+        gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name).Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));
+        ask.World.Save(fleet, gift);
+        ask.Push(Messages.OfFleet + ask.Player.AllianceId.ToString(CultureInfo.InvariantCulture), gift);
+        return reply;
+    }
+
+    private static List<string> Parts(string rewards) => [.. rewards.Split('|', StringSplitOptions.RemoveEmptyEntries)];
+
+    public static string WithQuantity(QVResourceGroup reward, int quantity) =>
+        new QVResourceGroup(reward) { quantity = quantity, resourceId = reward.resourceType is CurrencyType.Gas or CurrencyType.Mineral ? 0 : reward.resourceId }.ConvertCurrencyTypeToStringFormat(true, true);
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What players and the server write to each other, and where it is kept.</summary>
+internal static class Messages
+{
+    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+
+    private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
+
+    /// <summary>
+    /// A message with goods, which wait in the player's inbox until they are collected. The text is an English sentence that the
+    /// receiver reads in their own language, its places filled.
+    /// </summary>
+    /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
+    public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null, int saleId = 0)
+    {
+        var sentence = ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
+        var letter = new QVMessage
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = reward, SaleId = saleId,
+            MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
+        };
+        ask.Tell(player, letter);
+        return letter;
+    }
+
+    /// <summary>Words of a player, with all that is shown beside them.</summary>
+    public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text, ActivityType activity = ActivityType.None, string argument = "") => new()
+    {
+        MessageType = type, ActivityType = activity, ActivityArgument = argument, MessageString = text, MessageDate = ask.Now,
+        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.Trophy,
+        AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName, AllianceSpriteId = speaker.AllianceSpriteId,
+        ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
+    };
+
+    /// <summary>Who hasn't chosen a name yet is a captain all the same.</summary>
+    public static string NameOf(Ask ask, QVUser user) => user.Name.Length > 0 ? user.Name : ask.World.Designs.Say("Captain", user.LanguageKey);
+
+    /// <summary>Says something where everybody can listen.</summary>
+    public static QVMessage SayInPublic(Ask ask, string channel, QVMessage line)
+    {
+        var owner = ask.World.OfChannel(channel);
+        ask.World.Save(owner, line);
+        ask.World.KeepLatest<QVMessage>(owner, LinesOfAChannel);
+        ask.Push(channel, line);
+        return line;
+    }
+
+    /// <summary>Both sides have the words, under one id.</summary>
+    public static QVMessage SayTo(Ask ask, int other, QVMessage line)
+    {
+        ask.Tell(other, line);
+        ask.Save(line);
+        ask.Push(ask.PlayerId, line);
+        if (ask.World.Find<QVFriend>(other, ask.PlayerId) is { } relation)
+        {
+            (relation.UnreadMessages, relation.LastInteractionDate) = (relation.UnreadMessages + 1, ask.Now);
+            ask.World.Save(other, relation);
+        }
+        return line;
+    }
+
+    public static List<QVMessage> Lines(Ask ask, int owner) => ask.World.Latest<QVMessage>(owner, int.MaxValue, LinesOfAChannel, static _ => true);
+
+    /// <summary>All that a player was told; what is too old or too much goes.</summary>
+    public static List<QVMessage> Own(Ask ask)
+    {
+        var all = ask.World.All<QVMessage>(ask.PlayerId);
+        var talk = all.FindAll(static message => message.MessageType == MessageType.Private);
+        var gone = all.Where(message => message.MessageType != MessageType.Private && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter)).Concat(talk.SkipLast(LinesOfAPlayer)).ToHashSet();
+        foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
+        return all.FindAll(message => !gone.Contains(message));
+    }
+
+    /// <summary>Whether a stored message is shown to the player before all else.</summary>
+    public static bool IsImportant(string text) =>
+        QVObject.Deserialize<QVMessage>(text) is { MessageType: MessageType.Tournament or MessageType.Mission, ActivityType: not ActivityType.Actioned };
+}

@@ -1,0 +1,48 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Fights of the crew alone. The game tells how they end; it chooses who fights once, and only they can win.</summary>
+internal static class Adventures
+{
+    private const int MostCrew = 3;
+
+    /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
+    public static QVMissionEvent? StepOf(QVBattle battle) => Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
+
+    /// <summary>The first selection counts. From now on the attempt is used up, whatever else this call does.</summary>
+    public static void Begin(Ask ask, QVBattle battle, string orders)
+    {
+        if (battle.OutcomeType != OutcomeType.Waiting) return;
+        var chosen = Selected(orders);
+        if (chosen.Count is < 1 or > MostCrew || !chosen.TrueForAll(id => ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
+            throw new Refusal("Choose who goes, three at most.", ErrorCode.Warning);
+        (battle.Commands, battle.OutcomeType, battle.BattleDate) = (orders, OutcomeType.Playing, ask.Now);
+        Missions.Attempt(ask, battle);
+        Fights.Keep(ask, battle);
+        ask.World.Commit();
+    }
+
+    /// <summary>A win needs survivors, all of them chosen before. A repeat pays nothing.</summary>
+    public static void End(Ask ask, QVBattle battle, QVMissionEvent step, string orders)
+    {
+        if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) return;
+        battle.ClientOutcomeType = ask.Enum<OutcomeType>("clientOutcomeType");
+        // Who gives up before anybody was chosen has lost all the same.
+        if (battle.OutcomeType == OutcomeType.Waiting)
+        {
+            if (battle.ClientOutcomeType == OutcomeType.AttackerWon) Begin(ask, battle, orders);
+            else Missions.Attempt(ask, battle);
+        }
+        var (chosen, survivors) = (Selected(battle.Commands), ask.Text("clientResultString", "").Length > 0 ? ask.Ids("clientResultString") : []);
+        var hasWon = battle.ClientOutcomeType == OutcomeType.AttackerWon && survivors.Count > 0 && survivors.TrueForAll(chosen.Contains);
+        (battle.OutcomeType, battle.BattleEndDate) = (hasWon ? OutcomeType.AttackerWon : OutcomeType.DefenderWon, ask.Now);
+        if (hasWon) MissionPay.Win(ask, battle, step, ask.Ship.QVMainCharacters.Where(member => survivors.Contains(member.CharacterId)).ToList());
+        Fights.Keep(ask, battle);
+    }
+
+    private static List<int> Selected(string orders) =>
+        [.. QVCommand.ReadLog(orders).Where(static order => order.CommandType == BattleCommandType.SelectCharacter).Select(static order => order.CharacterId).Distinct()];
+
+    private static bool CanFight(Ask ask, QVMainCharacter member) => member.RoomId != 0 && member.AvailableDate <= ask.Now;
+}

@@ -1,0 +1,112 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Missions from their beginning to the step that the player has come to. One battle stands for the whole mission, whatever it leads to.</summary>
+internal static class MissionActions
+{
+    [Action("/MissionService/CreateMission3")]
+    [Action("/MissionService/CreateMission2")]
+    public static Reply Create(Ask ask)
+    {
+        var (id, message) = (ask.Int("missionDesignId"), ask.Int("messageId", 0));
+        ask.Checked(ask.Date("clientDateTime"), id, message, ask.Text("accessToken"), Configuration.ChecksumKey);
+        Judgement.FinishCutOff(ask);
+        var (mission, sortie) = (Missions.Named(id), Sortie.Of(ask));
+        var battle = Missions.Current(ask, sortie);
+        // What was paid for comes back, with nothing more to pay.
+        if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id && Missions.Find(battle.MissionEventId) is { } paid)
+            return new Reply("CreateMission") { battle, Missions.Copy(ask, paid, isPaid: true), ask.Player };
+
+        MissionRules.Check(ask, mission);
+        Surprises.Take(ask, mission, message, battle);
+        // Until a step is chosen the same battle serves all missions: leaving brings no new draw.
+        if (battle is not { OutcomeType: OutcomeType.Waiting, MissionEventId: 0 }) battle = Missions.Begin(ask, sortie);
+        battle.MissionDesignId = id;
+        Fights.Keep(ask, battle);
+        sortie.MissionAttempts = Missions.Attempts(ask);
+        ask.Save(sortie);
+        var opening = MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met.");
+        var reply = new Reply("CreateMission") { battle, ask.Player };
+        reply.Add(mission.MissionEvents.Where(step => step != opening).Append(opening).Select(step => Missions.Copy(ask, step)));
+        return Votes.Tell(ask, mission, reply);
+    }
+
+    /// <summary>Takes the whole way to a step, with all that it costs.</summary>
+    [Action("/MissionService/SelectEvent4")]
+    [Action("/MissionService/SelectEvent3")]
+    public static Reply Select(Ask ask)
+    {
+        var (battleId, id) = (ask.Int("battleId"), ask.Int("missionEventId"));
+        ask.Checked(ask.Date("clientDateTime"), battleId, id, ask.Text("accessToken"), Configuration.ChecksumKey);
+        var (battle, sortie) = (Fights.Own(ask, battleId), Sortie.Of(ask));
+        if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+        if (battle.MissionEventId == id)
+        {
+            // Who ran away from the fight is offered it anew.
+            if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 }) sortie.OfferedBattleId = battleId;
+            ask.Save(sortie);
+            return Answer(ask, battle, step);
+        }
+        if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting || sortie.MissionBattleId != battleId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+
+        var (mission, way) = (Missions.Named(step.MissionDesignId), MissionDraw.Way(step, Missions.Find));
+        MissionRules.CheckWay(ask, mission, way, (choices, drawn) => MissionDraw.Next(choices, battleId, sortie.MissionAttempts, drawn));
+        if (step.MissionEventType == MissionEventType.Votes)
+        {
+            Votes.Cast(ask, step);
+            return Votes.Tell(ask, mission, Answer(ask, battle, step));
+        }
+        MissionRules.Check(ask, mission);
+        ask.Pay(way.Select(static each => each.Price).OfType<QVResourceGroup>());
+        Missions.Lead(ask, battle, step, sortie);
+        return Answer(ask, battle, step);
+    }
+
+    /// <summary>Begins a mission with a choice, and draws its outcome.</summary>
+    [Action("/MissionService/SelectInstantMission4")]
+    [Action("/MissionService/SelectInstantMission3")]
+    public static Reply SelectInstant(Ask ask)
+    {
+        var (id, missionId, message) = (ask.Int("missionEventId"), ask.Int("missionDesignId"), ask.Int("messageId", 0));
+        ask.Checked(ask.Date("clientDateTime"), missionId, message, ask.Text("accessToken"), Configuration.ChecksumKey);
+        var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
+        if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step || step.MissionDesignId != missionId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+        // An answer that was lost: the game hasn't ended it yet. Yesterday's outcome has been paid; only a fight still waits.
+        if (Missions.Current(ask, sortie) is { } current && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date) && Missions.Find(current.MissionEventId) is { } known && (known == step || known.ParentMissionEventId == id))
+            return new Reply("SelectInstantMission") { current, Missions.Copy(ask, known, parent: id), ask.Player };
+
+        Judgement.FinishCutOff(ask);
+        MissionRules.Check(ask, mission);
+        var (way, attempts) = (MissionDraw.Way(step, Missions.Find), Missions.Attempts(ask));
+        MissionRules.CheckWay(ask, mission, way, (choices, drawn) => MissionDraw.NextInstant(choices, 0, attempts, ask.Player.LastLoginDate.Second, drawn));
+        ask.Pay(way.Select(static each => each.Price).OfType<QVResourceGroup>());
+        var battle = Missions.Begin(ask, sortie);
+        battle.MissionDesignId = missionId;
+        var outcome = Missions.DrawOutcome(ask, step);
+        Missions.Lead(ask, battle, outcome, sortie);
+        return new Reply("SelectInstantMission") { battle, Missions.Copy(ask, outcome, parent: id), ask.Player };
+    }
+
+    /// <summary>One step alone, for the staff.</summary>
+    [Action("/MissionService/TestMission")]
+    public static Reply Test(Ask ask)
+    {
+        if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
+        var (mission, sortie) = (Missions.Named(ask.Int("missionDesignId")), Sortie.Of(ask));
+        if (Missions.Find(ask.Int("missionEventId")) is not { } step || step.MissionDesignId != mission.MissionDesignId) throw new Refusal("This choice isn't there any more.");
+        Judgement.FinishCutOff(ask);
+        var battle = Missions.Begin(ask, sortie);
+        battle.MissionDesignId = mission.MissionDesignId;
+        Missions.Lead(ask, battle, step, sortie);
+        return new Reply("TestMission") { battle, Missions.Copy(ask, step, isPaid: true) };
+    }
+
+    /// <summary>The step has become the one that the game acts on, with what follows it.</summary>
+    private static Reply Answer(Ask ask, QVBattle battle, QVMissionEvent step)
+    {
+        var reply = new Reply("SelectEvent") { battle, ask.Player };
+        reply.Add(Missions.Below(step).Select(next => Missions.Copy(ask, next)).Append(Missions.Copy(ask, step, isPaid: true)));
+        return reply;
+    }
+}

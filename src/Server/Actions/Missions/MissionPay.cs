@@ -1,0 +1,46 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What the end of a mission brings. Members get half more.</summary>
+internal static class MissionPay
+{
+    /// <summary>The judge has taught the crew already.</summary>
+    [AfterBattle]
+    internal static void AfterFight(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        if (battle.BattleType != BattleType.Mission || Missions.Find(battle.MissionEventId) is not { } step) return;
+        if (battle.OutcomeType == OutcomeType.AttackerWon) Win(ask, battle, step, []);
+    }
+
+    /// <param name="learners">Who learns from it.</param>
+    public static void Win(Ask ask, QVBattle battle, QVMissionEvent step, IEnumerable<QVMainCharacter> learners)
+    {
+        var isVip = ask.Player.IsVIP;
+        var gone = new Reply();
+        foreach (var reward in step.RewardItems)
+        {
+            if (reward.resourceType == CurrencyType.XP) continue;
+            if (reward.quantity < 0) ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
+            else Gifts.Give(ask, new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0, isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) }, gone, onlyWhatFits: true);
+        }
+        foreach (var member in battle.AttackerWinXPResult > 0 ? learners : [])
+        {
+            Trainings.Learn(member, QVBattle.WithBonus(battle.AttackerWinXPResult, 0, isVip));
+            ask.Save(member);
+        }
+        Missions.Complete(ask, step);
+        if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 }) ask.Count(ObjectiveType.WinDailyMissions);
+        ask.Count(ObjectiveType.WinMissionDesign);
+        ask.Count(ObjectiveType.WinMissionEvent);
+        if (step.MissionEventType == MissionEventType.Adventure) ask.Count(ObjectiveType.WinGroundBattles);
+    }
+
+    /// <summary>An item for the battle has raised the battle's share.</summary>
+    private static int Of(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
+    {
+        CurrencyType.Mineral => battle.AttackerWinMineralsResult,
+        CurrencyType.Gas => battle.AttackerWinGasResult,
+        _ => reward.quantity,
+    };
+}

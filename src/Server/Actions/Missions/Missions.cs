@@ -1,0 +1,121 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What all missions have in common: their steps, the battle that stands for them, and their end.</summary>
+internal static class Missions
+{
+    public static MissionDesign Named(int id) => Designs.Find<MissionDesign>(id) ?? throw new Refusal("This mission is unknown.", ErrorCode.Warning);
+
+    /// <summary>The step as the world has it; 0 and unknown ones are none.</summary>
+    public static QVMissionEvent? Find(int id) => id == 0 ? null : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents).FirstOrDefault(step => step.MissionEventId == id);
+
+    /// <summary>All steps that can follow one.</summary>
+    public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
+        step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId).SelectMany(static next => Below(next).Prepend(next));
+
+    /// <summary>For one player: in the own language, with the faces of who speaks.</summary>
+    /// <param name="isPaid">It has been chosen: it opens what follows and costs nothing more.</param>
+    /// <param name="parent">It is the outcome of this choice, and can't be chosen itself.</param>
+    public static QVMissionEvent Copy(Ask ask, QVMissionEvent step, bool isPaid = false, int parent = 0)
+    {
+        var copy = QVObject.Deserialize<QVMissionEvent>(step.Serialize());
+        copy.StartDescription = Say(step.StartDescription);
+        copy.EndDescription = Say(step.EndDescription);
+        copy.Title = parent != 0 ? "" : Say(step.Title);
+        if (isPaid) (copy.ParentMissionEventId, copy.CostString, copy.RequirementString) = (0, "", "");
+        if (parent != 0) copy.ParentMissionEventId = parent;
+        return copy;
+
+        string Say(string text) => text.Length == 0 ? "" : ask.World.Designs.Say(text, ask.Language);
+    }
+
+    public static int Attempts(Ask ask) => ask.Player.DailyMissionsAttempted.Values.Sum();
+
+    /// <summary>Reading a story uses none up, nor does a fight that still waits: whoever ran away must find the way back to it.</summary>
+    public static void Attempt(Ask ask, QVBattle battle)
+    {
+        if (battle.MissionEventId == 0) return;
+        ask.Player.DailyMissionsAttemptedString = ask.Player.DailyMissionsAttemptedString.Length == 0 ? $"{battle.MissionDesignId}" : $"{ask.Player.DailyMissionsAttemptedString},{battle.MissionDesignId}";
+        ask.Save(ask.Player);
+    }
+
+    public static QVBattle? Current(Ask ask, Sortie sortie) => sortie.MissionBattleId == 0 ? null : ask.World.Find<QVBattle>(World.Shared, sortie.MissionBattleId);
+
+    /// <summary>A new mission: a fight that was paid for, but not begun, is given up.</summary>
+    public static QVBattle Begin(Ask ask, Sortie sortie)
+    {
+        if (Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting } left)
+        {
+            Attempt(ask, left);
+            ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
+        }
+        if (sortie.OfferedBattleId == sortie.MissionBattleId) sortie.OfferedBattleId = 0;
+        var battle = Fights.New(ask, BattleType.Mission);
+        sortie.MissionBattleId = battle.BattleId;
+        return battle;
+    }
+
+    /// <summary>The mission has come to this step: a fight waits, a story pays at once.</summary>
+    public static void Lead(Ask ask, QVBattle battle, QVMissionEvent step, Sortie sortie)
+    {
+        (battle.MissionEventId, battle.BattleDate, battle.FrameLimit) = (step.MissionEventId, ask.Now, step.TimeLimit * BattleFrameController.FRAME_SIZE);
+        battle.BackgroundId = step.BackgroundDesignId != 0 ? step.BackgroundDesignId : Fights.Place(ask);
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles).Select(static reward => reward.rewardString));
+        switch (step.MissionEventType)
+        {
+            case MissionEventType.Battle:
+                battle.DefendingUserId = ask.World.Captains.Named(step.EventXmlString);
+                Fights.Picture(ask, battle);
+                sortie.OfferedBattleId = battle.BattleId;
+                break;
+            case MissionEventType.Adventure:
+                Fights.PictureAttacker(ask, battle);
+                break;
+            default:
+                (battle.OutcomeType, battle.BattleEndDate) = (OutcomeType.AttackerWon, ask.Now);
+                Attempt(ask, battle);
+                MissionPay.Win(ask, battle, step, ask.Ship.QVMainCharacters);
+                break;
+        }
+        Fights.Keep(ask, battle);
+        ask.Save(sortie);
+    }
+
+    /// <summary>What an instant choice brings: itself, where nothing follows.</summary>
+    public static QVMissionEvent DrawOutcome(Ask ask, QVMissionEvent step)
+    {
+        var outcomes = Below(step).Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
+        if (!MissionDraw.IsDrawn(outcomes)) return step;
+        var place = ask.Random.Next(outcomes.Sum(static next => next.PercentWeight));
+        return outcomes.First(next => (place -= next.PercentWeight) < 0);
+    }
+
+    /// <summary>Notes a step that can be completed once, and its mission. A second time changes nothing.</summary>
+    public static List<QVMissionEvent> Complete(Ask ask, QVMissionEvent step)
+    {
+        var noted = ask.Player.Complete(step, Find).ConvertAll(static done => new QVMissionEvent
+        {
+            MissionEventId = done.MissionEventId, MissionDesignId = done.MissionDesignId, ParentMissionEventId = done.ParentMissionEventId, IsSinglePlay = true,
+        });
+        noted.ForEach(ask.Save);
+        if (noted.Count > 0) ask.Save(ask.Player);
+        return noted;
+    }
+
+    /// <summary>The game has seen the end of it: tells what can't be played again.</summary>
+    public static Reply Close(Ask ask, QVBattle battle, Reply reply)
+    {
+        var sortie = Sortie.Of(ask);
+        if (sortie.MissionBattleId == battle.BattleId)
+        {
+            sortie.MissionBattleId = 0;
+            ask.Save(sortie);
+        }
+        if (battle.MissionEventId != 0 && ask.World.Find<QVMissionEvent>(ask.PlayerId, battle.MissionEventId) is { } noted) reply.Add(noted);
+        return reply;
+    }
+
+    /// <summary>Money and experience are part of the battle; items come from the step.</summary>
+    private static bool IsBattles(QVResourceGroup reward) => reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
+}

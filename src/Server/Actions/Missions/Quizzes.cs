@@ -1,0 +1,74 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Who attacks without a rest has to show that it isn't a program.</summary>
+internal static class Quizzes
+{
+    private const int ManyAttacks = 40, Choices = 8, MostMisses = 3;
+    private static readonly TimeSpan Watched = TimeSpan.FromHours(1), Locked = TimeSpan.FromMinutes(5);
+
+    /// <summary>The open question, for a login or heartbeat.</summary>
+    public static QVQuiz? Of(Ask ask) => ask.World.All<QVQuiz>(ask.PlayerId).FirstOrDefault();
+
+    /// <summary>Until it is answered nothing new begins.</summary>
+    public static void Refuse(Ask ask)
+    {
+        if (Of(ask) != null) throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);
+    }
+
+    [AfterBattle]
+    internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        var since = new[] { ask.Now - Watched, Sortie.Of(ask).QuizDate }.Max();
+        if (Of(ask) != null || ask.World.All<QVBattle>(ask.PlayerId).Count(line => line.AttackingUserId == ask.PlayerId && line.BattleDate > since) < ManyAttacks) return;
+        AskNew(ask);
+    }
+
+    [Action("/UserService/SubmitQuiz")]
+    public static Reply Answer(Ask ask)
+    {
+        if (Of(ask) is not { } quiz || quiz.QuizId != ask.Int("quizId")) throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
+        if (ask.Player.BlockAuthAttemptsUntilDate > ask.Now) throw Wrong(ErrorCode.RecaptchaFailedThreeTimes);
+        var sortie = Sortie.Of(ask);
+        var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
+        ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
+        if (given.SetEquals(Split(ask.World.Designs.Quizzes.First(known => known.QuestionId == sortie.QuestionId).Right)))
+        {
+            (sortie.QuizDate, sortie.QuizMisses) = (ask.Now, 0);
+            ask.Save(sortie);
+            return new Reply { ask.Player };
+        }
+        sortie.QuizMisses++;
+        var isThird = sortie.QuizMisses >= MostMisses;
+        if (isThird) (sortie.QuizMisses, ask.Player.BlockAuthAttemptsUntilDate) = (0, ask.Now + Locked);
+        ask.Save(sortie);
+        ask.Save(ask.Player);
+        AskNew(ask);
+        // The miss counts, although the call is refused.
+        ask.World.Commit();
+        throw Wrong(isThird ? ErrorCode.RecaptchaFailedThreeTimes : ErrorCode.RecaptchaFailed);
+    }
+
+    /// <summary>Which question it is, the game doesn't learn.</summary>
+    public static void AskNew(Ask ask)
+    {
+        var known = ask.World.Designs.Quizzes[ask.Random.Next(ask.World.Designs.Quizzes.Count)];
+        var (right, wrong) = (Split(known.Right), Split(known.Wrong));
+        ask.Random.Shuffle(wrong);
+        string[] options = [.. right, .. wrong.Take(Choices - right.Length)];
+        ask.Random.Shuffle(options);
+        ask.Save(new QVQuiz
+        {
+            UserId = ask.PlayerId, QuizType = QuizType.Recaptcha, QuestionType = right[0].StartsWith("item", StringComparison.Ordinal) ? QuestionType.Item : QuestionType.Character,
+            Question = ask.World.Designs.Say(known.QuestionText, ask.Language), QuizDate = ask.Now, OptionsString = string.Join('|', options),
+        });
+        var sortie = Sortie.Of(ask);
+        sortie.QuestionId = known.QuestionId;
+        ask.Save(sortie);
+    }
+
+    private static string[] Split(string answers) => answers.Split('|', StringSplitOptions.RemoveEmptyEntries);
+
+    private static Refusal Wrong(ErrorCode code) => new("That wasn't it.", code);
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What happens to everybody or to one player for some days, and raises what certain deeds bring.</summary>
+internal static class Situations
+{
+    /// <summary>What games read as "no limit".</summary>
+    private const int WithoutLimit = 1000;
+
+    /// <summary>All that concern the player, with what is left of them today.</summary>
+    public static List<Situation> Of(Ask ask)
+    {
+        var all = ask.World.All<Situation>(World.Shared).Concat(ask.World.All<Situation>(ask.PlayerId)).Where(situation => situation.EndDate > ask.Now && situation.SituationDesign != null).ToList();
+        foreach (var situation in all) situation.RemainingCount = Left(ask, situation.SituationDesign!);
+        return all;
+    }
+
+    /// <summary>Begins a situation for one player. One that runs already begins anew.</summary>
+    public static Situation BeginFor(Ask ask, SituationDesign design, double seconds)
+    {
+        var situation = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId)
+            ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
+        (situation.FromDate, situation.EndDate, situation.RemainingCount) = (ask.Now, ask.Now.AddSeconds(seconds), Left(ask, design));
+        ask.Save(situation);
+        return situation;
+    }
+
+    /// <summary>Those that are over make room.</summary>
+    public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
+    {
+        foreach (var old in ask.World.All<Situation>(World.Shared).Where(old => old.EndDate <= from || old.SituationDesignId == designId)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
+        ask.World.Save(World.Shared, new Situation { SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to });
+    }
+
+    /// <summary>By how many percent a deed brings more this time. What counts today is counted.</summary>
+    public static int Raise(Ask ask, TriggerType deed, params ReadOnlySpan<ChangeType> changes)
+    {
+        var percent = 0;
+        foreach (var situation in Of(ask))
+        {
+            if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || !changes.Contains(design.ChangeType)) continue;
+            if (!CurrentPlayer.Instance.Meets(design.RequirementString) || ask.Random.Next(100) >= design.Chance) continue;
+            percent += int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var more) ? more : 0;
+            var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId, static entry => entry.quantity);
+            happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
+            ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
+            ask.Save(ask.Player);
+        }
+        return percent;
+    }
+
+    private static int Left(Ask ask, SituationDesign design) => design.DailyOccurrenceLimit < 1 ? WithoutLimit
+        : Math.Max(0, design.DailyOccurrenceLimit - (ask.Player.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0));
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Missions that nobody has asked for: they come by a message.</summary>
+internal static class Surprises
+{
+    /// <summary>At login, when no other offer waits. Lessons aren't interrupted.</summary>
+    public static void Offer(Ask ask)
+    {
+        if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0) return;
+        if (ask.Player.TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !ask.Player.UserHasStatus(UserStatus.SkippedTutorial)) return;
+        var sortie = Sortie.Of(ask);
+        var open = Designs.All<MissionDesign>().Where(mission => mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
+            && (mission.RequiredMissionDesignId == 0 || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
+            && sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now).ToList();
+        if (open.Count == 0) return;
+        var place = ask.Random.Next(open.Sum(static mission => mission.Weight));
+        var drawn = open.First(mission => (place -= mission.Weight) < 0);
+        sortie.SurpriseDate = ask.Now;
+        ask.Save(sortie);
+        if (ask.Random.Next(100) < drawn.Chance) Send(ask, drawn);
+    }
+
+    public static int Send(Ask ask, MissionDesign mission)
+    {
+        var offer = new QVMessage
+        {
+            MessageType = MessageType.Mission, Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture), MessageString = ask.World.Designs.Say(mission.MissionDescription, ask.Language),
+        };
+        ask.Tell(ask.PlayerId, offer);
+        return offer.MessageId;
+    }
+
+    /// <summary>Uses the message up. A surprise can't be had without one, but while its battle waits the player may come back.</summary>
+    public static void Take(Ask ask, MissionDesign mission, int messageId, QVBattle? battle)
+    {
+        if (mission.MissionType != MissionDesignType.Surprise && messageId == 0) return;
+        if (Waiting(ask).Find(message => message.MessageId == messageId && message.Argument == mission.MissionDesignId.ToString(CultureInfo.InvariantCulture)) is { } offer)
+        {
+            offer.ActivityType = ActivityType.Actioned;
+            ask.Save(offer);
+        }
+        else if (battle is not { OutcomeType: OutcomeType.Waiting } || battle.MissionDesignId != mission.MissionDesignId) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+    }
+
+    private static List<QVMessage> Waiting(Ask ask) => ask.World.All<QVMessage>(ask.PlayerId).FindAll(static message => message is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned });
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Missions in which all players choose together what happens tomorrow.</summary>
+internal static class Votes
+{
+    /// <summary>Happens where nobody has voted.</summary>
+    private const int WithoutVotes = 1;
+
+    /// <summary>One a player; a new one takes the place of the old.</summary>
+    public static void Cast(Ask ask, QVMissionEvent step)
+    {
+        var vote = ask.World.All<Vote>(ask.PlayerId).Find(vote => vote.MissionDesignId == step.MissionDesignId) ?? new Vote { UserId = ask.PlayerId, MissionDesignId = step.MissionDesignId };
+        (vote.MissionEventId, vote.VoteDate, vote.EndDate) = (step.MissionEventId, ask.Now, ask.Now.Date.AddDays(1));
+        ask.Save(vote);
+    }
+
+    /// <summary>How the vote stands, and what the player has chosen.</summary>
+    public static Reply Tell(Ask ask, MissionDesign mission, Reply reply)
+    {
+        if (!mission.IsVotingMission) return reply;
+        var votes = Of(ask.World, mission);
+        reply.Add(Options(mission).Select(step => new VoteResult(step.MissionEventId, votes.Count(vote => vote.MissionEventId == step.MissionEventId)) { MissionEvent = Missions.Copy(ask, step) }));
+        reply.Add(votes.Find(vote => vote.UserId == ask.PlayerId));
+        return reply;
+    }
+
+    /// <summary>At midnight the option ahead begins for everybody, for one day.</summary>
+    [Reminder("Vote")]
+    internal static DateTime Count(Ask ask, DateTime due)
+    {
+        foreach (var mission in Designs.All<MissionDesign>().Where(static mission => mission.IsVotingMission))
+        {
+            var votes = Of(ask.World, mission);
+            var winner = Options(mission).Where(step => votes.Exists(vote => vote.MissionEventId == step.MissionEventId)).MaxBy(step => votes.Count(vote => vote.MissionEventId == step.MissionEventId));
+            Situations.BeginForAll(ask, winner == null ? WithoutVotes : SituationOf(winner), due.Date, due.Date.AddDays(1));
+            foreach (var vote in votes) ask.World.Delete<Vote>(vote.UserId, vote.VoteId);
+        }
+        return due.Date.AddDays(1);
+    }
+
+    private static IEnumerable<QVMissionEvent> Options(MissionDesign mission) => mission.MissionEvents.Where(static step => step.MissionEventType == MissionEventType.Votes);
+    private static List<Vote> Of(World world, MissionDesign mission) => world.Where<Vote>(nameof(Vote.MissionDesignId), mission.MissionDesignId);
+    private static int SituationOf(QVMissionEvent step) => int.TryParse(step.EventXmlString.Split(':')[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : WithoutVotes;
+}

@@ -1,0 +1,14 @@
+namespace Quorvane.Server;
+
+/// <summary>
+/// Marks what is done when a reminder's date has come: <c>static void End(Ask ask, int id)</c> for those that <see cref="World.Remind"/> sets,
+/// <c>static DateTime EndOfMonth(Ask ask, DateTime due)</c> for what repeats and returns its next date.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class ReminderAttribute(string kind) : Attribute
+{
+    public string Kind { get; } = kind;
+
+    /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
+    public bool CanWait { get; init; }
+}

@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorvane.Server;
+
+/// <summary>What ends by itself and belongs to nobody, or to two players: by the kind of its reminder.</summary>
+internal static class Reminders
+{
+    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats);
+
+    private static readonly ConcurrentDictionary<string, Entry> All = [];
+
+    static Reminders() => Add(typeof(Reminders).Assembly.GetTypes());
+
+    /// <summary>Those that nobody sets: they begin with the world.</summary>
+    public static IEnumerable<string> Repeating => All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
+
+    public static Entry Of(string kind) => All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
+
+    /// <summary>Collects the marked methods; tests bring some of their own.</summary>
+    public static void Add(params Type[] types)
+    {
+        foreach (var method in types.SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
+        {
+            if (method.GetCustomAttribute<ReminderAttribute>() is { } reminder && !All.TryAdd(reminder.Kind, Read(method, reminder)))
+                throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers the reminder \"{reminder.Kind}\", which is answered already.");
+        }
+    }
+
+    private static Entry Read(MethodInfo method, ReminderAttribute reminder)
+    {
+        if (method.ReturnType == typeof(void))
+        {
+            var end = method.CreateDelegate<Action<Ask, int>>();
+            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false);
+        }
+        var next = method.CreateDelegate<Func<Ask, DateTime, DateTime>>();
+        return new Entry((ask, id, due) =>
+        {
+            var date = next(ask, due);
+            if (date <= due) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" of {due:s} comes again at {date:s}.");
+            ask.World.Remind(date, reminder.Kind, id);
+        }, reminder.CanWait, Repeats: true);
+    }
+}

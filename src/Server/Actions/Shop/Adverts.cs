@@ -1,0 +1,86 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What players get for adverts. Members get the same without watching.</summary>
+internal static class Adverts
+{
+    private const int FreeVorazir = 3, SecondsOfGauge = 3600;
+
+    /// <summary>Refused before anybody watches for nothing.</summary>
+    public static void Check(Ask ask, AdvertDay today, RewardVideoIntention intention, int argument)
+    {
+        var most = intention switch
+        {
+            RewardVideoIntention.MiningBoost => 8,
+            RewardVideoIntention.RushRoomConstruction => 5,
+            RewardVideoIntention.BoostGauge => 3,
+            RewardVideoIntention.RepairShipHp => 1,
+            RewardVideoIntention.Vorazir when ask.Player.ServerFreeVorazirReceivedToday < ask.World.Designs.Settings.ProBonoLimit => int.MaxValue,
+            _ => 0,
+        };
+        if (today.Seen.Count(seen => seen == (int)intention) >= most) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (intention == RewardVideoIntention.RushRoomConstruction) Rooms.Find(ask, argument);
+    }
+
+    public static void Grant(Ask ask, AdvertDay today, RewardVideoIntention intention, int argument, Reply reply)
+    {
+        Check(ask, today, intention, argument);
+        today.Seen.Add((int)intention);
+        ask.Save(today);
+        var settings = ask.World.Designs.Settings;
+        switch (intention)
+        {
+            case RewardVideoIntention.Vorazir: GiveVorazir(ask, settings.ProBonoLimit); break;
+            case RewardVideoIntention.MiningBoost: Boost(ask, settings.BoostDuration, reply); break;
+            case RewardVideoIntention.BoostGauge:
+                (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Min(settings.BoostGaugeMobile, ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge), ask.Now);
+                break;
+            case RewardVideoIntention.RushRoomConstruction:
+                var room = Rooms.Find(ask, argument);
+                room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-settings.RewardVideoTimeReduction);
+                ask.Save(room);
+                reply.Add(room);
+                break;
+            case RewardVideoIntention.RepairShipHp: Repair(ask, reply); break;
+        }
+        ask.Save(ask.Player);
+        reply.Add(ask.Player);
+    }
+
+    /// <summary>More of the boost that runs, or a new one. What was made so far is given out at the old rate.</summary>
+    public static void Boost(Ask ask, int seconds, Reply reply)
+    {
+        var settings = ask.World.Designs.Settings;
+        if (ask.Player.BoostEndDate <= ask.Now)
+        {
+            foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList())
+            {
+                if (Rooms.Empty(ask, room) > 0) reply.Add(room);
+            }
+            reply.Add([ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId)]);
+        }
+        var (from, last) = (ask.Player.BoostEndDate > ask.Now ? ask.Player.BoostEndDate : ask.Now, ask.Now.AddSeconds(settings.MaxBoostDuration));
+        var end = from.AddSeconds(seconds);
+        ask.Player.BoostEndDate = end < last ? end : last;
+        ask.Save(ask.Player);
+    }
+
+    /// <summary>By letter. At the day's limit the number says that the blimp stays away.</summary>
+    private static void GiveVorazir(Ask ask, int limit)
+    {
+        Messages.Letter(ask, ask.PlayerId, "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
+        ask.Player.ServerFreeVorazirReceivedToday += FreeVorazir;
+        if (ask.Player.ServerFreeVorazirReceivedToday >= limit) ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
+    }
+
+    /// <summary>The hull has been mending itself since a date so long ago that it is whole by now.</summary>
+    private static void Repair(Ask ask, Reply reply)
+    {
+        var ship = ask.Ship;
+        ship.UpdateDate = ask.Now.AddSeconds(-Math.Ceiling(ship.MaxHp / 100) * (ship.ShipDesign?.RepairTime ?? 0));
+        ask.Player.ServerDailyRewardStatus = ask.Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
+        ask.Save(ship);
+        reply.Add(new QVShip { ShipId = ship.ShipId, UserId = ask.PlayerId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp, UpdateDate = ship.UpdateDate });
+    }
+}

@@ -1,0 +1,94 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What a purchase brings, for the bank's buttons and for orders alike. All is as it was on the order's date.</summary>
+internal static class Purchases
+{
+    private const int DaysOfAMonth = 30, FreeDays = 7, FirstBonus = 10;
+
+    /// <summary>Products that neither belong to an offer nor are premium currency.</summary>
+    private static readonly Dictionary<string, Action<Ask>> Special = Marked.All<DeliversAttribute, Action<Ask>>()
+        .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false).Cast<DeliversAttribute>().Single().ProductId);
+
+    public static bool CanDeliver(string productId) => productId != StoreCatalogue.SeasonPass || Special.ContainsKey(productId);
+
+    /// <summary>None when all was given; else why it can't be.</summary>
+    public static ErrorCode? Deliver(Ask ask, StoreOrder order)
+    {
+        var player = ask.Player;
+        var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
+        if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date)) return ErrorCode.PurchaseOnceOnlyError;
+
+        if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack) GivePack(ask, order, pack);
+        if (Special.GetValueOrDefault(order.ProductId) is { } deliver) deliver(ask);
+        if (offer != null) Bring(ask, offer, order.Date);
+        ask.Count(ObjectiveType.PurchaseIAPPackage);
+
+        player.LastPurchaseDate = ask.Now;
+        if (player.UserType == UserType.Verified) player.UserType = UserType.UserTypePaying;
+        return null;
+    }
+
+    /// <summary>Premium currency is there at once, everything else comes by letter: nobody needs a free bed for a purchase.</summary>
+    /// <param name="date">Of the order: one of yesterday leaves today's offer open.</param>
+    public static void Bring(Ask ask, QVPromotionDesign offer, DateTime date)
+    {
+        var money = offer.Rewards.Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+        if (money > 0) Give(ask, money);
+        var goods = offer.Rewards.Where(static reward => reward.resourceType != CurrencyType.Vorazir).Select(static reward => reward.rewardString).ToList();
+        if (goods.Count > 0) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods), [ask.World.Designs.Say(offer.Title, ask.Player.LanguageKey)]);
+        if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAnewSince(date)) ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
+        ask.Count(ObjectiveType.PurchasePromotion);
+    }
+
+    [Delivers(StoreCatalogue.Membership)]
+    internal static void Membership(Ask ask)
+    {
+        var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
+        ask.Player.VipExpiryDate = from.AddDays(DaysOfAMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
+    }
+
+    private static void GivePack(Ask ask, StoreOrder order, int pack)
+    {
+        var (player, sale) = (ask.Player, ask.World.Designs.Today(order.Date));
+        var percentage = QVPromotionDesign.VipLevelOf(ask.ShipOrNone, player)?.VorazirBonusPercentage ?? 0;
+        if (Configuration.IsFirstPurchaseCheaper(player, order.Date)) percentage += FirstBonus;
+        var bonus = 0;
+        if (IsOnSale(player, sale, order))
+        {
+            switch (sale.SaleType)
+            {
+                case SaleType.Bonus when sale.SaleArgument > 0: percentage += sale.SaleArgument; break;
+                case SaleType.Bonus: bonus = sale.SaleQuantity; break;
+                // The fleet's others take one each.
+                case SaleType.FleetGift when player.AllianceId != 0:
+                    Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, player, MessageType.Alliance, "", ActivityType.Gift, $"item:{sale.SaleArgument}x{sale.SaleQuantity}"));
+                    break;
+                case SaleType.Character: Letter(string.Join('|', Enumerable.Repeat($"character:{sale.SaleArgument}", sale.SaleQuantity))); break;
+                case SaleType.Item: Letter($"item:{sale.SaleArgument}x{sale.SaleQuantity}"); break;
+                case SaleType.Room: Letter(string.Join('|', Enumerable.Repeat($"room:{sale.SaleArgument}", sale.SaleQuantity))); break;
+            }
+        }
+        Give(ask, pack + bonus + (int)((long)pack * percentage / 100));
+        player.PurchaseRewardPoints += (int)((long)pack * ask.World.Designs.Settings.RewardPointPercentage / 10000);
+
+        void Letter(string goods) => Messages.Letter(ask, player.Id, "This came with your purchase.", goods);
+    }
+
+    private static bool IsOnSale(QVUser player, LiveOps sale, StoreOrder order) => sale.SaleType != SaleType.None && order.Date < sale.SaleEndDate
+        && Configuration.ShouldShowVorazirSale(player, sale, order.Date) && (sale.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(order.ProductId)) > 0;
+
+    private static void Give(Ask ask, int vorazir)
+    {
+        ask.Give(vorazir.ToVorazirObject());
+        ask.Count(ObjectiveType.PurchaseVorazir, vorazir);
+    }
+}
+
+/// <summary>Marks what gives a product that is neither premium currency nor part of an offer.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class DeliversAttribute(string productId) : Attribute
+{
+    public string ProductId { get; } = productId;
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Purchases in the practice store: first an order, then its receipt. Everything is refused at the order; what was ordered arrives.</summary>
+internal static class Till
+{
+    private const string Credited = "credited";
+
+    [Action("/StoreService/Order")]
+    public static Reply Order(Ask ask)
+    {
+        var (key, productId, offerId) = (ask.Text("key"), ask.Text("productId"), ask.Int("promotionDesignId", 0));
+        if (key.Length is 0 or > 64) throw new Refusal("This order can't be read.");
+        var order = Find(ask, key);
+        if (order == null)
+        {
+            if (StoreCatalogue.Find(productId) is not { } product) throw new Refusal("The store doesn't have this.");
+            Check(ask, product, offerId);
+            order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
+            // The first membership has a free week: its price is struck out.
+            if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player) || ask.World.All<StoreOrder>(ask.PlayerId).Exists(static other => other.ProductId == StoreCatalogue.Membership)) order.Cents = (int)(product.Amount * 100);
+            if (!ask.Options.IsStoreOpenhanded && order.Cents > StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)) throw new Refusal("That is all the practice store gives in a week.");
+            if (order.Cents > 0) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
+            ask.Save(ask.Player);
+        }
+        // Whoever asks again has never got the old one.
+        var secret = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        order.SecretHash = Secret.Hash(secret);
+        ask.Save(order);
+        return new Reply().With("secret", secret);
+    }
+
+    /// <summary>Credits an order once; whoever asks again gets the same verdict.</summary>
+    [Action("/UserService/PurchaseVorazir4")]
+    public static Reply Purchase(Ask ask)
+    {
+        var order = Find(ask, ask.Text("transactionKey"));
+        if (order == null || order.ProductId != ask.Text("productId") || order.SecretHash != Secret.Hash(ask.Text("secret", ""))) throw new Refusal("This receipt isn't genuine.");
+        if (order.Verdict.Length == 0)
+        {
+            order.Verdict = Purchases.Deliver(ask, order) is { } failure ? ((int)failure).ToString(CultureInfo.InvariantCulture) : Credited;
+            if (order.Verdict != Credited) ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
+            ask.Save(ask.Player);
+            ask.Save(order);
+            if (order.Verdict == Credited) return new Reply("PurchaseVorazir") { ask.Player };
+        }
+        var (text, code) = order.Verdict == Credited ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
+            : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
+        return new Reply("PurchaseVorazir") { ask.Player }.With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
+    }
+
+    /// <summary>An offer that is paid in the game.</summary>
+    [Action("/UserService/PurchasePromotion")]
+    public static Reply PurchasePromotion(Ask ask)
+    {
+        var id = ask.Int("promotionDesignId");
+        ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
+        if (Designs.Find<QVPromotionDesign>(id) is not { CostString.Length: > 0 } offer || !IsOpen(ask, offer)) throw new Refusal("This offer has ended.");
+        ask.Pay(offer.CostItems);
+        Purchases.Bring(ask, offer, ask.Now);
+        ask.Save(ask.Player);
+        var stocks = offer.CostItems.Select(part => part.resourceType switch
+        {
+            CurrencyType.Mineral => ask.Item(QVResourceGroup.MineralItemDesignId),
+            CurrencyType.Gas => ask.Item(QVResourceGroup.GasItemDesignId),
+            CurrencyType.Item => ask.Item(part.resourceId),
+            _ => null,
+        });
+        return new Reply { ask.Player, stocks.OfType<QVMainItem>() };
+    }
+
+    public static bool WasMember(QVUser player) => player.VipExpiryDate > XmlValues.OriginDate;
+
+    private static void Check(Ask ask, StoreProduct product, int offerId)
+    {
+        if (!Purchases.CanDeliver(product.Id)) throw new Refusal("The store doesn't have this.");
+        if (offerId == 0)
+        {
+            if (!product.IsPack && product.Type != StoreProductType.Subscription && product.Id != StoreCatalogue.SeasonPass) throw new Refusal("This offer has ended.");
+        }
+        else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id || !IsOpen(ask, offer)) throw new Refusal("This offer has ended.");
+        if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are a member already.");
+    }
+
+    private static bool IsOpen(Ask ask, QVPromotionDesign offer) => offer.IsAvailable(ask.Player, ask.ShipOrNone) && offer.IsPurchasable;
+
+    private static StoreOrder? Find(Ask ask, string key) => ask.World.All<StoreOrder>(ask.PlayerId).Find(order => order.Key == key);
+}

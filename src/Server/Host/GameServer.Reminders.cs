@@ -1,0 +1,52 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+public sealed partial class GameServer
+{
+    private bool isWaiting;
+
+    private void SetFirstReminders()
+    {
+        foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind))) world.Remind(Clock.Current.Utc, kind, 0);
+        world.Commit();
+    }
+
+    /// <summary>Does all whose time has come before anybody sees the world; what can wait follows behind the calls.</summary>
+    private void Remind()
+    {
+        while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder) Do(reminder);
+        if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
+        isWaiting = true;
+        turns.Add(DoNextThatWaits);
+    }
+
+    private void DoNextThatWaits()
+    {
+        isWaiting = false;
+        if (world.NextReminder(Clock.Current.Utc, canWait: true) is { } reminder) Do(reminder);
+        Remind();
+    }
+
+    /// <summary>Each is a transaction of its own. One that fails comes again a day later, with the date that it had.</summary>
+    private void Do(World.Reminder reminder)
+    {
+        var ask = new Ask(world, Fields.OfJson(""), random, options, push);
+        try
+        {
+            CurrentPlayer.Instance = new Asker(ask);
+            world.Forget(reminder);
+            Reminders.Of(reminder.Kind).Do(ask, reminder.Id, reminder.Due);
+            world.Commit();
+            push.Send(ask.Pushed);
+        }
+        catch (Exception e)
+        {
+            world.Undo();
+            Log.Error($"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s} failed: {e.Message}", e);
+            world.PutOff(reminder, ask.Now.AddDays(1));
+            world.Commit();
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>The offer of the day, and what the weekend adds to a purchase.</summary>
+internal sealed class DaySales(List<XElement> offers, List<XElement> sales)
+{
+    private const int Pieces = 5, Restocked = 2, LargerPack = 2;
+
+    public static DaySales Read(string text)
+    {
+        var all = XElement.Parse(text);
+        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")]);
+    }
+
+    /// <summary>What the world's news say themselves holds.</summary>
+    public LiveOps Add(LiveOps today, DateTime now)
+    {
+        var record = XElement.Parse(today.Serialize());
+        var days = (int)(now.Date - DateTime.UnixEpoch).TotalDays;
+        if (today.LimitedCatalogType == SaleType.None && offers.Count > 0)
+        {
+            Put(record, offers[((int)now.DayOfWeek + 6) % 7 % offers.Count], ("LimitedCatalogQuantity", Pieces), ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));
+        }
+        if (today.SaleType == SaleType.None && sales.Count > 0 && now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
+        {
+            var saturday = now.Date.AddDays(now.DayOfWeek == DayOfWeek.Sunday ? -1 : 0);
+            Put(record, sales[days / 7 % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday), ("SaleEndDate", saturday.AddDays(2)));
+        }
+        return QVObject.Deserialize<LiveOps>(record.ToString(SaveOptions.DisableFormatting));
+    }
+
+    private static void Put(XElement record, XElement some, params (string Name, object Value)[] more)
+    {
+        foreach (var value in some.Attributes()) record.SetAttributeValue(value.Name, value.Value);
+        foreach (var (name, value) in more) record.SetAttributeValue(name, value is DateTime date ? date.FormatStringInvariantCulture() : value);
+    }
+}

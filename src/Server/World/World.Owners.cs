@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Text.Json;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What belongs to no player has an owner as well: a fleet, or a channel that is open to all.</summary>
+internal sealed partial class World
+{
+    /// <summary>
+    /// Owner of all that a fleet has, its own record and its tasks too: <see cref="DeleteAll"/> ends the fleet. Without a fleet it
+    /// is <see cref="Shared"/>.
+    /// </summary>
+    public static int OfFleet(int id) => -id;
+
+    /// <summary>Owner of what a public channel or the market has. The number comes from the fleets' counter, so no fleet ever gets it.</summary>
+    public int OfChannel(string name)
+    {
+        if (Holder(Keys.Channel, name) is not 0 and var known) return known;
+        var owner = OfFleet(NextId<QVAlliance>());
+        Hold(owner, Keys.Channel, name);
+        return owner;
+    }
+
+    /// <summary>The newest first, only those whose id is under <paramref name="below"/>.</summary>
+    public List<T> Latest<T>(int owner, int below, int atMost, Func<T, bool> wanted) where T : QVObject
+    {
+        var kind = RecordKind.Of(typeof(T));
+        var found = new List<T>();
+        while (found.Count < atMost)
+        {
+            var lot = store.All<string>("select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3", owner, kind.Name, below, atMost).ConvertAll(QVObject.Deserialize<T>);
+            found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
+            if (lot.Count < atMost) break;
+            below = kind.IdOf(lot[^1]);
+        }
+        return found;
+    }
+
+    /// <summary>The first one after an id.</summary>
+    public T? Next<T>(int owner, int above, Func<T, bool> wanted) where T : QVObject
+    {
+        var kind = RecordKind.Of(typeof(T));
+        while (store.All<string>("select text from records where owner = $0 and kind = $1 and id > $2 order by id limit 20", owner, kind.Name, above).ConvertAll(QVObject.Deserialize<T>) is { Count: > 0 } lot)
+        {
+            if (lot.Find(record => wanted(record)) is { } found) return found;
+            above = kind.IdOf(lot[^1]);
+        }
+        return null;
+    }
+
+    /// <summary>The newest first, among those whose attributes have one of the values: the store looks for them, which is faster than reading all.</summary>
+    public List<T> Latest<T>(int owner, int atMost, IReadOnlyList<(string Attribute, IEnumerable<object> Values)> wanted) where T : QVObject
+    {
+        var conditions = string.Concat(wanted.Select(static (filter, at) => $" and {Text(filter.Attribute)} in (select value from json_each(${at + 3}))"));
+        object[] values = [owner, RecordKind.Of(typeof(T)).Name, atMost, .. wanted.Select(static filter => JsonSerializer.Serialize(filter.Values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture))))];
+        return store.All<string>($"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2", values).ConvertAll(QVObject.Deserialize<T>);
+    }
+
+    private static string Text(string attribute) => $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
+
+    /// <summary>Deletes all but the newest.</summary>
+    public void KeepLatest<T>(int owner, int atMost) where T : QVObject => store.Change(
+        "delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)",
+        owner, RecordKind.Of(typeof(T)).Name, atMost);
+
+    /// <summary>
+    /// Records of all owners by a whole number whose start value is 0. It must be the record's own value, not one of its children's.
+    /// The index is asked for each time: an undone call takes a new one away again.
+    /// </summary>
+    public List<T> Where<T>(string attribute, int value) where T : QVObject
+    {
+        var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));
+        var member = typeof(T).GetProperty(attribute) ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
+        return store.All<string>($"select text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id", value)
+            .ConvertAll(QVObject.Deserialize<T>).FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
+    }
+
+    /// <summary>How many such records there are, and what another number of theirs adds up to. None of them is read.</summary>
+    public (int Count, int Sum) Total<T>(string attribute, int value, string summed) where T : QVObject
+    {
+        var from = $"from records indexed by {IndexBy<T>(attribute)} where kind = '{RecordKind.Of(typeof(T)).Name}' and {Value(attribute)} = $0";
+        return ((int)store.First<long>($"select count(*) {from}", value), (int)store.First<long>($"select ifnull(sum({Value(summed)}), 0) {from}", value));
+    }
+
+    /// <summary>Of all owners, by their ids.</summary>
+    public List<T> Every<T>() where T : QVObject =>
+        store.All<string>("select text from records where kind = $0 order by id", RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+
+    private string IndexBy<T>(string attribute)
+    {
+        var kind = RecordKind.Of(typeof(T)).Name;
+        store.Run($"create index if not exists {kind}_by_{attribute} on records ({Value(attribute)}) where kind = '{kind}'");
+        return $"{kind}_by_{attribute}";
+    }
+}

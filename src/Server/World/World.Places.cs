@@ -1,0 +1,21 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>Numbers of many records at once, without reading them whole.</summary>
+internal sealed partial class World
+{
+    internal sealed record Member(int Player, int Fleet, int Trophies);
+
+    /// <summary>Everybody who belongs to a fleet; neither candidates nor starbases.</summary>
+    public List<Member> Members() => store.Read($"""
+        select owner, {Value("AllianceId")}, {Value("Trophy")} from records
+        where kind = 'User' and {Value("AllianceId")} > 0 and {After("AllianceMembership")} not like 'Candidate"%' and {After("AllianceMembership")} not like 'Starbase"%' and {After("AllianceMembership")} <> ''
+        """, static row => new Member(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2)));
+
+    /// <summary>The scores on a war game's ladder.</summary>
+    public List<Ladders.Place> Scores(int owner) => store.Read(
+        $"select id, cast({After("Score")} as real), substr({After("CompleteDate")}, 1, 19) from records where owner = $0 and kind = '{nameof(UserChallengeLadder)}'",
+        static row => new Ladders.Place(row.GetInt32(0), row.GetDouble(1), DateTime.TryParse(row.GetString(2), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MaxValue), owner);
+}

@@ -1,0 +1,43 @@
+using Quorvane.Kit;
+
+namespace Quorvane.Engine.Tests;
+
+public sealed class LayoutInspectorTests : IDisposable
+{
+    private readonly TestGame game = new();
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void What_a_list_cuts_off_is_lost_unless_it_scrolls_that_way(bool scrolls, int mistakes)
+    {
+        var list = Ground(200, 40, new Color(0, 0, 0));
+        list.Active = false;
+        list.Add<Mask>();
+        var area = list.Add<ScrollArea>();
+        (area.Horizontal, area.Vertical, area.ContentObject) = (scrolls, true, new SceneObject("content", list));
+        var button = new SceneObject("last", area.ContentObject) { Size = new(60, 20), LocalPosition = new(90, 0, 0) };
+        button.Add<Image>().Color = new Color(0, 1, 0);
+        button.Add<Button>();
+        list.Active = true;
+        game.Frames(2);
+        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("cut off", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_ground_that_nobody_painted_is_a_mistake()
+    {
+        Ground(200, 100, Color.White);
+        game.Frames(2);
+        Assert.Contains(LayoutInspector.Inspect(), static mistake => mistake.Contains("white ground", StringComparison.Ordinal));
+    }
+
+    private static SceneObject Ground(float width, float height, Color color)
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var ground = new SceneObject("ground", canvas.Object) { Size = new(width, height) };
+        ground.Add<Image>().Color = color;
+        return ground;
+    }
+}

@@ -1,0 +1,111 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game.Tests;
+
+/// <summary>Turns, blows and modifiers of an adventure, worked out by hand. Four enemies of design 2, one of them a boss.</summary>
+public sealed class AdventureTests : FightFixture, IAdventureStage
+{
+    private readonly List<string> hits = [];
+    private AdventureBattle battle = null!;
+
+    SceneObject IAdventureStage.Field => Own.Object;
+    void IAdventureStage.After(double seconds, Action then) => then();
+    void IAdventureStage.Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived) => arrived?.Invoke();
+    void IAdventureStage.BeginTurn(CharacterAdventureEntity figure) { }
+    void IAdventureStage.ShowHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
+    void IAdventureStage.End(OutcomeType outcome) => hits.Add($"{outcome}");
+
+    [Theory]
+    [InlineData(4, 4, 0, 20)]
+    [InlineData(0, 0, 0, 800)]
+    [InlineData(4, 4, -30, 1)]
+    [InlineData(4, 4, 5, 25)]
+    public void Who_is_fast_has_more_turns(double walk, int run, int modifier, int frames)
+    {
+        var (figure, _) = Meet(Person(walk: walk, run: run));
+        figure.AddAbilityModifier(new() { frameModifier = modifier, turnsLeft = 1 });
+        var count = 0;
+        while (!figure.AdventureCheck()) count++;
+        Assert.Equal(frames, count);
+    }
+
+    [Fact]
+    public void A_renewed_ability_takes_the_place_of_the_earlier_one()
+    {
+        var (figure, _) = Meet(Person());
+        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.5, turnsLeft = 2 });
+        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.Bloodlust, speedModifier = 2, useFramesDuration = true, framesRemaining = 2 });
+        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.2, turnsLeft = 1 });
+        Assert.Equal(2.4, figure.speedModifier, 6);
+        figure.AdventureCheck();
+        figure.AdventureCheck();
+        Assert.Equal(2, figure.abilityModifiers.Count);
+        figure.AdventureCheck();
+        Assert.Equal(2.4, figure.speedModifier, 6); // Until its turn ends.
+        figure.TurnEnd();
+        Assert.Equal(1, figure.speedModifier);
+    }
+
+    [Theory]
+    [InlineData(10, false, 1, 1, 1000, "10")]
+    [InlineData(10, true, 1, 1, 500, "5")]
+    [InlineData(7, false, 1.5, 0.5, 525, "5.2")]
+    [InlineData(0, false, 1, 1, 0, "Miss")]
+    public void A_blow_is_weighed_by_both_sides(double power, bool defends, double dealt, double received, double lost, string shown)
+    {
+        var (figure, enemy) = Meet(Person(hp: 50));
+        enemy.defending = defends;
+        figure.AddAbilityModifier(new() { damageModifier = dealt, turnsLeft = 1 });
+        enemy.AddAbilityModifier(new() { defenseModifier = received, turnsLeft = 1 });
+        figure.DealDamage(enemy, power, ignoreDefense: false);
+        Assert.Equal(5000 - lost, enemy.Hp);
+        Assert.Equal([shown], hits);
+    }
+
+    [Fact]
+    public void A_defender_takes_the_blows_of_its_side()
+    {
+        var (figure, _) = Meet(Person(hp: 50, attack: 1));
+        var (defender, meant) = (battle.enemyCharacterEntities[0], battle.enemyCharacterEntities[2]);
+        battle.SetCharacterToDefend(defender);
+        battle.MoveCharacterToAttackTarget(figure, meant, figure.AdventureAttackAction);
+        // Eight strokes of 1, halved.
+        Assert.Equal((4600, 5000), (defender.Hp, meant.Hp));
+    }
+
+    [Fact]
+    public void An_invulnerable_one_survives_one_blow()
+    {
+        var (figure, enemy) = Meet(Person(hp: 50, attack: 1));
+        enemy.InvulnerableCount = 100;
+        figure.AdventureAttackAction(enemy, static () => { });
+        Assert.Equal((5000, 0), (enemy.Hp, enemy.InvulnerableCount));
+    }
+
+    [Theory]
+    [InlineData("2:3,1", "2:3")]
+    [InlineData("1:5|2:0,3", "1:5 1:5 1:5, 1:5 1:5 1:5, 2:1")]
+    [InlineData("9:4|1:1:2:55,1", "1:40")]
+    public void The_last_wave_is_the_boss(string text, string expected)
+    {
+        Meet(Person());
+        var waves = new AdventureWaves(text, new Random(1));
+        var all = new List<string>();
+        while (waves.Count > 0) all.Add(string.Join(' ', waves.Next().Select(static enemy => $"{enemy.CharacterDesignId}:{enemy.Level}")));
+        Assert.Equal(expected, string.Join(", ", all));
+    }
+
+    /// <summary>One of the crew, and the foremost enemy.</summary>
+    private (CharacterAdventureEntity, CharacterAdventureEntity) Meet(CharacterDesign design)
+    {
+        Join(1, design);
+        Join(101, Person(hp: 50));
+        Begin(Design(RoomType.Storage));
+        BattleManager.Instance.currentBattle = Frames.CurrentBattle;
+        battle = new AdventureBattle(this, new AdventureWaves("2:1|2:1,2", new Random(1)), new Random(1));
+        battle.HoldCrew([CharacterManager.Instance.CreateAdventureCrew(Own.Object, (QVBattleCharacter)Own.Crew[0].Character, null, null, showsStats: false)]);
+        battle.AddCrewToBattle(battle.playerCharacterEntities[0]);
+        battle.StartAdventure();
+        return (battle.playerCharacterEntities[0], battle.enemyCharacterEntities[0]);
+    }
+}

@@ -1,0 +1,81 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+/// <summary>What a call costs is shown as paid exactly while it may have been.</summary>
+public sealed class PriceTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly List<QVServerMessage?> told = [];
+    private WebAnswer answer = "<Buy />";
+    private readonly WebStub server;
+
+    public PriceTests()
+    {
+        server = new WebStub(call => call.Path.EndsWith("/Buy", StringComparison.Ordinal) ? answer : "<GetCurrentResources errorMessage=\"No.\" />");
+        ServerAddress.Current = server.Url;
+        Login.AccessToken = "token";
+        UserManager.Instance.user.Credits = 100;
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    public static TheoryData<string, bool, int> Answers => new()
+    {
+        { "<Buy />", false, 70 },
+        { """<Buy errorMessage="No." />""", false, 100 },
+        // What the refusal brings along is newer than what is given back.
+        { """<Buy errorMessage="No."><User Credits="12" /></Buy>""", false, 12 },
+        { "<Buy>", false, 70 },
+        { "<Buy", true, 70 },
+    };
+
+    [Theory, MemberData(nameof(Answers))]
+    public void The_price_comes_back_with_a_refusal_only(string reply, bool isCutOff, int left)
+    {
+        answer = new WebAnswer(reply, IsCutOff: isCutOff);
+        Shop.Instance.Buy(30, told.Add);
+        Assert.Equal(70, UserManager.Vorazir);
+        game.Until(() => told.Count == 1);
+        Assert.Equal(left, UserManager.Vorazir);
+        // When in doubt the game asks.
+        if (told[0] != null) game.Until(() => server.Calls.Any(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_closed_panel_gets_its_price_back()
+    {
+        answer = new WebAnswer("""<Buy errorMessage="No." />""", After: TimeSpan.FromMilliseconds(50));
+        var panel = new SceneObject("Panel");
+        Shop.Instance.Buy(30, new QVSTypedActionCompletionHandler<QVServerMessage>(panel, told.Add).Invoke);
+        panel.Destroy();
+        game.Until(static () => !SimpleManager.IsAsking);
+        Assert.Equal((100, 0), (UserManager.Vorazir, told.Count));
+    }
+
+    [Fact]
+    public void A_dropped_call_takes_nothing()
+    {
+        answer = new WebAnswer("<Buy />", After: TimeSpan.FromMilliseconds(50));
+        Shop.Instance.BuyOnce(30, told.Add);
+        Shop.Instance.BuyOnce(30, told.Add);
+        Assert.Equal(70, UserManager.Vorazir);
+        game.Until(() => told.Count == 1);
+        Shop.Instance.BuyOnce(30, told.Add);
+        Assert.Equal(40, UserManager.Vorazir);
+    }
+
+    private sealed class Shop : SingletonManager<Shop>
+    {
+        public void Buy(int price, Action<QVServerMessage?> done) => Call("/ShopService/Buy").Token().Costs(price.ToVorazirObject())
+            .Refused<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done);
+
+        public void BuyOnce(int price, Action<QVServerMessage?> done) => Call("/ShopService/Buy").Token().Once().Costs(price.ToVorazirObject()).Send(done);
+    }
+}

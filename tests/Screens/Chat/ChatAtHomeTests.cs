@@ -1,0 +1,186 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The chat of a player at home, by clicks.</summary>
+public sealed class ChatAtHomeTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    private int id = 900_000;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The letter's goods were given, but nobody heard: they come once.</summary>
+    [Fact]
+    public void Goods_whose_answer_is_lost_come_once()
+    {
+        UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
+        game.Game.Until(static () => World.Current.Find<InboxNotification>() != null, frame: 0.1);
+        var before = UserManager.Vorazir;
+        game.Game.Frames(60);
+        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        game.Click("Collect");
+        game.Game.Until(static () => AlertController.IsAnyAlertOpen, seconds: 90, frame: 0.5);
+        game.Server.Trouble = static _ => null;
+        AlertController.ForceDisconnect();
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        game.ArriveAtHome();
+        Assert.Equal(before + 25, UserManager.Vorazir);
+        Assert.Equal(0, MessageManager.GetInboxMessages());
+        game.BothCountTheSame();
+    }
+
+    [Fact]
+    public void Words_are_drawn_as_typed_and_those_of_the_blocked_never()
+    {
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });
+        const string typed = "<b>{0}</b> & <color=red>more";
+        Say(4, Markup.Plain(typed));
+        Say(5, "Buy now!");
+        Assert.Equal("Umo: " + typed, game.Hud.messageLine.starDateText.Text);
+        game.Click(Hand.Middle(game.Hud.messageLine.Object));
+        var list = World.Current.Find<PublicChatTab>()!.chatList!;
+        var line = list.scroller.Cells.Single().Cell.Get<ChatCell>()!;
+        Assert.Equal(typed, Markup.Strip(line.theirs.said.Text));
+
+        game.Click(Hand.Middle(line.theirs.said.Object));
+        game.Click("Mention");
+        game.Type("hello");
+        Assert.Equal("@Umo hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
+        // Nobody speaks in public without an account.
+        game.Click("Send");
+        Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
+    }
+
+    [Fact]
+    public void Who_reads_further_up_stays_there_and_is_told_how_much_is_new()
+    {
+        for (var i = 0; i < 60; i++) Say(4, $"Line {i}");
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        var list = World.Current.Find<PublicChatTab>()!.chatList!;
+        Assert.Equal(("Line 20", "Line 59"), (list.Messages.First().MessageString, list.Messages.Last().MessageString));
+        Say(4, "At the end");
+        game.Game.Frames(10);
+        Assert.True(list.scroller.IsAtEnd);
+        list.scroller.Along = 100;
+        game.Game.Frames(5);
+        Say(4, "Unseen");
+        Say(4, "Unseen, too");
+        game.Game.Frames(30);
+        Assert.Equal(100, list.scroller.Along);
+        game.Click("2 new message(s)");
+        game.Game.Frames(5);
+        Assert.True(list.scroller.IsAtEnd);
+        Assert.False(list.newest.Object.Active);
+    }
+
+    [Fact]
+    public void A_friends_words_count_until_they_are_read()
+    {
+        var player = UserManager.Instance.user.Id;
+        using (var other = new HomeGame(on: game))
+        {
+            Befriend(other, player);
+            MessageManager.Instance.sendPrivateMessage("I found your sock.", player);
+            other.Settle();
+        }
+
+        using var turn = game.Turn();
+        game.Game.Until(() => MessageManager.GetPrivateMessages() == 1);
+        game.Game.Frames(5);
+        Assert.Equal("1", game.Hud.newMessagesIcon.number.Text);
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        game.Click("Friends");
+        game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
+        Assert.Equal(["I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+        Assert.False(game.Hud.newMessagesIcon.Object.Active);
+        Assert.Equal(0, MessageManager.GetPrivateMessages());
+    }
+
+    /// <summary>Nobody pushes it: the chat is closed, and still the player must learn of it.</summary>
+    [Fact]
+    public void What_a_friend_says_while_the_connection_is_broken_is_not_missed()
+    {
+        var player = UserManager.Instance.user.Id;
+        using (var other = new HomeGame(on: game))
+        {
+            Befriend(other, player);
+            game.Server.Trouble = static path => path.StartsWith("/app/", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+            game.Server.BreakConnections();
+            using (game.Turn()) game.Game.Until(static () => PusherManager.Instance.ConnectionState != PushState.Connected);
+            MessageManager.Instance.sendPrivateMessage("Are you there?", player);
+            other.Settle();
+        }
+
+        using var turn = game.Turn();
+        Assert.Equal(0, MessageManager.GetPrivateMessages());
+        game.Server.Trouble = static _ => null;
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, seconds: 90, frame: 0.1);
+        Assert.Equal("Are you there?", MessageManager.Instance.privateMessageDict.Values.Last().MessageString);
+    }
+
+    /// <summary>The market pays whole, also above what the stores hold; any other letter waits for room.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Only_money_of_the_market_comes_into_a_full_store(int sale, bool isAsked)
+    {
+        game.Give($"mineral:{ShipManager.Instance.PlayerShip!.MineralCapacity}");
+        MessageManager.Instance.BeginInboxClaim(new QVMessage { MessageId = 1, MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "mineral:5", SaleId = sale },
+            static _ => { }, static () => { }, static () => { });
+        game.Settle();
+        lock (game.Server.Asked) Assert.Equal(isAsked, game.Server.Asked.Exists(static path => path.Contains("CollectReward2", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Lines_stand_in_the_order_in_which_they_were_said()
+    {
+        Say(4, "First");
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        id++;
+        Say(4, "Third");
+        id -= 2;
+        Say(4, "Second");
+        id++;
+        Assert.Equal(["First", "Second", "Third"], World.Current.Find<PublicChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+    }
+
+    /// <summary>An officer who comes back later must not be asked again.</summary>
+    [Fact]
+    public void An_application_tells_what_became_of_it()
+    {
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        Tell(5, ActivityType.Application, "");
+        Tell(6, ActivityType.Application, "");
+        Tell(5, ActivityType.MembershipChanged, nameof(AllianceMembership.Ensign));
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Game.Frames(30);
+        var cells = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.OrderBy(static cell => cell.Row).Select(static cell => cell.Cell.Get<AllianceChatCell>()!).ToList();
+        Assert.Equal([("MembershipChanged", false), ("Application", true)], cells.Take(2).Select(static cell => (cell.newsText.Text, cell.answerButtons.Active)));
+
+        void Tell(int player, ActivityType what, string rank) => MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = ++id, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = rank, UserId = player, ToUserId = player, UserName = $"Player {player}",
+            MessageString = what.ToString(), MessageDate = SharedManager.CurrentTime(),
+        }, isPusher: false);
+    }
+
+    /// <summary>The other player asks, and this one accepts.</summary>
+    private void Befriend(HomeGame other, int player)
+    {
+        var friend = UserManager.Instance.user.Id;
+        other.Ask($"/UserService/AddFriend2?friendUserId={player}");
+        using var turn = game.Turn();
+        game.Game.Until(() => UserManager.Instance.userFriends.Exists(request => request.FriendUserId == friend));
+        UserManager.Instance.AcceptFriend(friend);
+        game.Settle();
+    }
+
+    private void Say(int player, string words) => MessageManager.Instance.AddNewMessage(new QVMessage
+    {
+        MessageId = ++id, UserId = player, UserName = "Umo", MessageString = words, MessageDate = SharedManager.CurrentTime().AddSeconds(id - 900_100),
+    }, isPusher: true);
+}

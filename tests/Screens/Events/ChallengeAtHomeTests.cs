@@ -1,0 +1,119 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>On 4 March 2026 "Rush Hour" runs: five wins before three losses.</summary>
+public sealed class ChallengeAtHomeTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    /// <summary>A new ship has nothing to shoot with.</summary>
+    public ChallengeAtHomeTests()
+    {
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.ComeBackAfter(TimeSpan.Zero);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static QVUser Player => UserManager.Instance.user;
+
+    [Fact]
+    public void From_the_free_entry_to_the_rewards()
+    {
+        Open();
+        game.Click("FREE");
+        Assert.Equal((22002, 0, 0), (Player.ChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses));
+        for (var fights = 1; Player.ChallengeLosses < 3 && Player.ChallengeWins < 5; fights++)
+        {
+            if (fights > 1)
+            {
+                game.ComeBackAfter(TimeSpan.FromHours(1)); // The ship is whole again.
+                Open();
+            }
+            Fight();
+            Assert.Equal(fights, Player.ChallengeWins + Player.ChallengeLosses);
+        }
+        var (wins, vorazir) = (Player.ChallengeWins, UserManager.Vorazir);
+        Open();
+        game.Click("Collect");
+        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
+        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && Press(scene.returnButton), 60, 1 / 64.0);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+        Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
+    }
+
+    /// <summary>Who leaves before an opponent is found loses nothing; afterwards there is no way back.</summary>
+    [Fact]
+    public void The_search_can_be_left_but_no_battle()
+    {
+        Open();
+        game.Click("FREE");
+        var fight = World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
+        fight.Click();
+        World.Current.Find<LiveMatchPanel>()!.HandleClose();
+        game.Settle();
+        game.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal((22002, 0), (Player.ChallengeDesignId, Player.ChallengeLosses));
+
+        Open();
+        World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
+        game.Game.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
+        QVSInputManager.backKeyPressedTest = true;
+        game.Game.Frame();
+        Assert.True(World.Current.Find<LiveMatchPanel>()!.isShown);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 120, 0.05);
+    }
+
+    /// <summary>On the 9th "Open Lanes" follows.</summary>
+    [Fact]
+    public void Who_has_won_nothing_goes_on_at_once()
+    {
+        Open();
+        game.Click("FREE");
+        game.ComeBackAfter(TimeSpan.FromDays(6));
+        Open();
+        game.Click("Collect");
+        Assert.Equal(("MainScene", 0), (Scenes.Current.ActiveName, Player.ChallengeDesignId));
+        game.Click("FREE");
+        Assert.Equal(22001, Player.ChallengeDesignId);
+    }
+
+    [Fact]
+    public void A_challenge_that_is_over_says_so()
+    {
+        MenuPanelController.Open<ChallengeMenuPanel>(static panel => panel.Fill(Designs.Find<ChallengeDesign>(22001)!));
+        game.Settle();
+        var page = World.Current.Find<ChallengeEventTab>()!;
+        Assert.Equal(("Event Expired", false), (page.joinInfoText.Text, page.joinButton.Object.Active));
+    }
+
+    private static bool Press(Button button)
+    {
+        if (!button.IsUsable) return false;
+        button.Click();
+        return true;
+    }
+
+    private void Open()
+    {
+        game.Hud.OpenMenuPanel("Events/EventsMenuPanel");
+        game.Settle();
+    }
+
+    private void Fight()
+    {
+        game.Click("Fight");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 120, 0.05);
+        game.Game.Until(static () => BattleFrameController.battleRunning);
+        var report = BattleManager.Instance.currentBattleReport!;
+        for (var i = 0; i < 10_000 && report.battleOutcome == OutcomeType.Playing; i++) game.Game.Frame(0.05);
+        game.Game.Frames(300);
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Two players with an office each, on one server.</summary>
+public sealed class TwoInAFleetTests : IDisposable
+{
+    private const int Office = 19001, Engineer = 12;
+
+    /// <summary>The first in the inventory, and where the office comes to stand.</summary>
+    private static readonly Vector2 Shelf = new(380, 70), Free = new(770, 360);
+
+    private readonly HomeGame ada = new(), brann;
+
+    public TwoInAFleetTests()
+    {
+        On(ada, () => Equip(ada, $"room:{Office}|vorazir:2000"));
+        brann = new HomeGame(on: ada);
+        On(brann, () => Equip(brann, $"room:{Office}|character:{Engineer}|vorazir:100"));
+    }
+
+    private static AllianceManager Fleets => AllianceManager.Instance;
+    private static QVUser Me => UserManager.Instance.user;
+
+    public void Dispose()
+    {
+        brann.Dispose();
+        ada.Dispose();
+    }
+
+    [Fact]
+    public void Apply_approve_talk_donate_lend_borrow_kick()
+    {
+        var fleet = On(ada, () =>
+        {
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            ada.Settle();
+            Assert.Equal(AllianceMembership.FleetAdmiral, Me.AllianceMembership);
+            return Fleets.PlayerQvAlliance!.AllianceId;
+        });
+        var (member, engineer) = On(brann, () =>
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+            brann.Settle();
+            Assert.Equal(AllianceMembership.Candidate, Me.AllianceMembership);
+            return (Me.Id, ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId);
+        });
+
+        On(ada, () => Fleets.ApproveMember(member, Fine));
+        On(brann, () =>
+        {
+            Assert.Equal(AllianceMembership.Ensign, Me.AllianceMembership);
+            MessageManager.Instance.sendAllianceMessage("Who has a rope?", fleet);
+            Fleets.DonateVorazirToAlliance(50, Fine);
+            brann.Click("Crew");
+            brann.Drag(Shelf, Free);
+            brann.Click("Yes");
+        });
+        On(ada, () =>
+        {
+            var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
+            Assert.Equal(("Who has a rope?", member), (heard?.MessageString, heard?.UserId));
+            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((50, 2), (now!.Credits, now.NumberOfMembers)));
+            MenuPanelController.Open<AllianceRequestMenuPanel>();
+            ada.Click("Borrow");
+            Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities, static guest => guest.Character.CharacterDesignId == Engineer);
+
+            Fleets.SetMembership(member, nameof(AllianceMembership.None), Fine);
+        });
+        On(brann, () =>
+        {
+            Assert.Equal((0, AllianceMembership.None, true), (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
+            // Whoever is sent away takes the own crew along.
+            Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, one => one.CharacterId == engineer);
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+        });
+        On(ada, () => Fleets.ApproveMember(member, Fine));
+        On(brann, () =>
+        {
+            AllianceMenuPanel.Open(fleet);
+            brann.Settle();
+            // The list comes with the old news of the farewell.
+            Assert.True(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()?.mainPanel.Active);
+        });
+    }
+
+    private static void Fine(QVServerMessage? failure) => Assert.Null(failure?.Message);
+    private static void Fine(string message, bool success, ErrorCode code) => Assert.True(success, message);
+
+    /// <summary>Gives what a fleet asks for, and puts the office into the free place beside the lift.</summary>
+    private static void Equip(HomeGame game, string rewards)
+    {
+        game.Give(rewards);
+        game.Click("Rooms");
+        game.Drag(Shelf, Free);
+        Assert.NotNull(game.Room(RoomType.Council));
+    }
+
+    private static void On(HomeGame game, Action act) => On(game, () =>
+    {
+        act();
+        return true;
+    });
+
+    /// <summary>What a player does, once the news have come.</summary>
+    private static T On<T>(HomeGame game, Func<T> act)
+    {
+        using var turn = game.Turn();
+        game.Settle();
+        var result = act();
+        game.Settle();
+        return result;
+    }
+}

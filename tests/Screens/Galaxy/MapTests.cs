@@ -1,0 +1,241 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class MapTests
+{
+    private const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Slipway = 7;
+
+    [Fact]
+    public void A_captain_flies_to_the_next_star_explores_it_and_is_paid_for_it()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal("Haven", View.info.title.Text);
+        Assert.True(View.selectedSystemNodeEntity!.missionLight.Object.Active);
+
+        Tap(home, Slipway);
+        home.Click("Travel");
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.Equal((Slipway, true), (ship.DestinationStarSystemId, ship.IsTraveling));
+        Assert.Equal("Slipway", View.info.title.Text);
+
+        home.Pass(TimeSpan.FromSeconds(62));
+        home.Game.Frames(120);
+        Assert.Equal((Slipway, "Slipway"), (View.selectedSystemNodeEntity.OrNone()?.Id, View.info.title.Text));
+        Assert.InRange(ship.ExploredPercentage(Slipway), 0, 50);
+
+        var minerals = ship.TotalMinerals;
+        home.Pass(TimeSpan.FromMinutes(5));
+        home.Game.Frames(300);
+        home.Settle();
+        home.Click("Thanks");
+        Assert.Equal(100, ship.ExploredPercentage(Slipway));
+        Assert.Equal(500, ship.TotalMinerals - minerals);
+
+        home.Click("Ship");
+        home.Game.Frames(60);
+        Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+        home.BothCountTheSame();
+        home.Click("Shop");
+    }
+
+    [Fact]
+    public void The_map_opens_again_and_again_and_a_reload_on_it_leads_home()
+    {
+        using var home = new HomeGame();
+        for (var i = 0; i < 3; i++)
+        {
+            home.Click("Galaxy");
+            home.Game.Frames(90);
+            // A second press while the views change does nothing.
+            home.Hand.Key(Key.Escape);
+            home.Hand.Key(Key.Escape);
+            home.Game.Frames(60);
+            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+        }
+        home.Click("Galaxy");
+        home.Game.Frames(90);
+        Assert.Single(World.Current.FindAll<GalaxySceneView>());
+        Assert.Equal(DesignTables.StarSystems.All.Count, World.Current.FindAll<SystemNodeEntity>(alsoInactive: true).Count);
+
+        AlertController.ForceDisconnect();
+        home.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        home.ArriveAtHome();
+        home.Click("Shop");
+        Assert.True(MenuPanelController.IsMenuPanelOpen);
+    }
+
+    [Fact]
+    public void The_ship_lives_on_after_the_map()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        var captain = home.Home.playerShipEntity!.characterEntities[0];
+        (captain.Character.TrainingDesignId, captain.Character.TrainingEndDate) = (0, SharedManager.CurrentTime());
+        captain.Character.TrainingData = [new(TrainingStat.Hp, 8)];
+        captain.StartTrainingStatGainChecker();
+        home.Click("Galaxy");
+        home.Game.Frames(90);
+        home.Click("Ship");
+        home.Game.Frames(90);
+        Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+
+        home.Game.Until(static () => World.Current.Find<StatGainAnimator>() != null);
+        var place = captain.Object.LocalPosition;
+        home.Game.Until(() => captain.Object.LocalPosition != place);
+    }
+
+    [Fact]
+    public void Who_hits_what_drifts_by_is_praised()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(90);
+        GalaxySceneView.Instance!.ResetUIToDefault();
+        home.Game.Until(static () => World.Current.Find<GalaxyAstray>() != null);
+        var lost = World.Current.Find<GalaxyAstray>()!;
+        home.Game.Frames(2);
+        Tweens.Current.StopOf(lost.Object);
+        lost.Object.LocalPosition = GalaxySceneController.Instance!.map.Node(Haven)!.Object.LocalPosition + new Vector3(80, 0, 0);
+        lost.Object.LocalScale = new Vector3(0.3f);
+        home.Game.Frames(2);
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(lost.Object.Position));
+        Assert.False(lost.IsAlive());
+        Assert.Equal("COOL !", World.Current.Find<GalaxyAstrayEvaluateText>()!.astrayEvaluateText.Text);
+    }
+
+    [Fact]
+    public void Only_to_a_known_star_the_ship_can_jump()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(120);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        Assert.Null(World.Current.FindAll<Button>().Find(static button => button.Object.Name == "rushButton"));
+        home.Pass(TimeSpan.FromSeconds(65));
+
+        Tap(home, Haven);
+        home.Click("Travel");
+        home.Game.Frames(60);
+        home.Click("rushButton");
+        home.Game.Frames(60);
+        home.Settle();
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.Equal((false, Haven, Haven), (ship.IsTraveling, ship.DestinationStarSystemId, ship.NextStarSystemId));
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+        Assert.Equal(ship.DestinationStarSystemId, ShipManager.ParseShip<QVMainShip>(System.Xml.Linq.XElement.Parse(home.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}")).Element("Ship")!.ToString()).DestinationStarSystemId);
+        home.BothCountTheSame();
+    }
+
+    [Fact]
+    public void A_trader_sells_and_a_ship_that_was_beaten_leaves_its_box()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Zero");
+        home.Ask($"/TestService/Arrive?starSystemId={Rustbelt}");
+        home.Give("mineral:2000|gas:2000");
+        MenuPanelController.CloseAllMenuPanels();
+
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        var ship = ShipManager.Instance.PlayerShip!;
+        var gas = ship.TotalGas;
+        foreach (var text in (string[])["Inspect", "VISIT", "400", "Yes", "Ok"]) home.Click(text);
+        Assert.Equal(400, gas - ship.TotalGas);
+        MenuPanelController.CloseAllMenuPanels();
+        home.Game.Frames(30);
+
+        Tap(home, Haven);
+        Tap(home, Lantern);
+        home.Click("Travel");
+        home.Pass(TimeSpan.FromSeconds(250));
+        var trophies = UserManager.Instance.user.Trophy;
+        home.Click("Inspect");
+        home.Click("ENGAGE");
+        home.Game.Frames(300);
+        home.Settle();
+        home.Click("Attack");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
+        home.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
+        home.Game.Until(static () => BattleSceneController.Instance!.battle.Frames.battleAlreadyEnded, 200, 0.05);
+        Assert.Equal(OutcomeType.AttackerWon, BattleManager.Instance.currentBattleReport!.battleOutcome);
+        home.Click("Continue");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        home.ArriveAtHome();
+        Assert.Equal(trophies, UserManager.Instance.user.Trophy);
+
+        ship = ShipManager.Instance.PlayerShip!;
+        var minerals = ship.TotalMinerals;
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        home.Click("Collect");
+        home.Click("Ok");
+        Assert.Equal(1500, ship.TotalMinerals - minerals);
+        home.BothCountTheSame();
+    }
+
+    [Fact]
+    public void Who_zooms_on_the_way_to_a_star_sees_it_from_near_all_the_same()
+    {
+        using var home = new HomeGame();
+        for (var i = 0; i < 2; i++)
+        {
+            home.Click("Galaxy");
+            home.Game.Frames(120);
+            Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+            Assert.NotNull(View.selection.Chosen);
+            View.SystemNodeClicked(GalaxySceneController.Instance!.map.Node(Slipway)!);
+            home.Game.Frames(3);
+            home.Hand.Scroll(new Vector2(600, 300), 1);
+            home.Game.Frames(60);
+            Assert.NotNull(View.selection.Chosen);
+            home.Click("Ship");
+            home.Game.Frames(60);
+        }
+    }
+
+    [Fact]
+    public void Ore_is_ready_while_the_map_is_open_and_hasty_hands_get_it_once()
+    {
+        using var home = new HomeGame();
+        home.Ask($"/TestService/Arrive?starSystemId={Greenhouse}");
+        home.Give("gas:1");
+        MenuPanelController.CloseAllMenuPanels();
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        home.Pass(TimeSpan.FromMinutes(31));
+        home.Game.Frames(300);
+        home.Settle();
+        home.Click("Thanks");
+
+        var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "Collect");
+        var ore = GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.First(static entity => entity.SystemMarker is { MarkerType: MarkerType.Mining, DestinationStarSystemId: Greenhouse });
+        for (var i = 0; i < 2; i++) View.markers.SystemMarkerClicked(ore);
+        home.Settle();
+        Assert.Single(World.Current.FindAll<Label>().FindAll(static label => label.IsRunning && label.Text == "You have received:"));
+        Assert.Equal(300, ShipManager.Instance.PlayerShip!.TotalMinerals - minerals);
+        home.Click("Ok");
+        home.BothCountTheSame();
+    }
+
+    private static GalaxySceneView View => GalaxySceneView.Instance!;
+
+    private static void Tap(HomeGame home, int star)
+    {
+        // A tip may lie over it.
+        if (World.Current.Find<GuideTip>() is { } tip) home.Click(Hand.Middle(tip.Object));
+        home.Game.Frames(60);
+        var node = GalaxySceneController.Instance!.map.Node(star)!;
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(node.Object.Position));
+        home.Game.Frames(60);
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class TwoPlayersTests
+{
+    [Fact]
+    public void Who_plays_hears_of_the_others_and_comes_back_as_the_same()
+    {
+        using var first = new HomeGame();
+        var (name, id) = (UserManager.Instance.user.Name, UserManager.Instance.user.Id);
+        var heard = new List<string>();
+        MessageManager.newMessageDelegate.Add(this, news => heard.Add(news.Message.Serialize()));
+
+        using (var second = new HomeGame(on: first))
+        {
+            Assert.NotEqual(id, UserManager.Instance.user.Id);
+            second.Ask($"/UserService/AddFriend2?friendUserId={id}");
+            using (first.Turn()) first.Game.Until(() => heard.Count > 0);
+        }
+
+        using var turn = first.Turn();
+        first.Restart();
+        Assert.Equal((name, id), (UserManager.Instance.user.Name, UserManager.Instance.user.Id));
+    }
+}

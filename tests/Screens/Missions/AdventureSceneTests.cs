@@ -1,0 +1,91 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>A player leads the crew through an adventure by clicks, against the real server.</summary>
+public sealed class AdventureSceneTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    public void Dispose() => game.Dispose();
+
+    private static AdventureSceneController Scene => AdventureSceneController.Instance!;
+
+    [Fact]
+    public void Three_of_a_captains_crew_win_and_bring_home_what_was_promised()
+    {
+        game.Ask("/TestService/Fly?captain=Neeva");
+        AlertController.ForceDisconnect();
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        game.ArriveAtHome();
+        Begin();
+
+        foreach (var figure in Scene.Battle.playerCharacterEntities.Take(3).ToList()) Tap(figure);
+        Assert.Equal(3, Scene.Battle.selectedCharacterEntities.Count);
+        Tap(Scene.Battle.selectedCharacterEntities[0]);
+        Assert.Equal(["1", "2"], Scene.Battle.selectedCharacterEntities.Select(static figure => figure.groundCircleText!.Text));
+        Tap(Scene.Battle.playerCharacterEntities.First(static figure => !Scene.Battle.selectedCharacterEntities.Contains(figure)));
+        var chosen = Scene.Battle.selectedCharacterEntities.Select(static figure => figure.Id).ToList();
+        var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
+        var experience = Experience(chosen);
+        game.Click("START (3/3) CREW)");
+
+        // One blow by hand, the rest by itself.
+        game.Click("ATTACK");
+        var victim = Scene.Battle.LivingEnemyCharacters()[0];
+        var health = victim.Hp;
+        Tap(victim);
+        game.Game.Until(() => Scene.Battle.currentTurnCharacter == null);
+        Assert.True(victim.Hp < health);
+        game.Click("AUTO-BATTLE: DISABLED");
+        for (var i = 0; i < 3; i++) game.Click($"Battle Speed: x{i + 1}");
+        game.Game.Until(static () => Scene.endPanel.Active, 400, 0.05);
+        Assert.True(Scene.victoryPanel.Object.Active);
+
+        game.Game.Frames(60);
+        game.Click("Continue");
+        game.Game.Until(static () => Scene.storyEndPanel.Object.Active);
+        while (Scenes.Current.ActiveName == "AdventureScene")
+        {
+            Scene.storyEndPanel.Tap();
+            game.Game.Frames(30);
+        }
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+        Assert.Equal(minerals + 300, ShipManager.Instance.PlayerShip!.TotalMinerals);
+        Assert.True(Experience(chosen) > experience);
+        game.BothCountTheSame();
+    }
+
+    [Fact]
+    public void Who_surrenders_goes_home_without_a_fight()
+    {
+        Begin();
+        game.Click("Surrender");
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+        game.BothCountTheSame();
+    }
+
+    private static int Experience(List<int> crew) => ShipManager.Instance.PlayerShip!.QVMainCharacters.Where(member => crew.Contains(member.CharacterId)).Sum(static member => member.Xp);
+
+    private void Tap(CharacterAdventureEntity figure)
+    {
+        game.Hand.Click(Hand.Middle(figure.container));
+        game.Game.Frames(20);
+    }
+
+    private void Begin()
+    {
+        PracticeMission.Begin(2);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "StoryScene");
+        game.Game.Until(static () => World.Current.Find<StorySelection>() != null);
+        game.Settle();
+        game.Click("Upper deck");
+        game.Click("Continue");
+        game.Game.Until(static () => AdventureSceneController.Instance.OrNone() is { uiLayer.Active: true });
+        game.Game.Frames(40);
+    }
+}

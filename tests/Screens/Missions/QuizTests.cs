@@ -1,0 +1,48 @@
+using System.Xml.Linq;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Who has attacked without a rest must answer a question before the ship is there again.</summary>
+public sealed class QuizTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    public void Dispose() => game.Dispose();
+
+    private static QuizSceneController Show => QuizSceneController.Instance!;
+
+    [Fact]
+    public void A_wrong_answer_brings_another_question_and_the_right_one_leads_home()
+    {
+        game.Ask("/TestService/Quiz?");
+        AlertController.ForceDisconnect();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "QuizScene");
+        Listen();
+        var first = UserManager.currentQuiz!.QuizId;
+        game.Click("Submit");
+        Listen();
+        Assert.NotEqual(first, UserManager.currentQuiz!.QuizId);
+
+        var known = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "quizzes.xml")).Elements().First(static question => (string?)question.Attribute("QuestionText") == Show.quizQuestionText.Text);
+        var right = ((string)known.Attribute("Right")!).Split('|');
+        foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>().Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false)))) button.Get<Button>()!.Click();
+        game.Click("Submit");
+        Show.teller.Tap();
+        game.Game.Frames(10);
+        Show.teller.Tap();
+        game.ArriveAtHome();
+        Assert.Null(UserManager.currentQuiz);
+    }
+
+    /// <summary>Until the host has told his line and the question stands there.</summary>
+    private void Listen()
+    {
+        game.Game.Until(static () => Show.teller.IsTyping);
+        Show.teller.Tap();
+        game.Game.Frames(10);
+        Show.teller.Tap();
+        game.Game.Until(static () => Show.quizQuestionPanel.Object.Active);
+        game.Settle();
+    }
+}

@@ -1,0 +1,60 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class StoryTellerTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly StoryTeller teller = Templates.Current.Get("Widgets/StorySpeech").Make<StoryTeller>(StageScene.Make().Object);
+    private readonly List<string> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    private string Shown => $"{(teller.speakerTag!.Active ? teller.speaker!.Text : "-")}/{teller.text.Text}";
+
+    [Fact]
+    public void Who_goes_on_speaking_is_named_once()
+    {
+        teller.Tell(["Moth: One.", "Moth: Two: three.", "Silence.", "Moth: Four."], () => heard.Add("told"), () => heard.Add("left"));
+        var lines = new List<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            Assert.True(teller.IsTyping);
+            teller.Tap(); // Shows the rest of the line.
+            game.Frame(0.5);
+            lines.Add(Shown);
+            if (i == 3) break;
+            teller.Tap();
+            game.Frame(0.5);
+        }
+        Assert.Equal(["Moth/One.", "-/Two: three.", "-/Silence.", "Moth/Four."], lines);
+        Assert.Equal(["told"], heard);
+        teller.Tap();
+        teller.Tap();
+        Assert.Equal(["told", "left"], heard);
+    }
+
+    [Fact]
+    public void Two_quick_taps_lead_to_the_last_line()
+    {
+        teller.Tell(["One.", "Two.", "Three."], () => heard.Add("told"));
+        teller.Tap();
+        game.Frame(0.1);
+        Assert.Empty(heard);
+        teller.Tap();
+        Assert.Equal("-/Three.", Shown);
+        Assert.Equal(["told"], heard);
+    }
+
+    [Fact]
+    public void It_can_go_on_by_itself()
+    {
+        teller.goesOnAfter = 3;
+        teller.Tell(["One.", "Two."], () => heard.Add("told"));
+        game.Frames(60, 0.05);
+        Assert.Empty(heard);
+        game.Frames(20, 0.05);
+        Assert.Equal(["told"], heard);
+    }
+}

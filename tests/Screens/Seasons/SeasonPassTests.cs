@@ -1,0 +1,57 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>On 4 March 2026 "The Long Encore" runs, until the 23rd.</summary>
+public sealed class SeasonPassTests : IDisposable
+{
+    private const int Encore = 24002, Summer = 1;
+
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static int Crates => ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Where(static item => item.ItemDesignId == 70).Sum(static item => item.Quantity);
+
+    [Fact]
+    public void From_the_first_card_to_the_next_season()
+    {
+        game.Give("passpoints:160");
+        Open(Encore);
+        var crates = Crates;
+        game.Click(Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object));
+        game.Game.Frames(300);
+        Assert.Equal((crates + 1, true), (Crates, RewardManager.GetRewardDesignById(24301)!.HasClaimed));
+        game.BothCountTheSame();
+
+        // What was left comes by letter, and the next season begins with nothing.
+        game.ComeBackAfter(TimeSpan.FromDays(20));
+        Assert.Equal((Summer, 0), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, SeasonManager.Points));
+        Assert.Contains(MessageManager.Instance.inboxMessageDict.Values, static message => message.ActivityArgument == "item:381");
+        Open(Summer);
+        Assert.DoesNotContain(World.Current.FindAll<BPCardCellViewController>(), static card => card.Reward.IsCollectable || card.Reward.HasClaimed);
+    }
+
+    /// <summary>The end of the test compares the stores of both sides.</summary>
+    [Fact]
+    public void What_was_taken_comes_aboard_though_the_pass_was_left()
+    {
+        game.Give("passpoints:60");
+        Open(Encore);
+        var crates = Crates;
+        World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).CellFramelContainer.Get<Button>()!.Click();
+        BPPanelController.instance!.Object.Destroy();
+        game.Settle();
+        Assert.Equal(crates + 1, Crates);
+    }
+
+    private void Open(int season)
+    {
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", season); // Its story was told.
+        BPPanelController.Open();
+        game.Game.Until(static () => World.Current.Find<BPCardCellViewController>() != null);
+        game.Game.Frames(120);
+    }
+}

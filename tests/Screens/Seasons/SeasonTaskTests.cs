@@ -1,0 +1,43 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class SeasonTaskTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    public void Dispose() => game.Dispose();
+
+    private static List<int> Daily => [.. World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.GetAll<BPTaskCard>().Select(static card => card.task.TaskDesignId)];
+
+    [Fact]
+    public void The_days_tasks_are_changed_for_others_at_their_price_and_as_often_as_allowed()
+    {
+        game.Give("vorazir:100");
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
+        BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
+        game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);
+        game.Settle();
+        var (before, stock) = (Daily, UserManager.Vorazir);
+
+        game.Game.Frames(60);
+        game.Click("Daily Rounds");
+        game.Settle();
+        game.Click(Hand.Middle(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object));
+        game.Click("Yes");
+        Assert.Equal(stock - 5, UserManager.Vorazir);
+        Assert.Single(Daily.Except(before));
+        game.Hand.Key(Key.Escape);
+        game.Settle();
+
+        // Two changes are left for three tasks.
+        game.Click("Re-roll");
+        game.Click("10");
+        Assert.Equal(stock - 15, UserManager.Vorazir);
+        game.Click("Re-roll");
+        game.Click("Ok");
+        Assert.Equal(stock - 15, UserManager.Vorazir);
+        game.BothCountTheSame();
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>A new player who only taps what is lit, else the window's middle, and drags where the hand shows.</summary>
+public sealed partial class LessonTests : IDisposable
+{
+    private const float LeastLit = 12;
+
+    private readonly HomeGame game = new();
+
+    /// <summary>As they began.</summary>
+    private readonly List<int> steps = [];
+
+    public LessonTests()
+    {
+        game.BeginLessons();
+        Log.Current.Add(line =>
+        {
+            if (StepSet().Match(line.Text) is { Success: true } set) steps.Add(int.Parse(set.Groups[1].Value, CultureInfo.InvariantCulture));
+        });
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_does_as_told_gets_through_all_lessons()
+    {
+        Follow(until: TutorialStep.EndPhase);
+        Assert.Equal(Enumerable.Range(2, 59), steps.Distinct());
+        game.Game.Frames(70);
+        game.Click(Screen.Current.Size / 2);
+        Assert.Equal((true, false), (TutorialManager.TutorialCompleted, TutorialBlocker.blockersAreUp));
+
+        // Next time a stowaway may be aboard, but no teacher.
+        Return();
+        Assert.Equal((TutorialStep.EndPhase, false), (TutorialManager.CurrentStep, TutorialManager.tutorialing));
+    }
+
+    [Fact]
+    public void Who_leaves_in_each_lesson_gets_through_them_all_the_same() => Follow(until: TutorialStep.EndPhase, leaves: true);
+
+    [Fact]
+    public void A_command_center_is_explained()
+    {
+        game.IsMadeUp();
+        TutorialManager.SkipTutorial();
+        game.Settle();
+        game.Ask("/TestService/Fly?captain=Rusk");
+        game.BeginLessons();
+        Follow(until: TutorialStep.EndAITutorial);
+    }
+
+    private void Follow(TutorialStep until, bool leaves = false)
+    {
+        var left = new HashSet<TutorialStep>();
+        for (var i = 0; i < 600 && TutorialManager.CurrentStep < until; i++)
+        {
+            if (leaves && left.Add(TutorialManager.CurrentStep)) Return();
+            if (!TutorialBlocker.blockersAreUp)
+            {
+                DoAsTold();
+                continue;
+            }
+            game.Game.Frames(70);
+            var overlay = World.Current.Find<TutorialBlocker>()!;
+            if (!overlay.guidingSymbol.Object.Active)
+            {
+                game.Click(Screen.Current.Size / 2);
+                continue;
+            }
+            var (lit, words) = (overlay.rim.Object, overlay.tutorialDialogText.Object);
+            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !words.Rect.Contains(words.ToLocalPoint(Hand.Middle(lit))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
+            if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
+            else game.Click(Hand.Middle(overlay.rim.Object));
+        }
+        Assert.True(TutorialManager.CurrentStep >= until, $"Stuck after {string.Join(' ', steps)} in {Scenes.Current.ActiveName}: "
+            + string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Length > 0).Select(static label => label.Text).Distinct().TakeLast(40)));
+    }
+
+    private void Return()
+    {
+        AlertController.ForceDisconnect();
+        foreach (var isLoading in (bool[])[true, false]) game.Game.Until(() => Scenes.Current.ActiveName is "LoadingScene" or "DownloadScene" == isLoading);
+        game.Game.Frames(200);
+    }
+
+    /// <summary>What the last line said, or just waits.</summary>
+    private void DoAsTold()
+    {
+        var map = GalaxySceneView.Instance.OrNone();
+        var opponent = World.Current.Find<InspectUI>();
+        // Whoever has lost the second fight lets the hull mend first.
+        if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak && opponent is not { IsRunning: true } && Scenes.Current.ActiveName == "MainScene"
+            && ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < ship.MaxHp / 100.0)
+        {
+            game.ComeBackAfter(TimeSpan.FromHours(1));
+            return;
+        }
+        switch (TutorialManager.CurrentStep)
+        {
+            case TutorialStep.TapBootCamp when Scenes.Current.ActiveName == "StoryScene": game.Click("Continue"); break;
+            case TutorialStep.TapRecruit when Scenes.Current.ActiveName == "CrewDisplayScene": game.Click("ACCEPT"); break;
+            case TutorialStep.TapSecondMission when map != null: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
+            case TutorialStep.MidBreak when opponent is { IsRunning: true } && opponent.matchmakingStartBattleButton.IsUsable: game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object)); break;
+            case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>() is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
+            case TutorialStep.ShipUpgradingExplaination when Scenes.Current.ActiveName == "TournamentRewardScene": game.Click("Continue"); break;
+            case TutorialStep.ExpMoreRoom or TutorialStep.TapOption when MenuPanelController.IsMenuPanelOpen: game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!)); break;
+            default: game.Pass(TimeSpan.FromSeconds(10)); break;
+        }
+    }
+
+    [GeneratedRegex(@"^Current Tutorial Step set to: \w+\((\d+)\)")] private static partial Regex StepSet();
+}

@@ -1,0 +1,101 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private const int General = 0, Game = 1, Performance = 3, Controls = 4;
+
+    private readonly HomeGame home = new();
+
+    private IWindow Window => home.Game.Window;
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_window_that_nobody_confirms_is_as_before()
+    {
+        var panel = Open(Performance);
+        var before = (Window.Mode, Window.Width, Window.Height);
+        home.Click("Windowed");
+        home.Click("Apply & Save Changes");
+        Assert.Equal((WindowMode.Borderless, 1920, 1080), (Window.Mode, Window.Width, Window.Height));
+        home.Game.Frames(16 * 60);
+        Assert.Equal(before, (Window.Mode, Window.Width, Window.Height));
+        Assert.True(panel.foot.Active);
+        Assert.False(Preferences.Current.HasKey(PCConfiguration.WindowModeKey));
+
+        home.Click("Apply & Save Changes");
+        home.Click("Save");
+        home.Game.Frames(16 * 60);
+        Assert.Equal((WindowMode.Borderless, false), (Window.Mode, panel.foot.Active));
+        Assert.Equal((int)WindowMode.Borderless, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
+    }
+
+    [Fact]
+    public void A_window_on_trial_ends_with_the_panel()
+    {
+        var panel = Open(Performance);
+        home.Click("Windowed");
+        home.Click("Apply & Save Changes");
+        AlertController.ShowOptionPanel("Another question", "Its way back is not ours.", static (bool _) => { });
+        panel.Object.Destroy();
+        home.Settle();
+        Assert.Equal(WindowMode.Windowed, Window.Mode);
+    }
+
+    [Fact]
+    public void Closing_asks_before_a_change_is_lost()
+    {
+        var panel = Open(General);
+        home.Click("English");
+        home.Click("Deutsch");
+        Assert.True(panel.foot.Active);
+        home.Hand.Key(Key.Escape);
+        home.Settle();
+        home.Click("No");
+        Assert.True(panel.IsAlive() && panel.foot.Active);
+        home.Click("Music");
+        home.Click("Yes");
+        Assert.Equal((2, false), (panel.currentTab, panel.foot.Active));
+        panel.HandleClose();
+        home.Settle();
+        Assert.False(panel.IsAlive());
+        Assert.Equal("en", LocalizationManager.CurrentServerLanguage);
+    }
+
+    [Fact]
+    public void Three_presses_bring_the_notifications_back()
+    {
+        Open(Game);
+        foreach (var (before, stored) in new[] { ("Always", 1), ("Completion", 2), ("Never", 0) })
+        {
+            home.Click(before);
+            Assert.Equal(stored, Preferences.Current.GetInt("TaskProgressionDisplay"));
+        }
+    }
+
+    [Fact]
+    public void Keys_are_listed_from_the_first_weapon_on()
+    {
+        var panel = Open(Controls);
+        var rows = panel.tabPanels[Controls].GetAll<KeyRow>();
+        Assert.Equal(["Weapon 1", "Weapon 2"], rows.Take(2).Select(static row => row.action.Text));
+        Assert.Equal(("1", "Click to assign a key"), (rows[0].firstText.Text, rows[0].secondText.Text));
+        rows[0].second.Get<KeyboardControlButton>()!.OnKeyCapture!([Key.LeftShift, Key.Alpha2]);
+        Assert.Equal("Shift (Left) + 2", rows[0].secondText.Text);
+        home.Click("Reset to Default");
+        Assert.Equal("Click to assign a key", rows[0].secondText.Text);
+    }
+
+    private SettingsMenuPanel Open(int tab)
+    {
+        MenuPanelController.Open<SettingsMenuPanel>();
+        home.Settle();
+        var panel = World.Current.Find<SettingsMenuPanel>()!;
+        panel.ShowTab(tab, false);
+        home.Settle();
+        return panel;
+    }
+}

@@ -1,0 +1,126 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>What was bought arrives once, whatever breaks off on the way.</summary>
+public sealed class StoreTests
+{
+    private const int Pack = 500, Bonus = 50;
+
+    public static TheoryData<string, bool, string> Troubles => new()
+    {
+        { "/Order", false, "restart" }, { "/Order", true, "restart" }, { "/PurchaseVorazir4", false, "restart" }, { "/PurchaseVorazir4", true, "restart" },
+        { "/Order", true, "log in" }, { "/PurchaseVorazir4", true, "log in" }, { "/Order", true, "click" }, { "/PurchaseVorazir4", true, "click" },
+    };
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void A_pack_is_credited_once(string lostCall, bool isAnswerLost, string then)
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        game.Server.Trouble = path => !path.EndsWith(lostCall, StringComparison.Ordinal) ? null : isAnswerLost ? new Trouble(IsCutOff: true) : new Trouble(IsLost: true);
+        Buy(game);
+        Assert.Equal(before, UserManager.Vorazir);
+        game.Server.Trouble = static _ => null;
+
+        if (then == "restart") game.Restart();
+        else if (then == "log in") game.ComeBackAfter(TimeSpan.FromMinutes(1));
+        else
+        {
+            CloseAlerts(game);
+            Assert.True(IAPManager.Instance.InitiatePurchase("500vorazir", 25001));
+        }
+        game.Game.Until(() => UserManager.Vorazir != before, frame: 0.005);
+        game.Settle();
+        Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+        game.Restart();
+        game.Game.Frames(200);
+        game.Settle();
+        Assert.Equal((before + Pack + Bonus, StoreWeek.MostCents - 499), (UserManager.Vorazir, StoreWeek.Left(UserManager.Instance.user.PracticeOrders, SharedManager.CurrentTime())));
+    }
+
+    [Fact]
+    public void The_bank_sells_by_clicks_and_gives_gifts()
+    {
+        using var game = new HomeGame();
+        IAPManager.Instance.InitializePurchasing();
+        MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
+        game.Click("Kits");
+        game.Click("FREE");
+        game.Click("FREE");
+        CloseAlerts(game);
+        Assert.Contains(5, UserManager.Instance.user.ActivatedPromotions);
+        game.Click("Vorazir");
+        game.Click("$4.99");
+        game.Click("$4.99");
+        game.Click("Buy");
+        game.Game.Until(static () => UserManager.Instance.user.HasPurchased);
+        CloseAlerts(game);
+        game.Click("Members");
+        game.Click("Join");
+        game.Click("Buy");
+        game.Game.Until(static () => UserManager.Instance.user.IsVIP);
+        Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));
+        CloseAlerts(game);
+    }
+
+    [Fact]
+    public void What_is_offered_each_day_is_there_again_after_midnight()
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
+        for (var day = 0; day < 2; day++)
+        {
+            MenuPanelController.Open<BankMenuPanel>();
+            game.Settle();
+            game.Click("Today");
+            var deal = Deal()!;
+            game.Hand.Click(deal.Object);
+            game.Settle();
+            game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
+            game.Settle();
+            CloseAlerts(game);
+            Assert.Null(Deal());
+            MenuPanelController.CloseAllMenuPanels();
+            game.Pass(TimeSpan.FromMinutes(20));
+        }
+
+        static BankPanelPurchaseButton? Deal() => World.Current.FindAll<BankPanelPurchaseButton>().Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
+    }
+
+    [Fact]
+    public void The_offer_of_the_day_and_a_sticker_are_bought_in_the_shop()
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Utc));
+        game.Give("vorazir:100");
+        game.IsMadeUp();
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 3).ShipDesignId;
+        game.Click("Shop");
+        Assert.Equal("5 left", World.Current.Find<ShopMenuPanel>()!.saleItemRemainingText.Text);
+        game.Click("FREE");
+        game.Settle();
+        Assert.Equal("PurchasedIcon", ShopMenuPanel.GetSaleDisableSprite());
+        Assert.Contains("ActivityArgument=\"item:5x1\"", game.Ask($"/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);
+
+        var before = UserManager.Vorazir;
+        game.Click("Skins");
+        game.Click("15");
+        game.Click("Yes");
+        Assert.Equal(before - 15, UserManager.Vorazir);
+        Assert.Equal(1, ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
+    }
+
+    private static void Buy(HomeGame game)
+    {
+        Assert.True(IAPManager.Instance.InitiatePurchase("500vorazir", 25001));
+        game.Click("Buy");
+        game.Game.Frames(30);
+        game.Settle();
+    }
+
+    private static void CloseAlerts(HomeGame game)
+    {
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
+    }
+}

@@ -1,0 +1,57 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Who watches is paid: once for each advert, and only so often a day.</summary>
+public sealed class AdvertTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public AdvertTests() => player = server.Captain("device-of-one");
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void An_advert_is_seen_to_its_end_and_pays_once()
+    {
+        Announce(RewardVideoIntention.MiningBoost);
+        server.Pass(TimeSpan.FromSeconds(12));
+        Assert.NotEqual("", Seen().Message);
+        server.Pass(TimeSpan.FromSeconds(3));
+        var end = Seen().User.BoostEndDate;
+        Assert.True(end > DateTime.MinValue);
+        Assert.Equal("", Seen().Message);
+        Assert.Equal(end, player.Ask("/UserService/GetCurrentUser").User.BoostEndDate);
+    }
+
+    [Fact]
+    public void Each_day_has_its_number()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal("", Announce(RewardVideoIntention.BoostGauge).Message);
+            server.Pass(TimeSpan.FromSeconds(15));
+            Assert.Equal("", Seen().Message);
+        }
+        Assert.NotEqual("", Announce(RewardVideoIntention.BoostGauge).Message);
+        Assert.Equal("", Announce(RewardVideoIntention.MiningBoost).Message);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("", Announce(RewardVideoIntention.BoostGauge).Message);
+    }
+
+    [Fact]
+    public void Members_needn_t_watch()
+    {
+        Assert.NotNull(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
+        server.As(player, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+            ask.Save(ask.Player);
+            return true;
+        });
+        Assert.Null(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
+    }
+
+    private TestPlayer.Answer Announce(RewardVideoIntention intention) => player.Ask("/UserService/SetAdvertisementIntent", ("intent", intention), ("argument", 0));
+    private TestPlayer.Answer Seen() => player.Ask("/AdvertService/Seen");
+}

@@ -1,0 +1,177 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Who hears and reads which words, and what letters bring.</summary>
+public sealed class ChatTests : IDisposable
+{
+    private const int Minerals = QVResourceGroup.MineralItemDesignId;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer anna, ben, carl;
+
+    public ChatTests()
+    {
+        (anna, ben, carl) = (server.Captain("device-of-anna"), server.Captain("device-of-ben"), server.Captain("device-of-carl"));
+        foreach (var player in new[] { anna, ben, carl }) Change(player, static user => user.LastPurchaseDate = TestServer.Noon);
+        server.As(anna, static ask =>
+        {
+            ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, AllianceName = "Night Shift" });
+            return 0;
+        });
+        (int Fleet, AllianceMembership Rank)[] members = [(7, AllianceMembership.Ensign), (7, AllianceMembership.ViceAdmiral), (7, AllianceMembership.Candidate)];
+        foreach (var (player, member) in new[] { anna, ben, carl }.Zip(members)) Change(player, user => (user.AllianceId, user.AllianceMembership) = member);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Each_channel_is_read_by_those_it_is_for()
+    {
+        Befriend(anna, ben);
+        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "to all" }));
+        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-global", Message = "to the world" }));
+        Assert.Equal("", Say(anna, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "to the fleet" }));
+        Assert.Equal("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "to Ben%0a<color=red>&" }));
+
+        Assert.Equal(["to all"], Read(carl, "public-en"));
+        Assert.Equal(["to the world"], Read(carl, "public-global"));
+        Assert.Equal(["to the fleet"], Read(ben, "alliance-7"));
+        Assert.Null(Read(carl, "alliance-7"));
+        Assert.Equal(["to Ben <color=red>&"], Read(ben, "private-user-" + ben.Id));
+        Assert.Equal(["to Ben <color=red>&"], Read(anna, "private-user-" + anna.Id));
+        Assert.Equal([], Read(carl, "private-user-" + carl.Id));
+        Assert.Null(Read(carl, "private-user-" + ben.Id));
+        Assert.Equal(1, Friend(ben, anna).UnreadMessages);
+        ben.Ask("/MessageService/UpdateUnreadMessages", ("toUserId", anna.Id));
+        Assert.Equal(0, Friend(ben, anna).UnreadMessages);
+    }
+
+    [Fact]
+    public void Who_may_not_speak_is_refused()
+    {
+        Befriend(anna, ben);
+        Assert.NotEqual("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = carl.Id, Message = "hello" }));
+        Assert.NotEqual("", Say(carl, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "let me in" }));
+        Assert.NotEqual("", Say(anna, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 8, Message = "spying" }));
+        Assert.NotEqual("", Say(anna, "SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "I lead now" }));
+        Assert.Equal("", Say(ben, "SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "" }));
+        foreach (var channel in new[] { "private-user-" + ben.Id, "alliance-7", "public-xx", "battle-1", "market", "" })
+            Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" }));
+        ben.Ask("/UserService/ReportUser", ("friendUserId", anna.Id));
+        Assert.NotEqual("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "still there?" }));
+
+        var said = Enumerable.Range(0, 7).Count(_ => Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "spam" }).Length == 0);
+        Assert.Equal(5, said);
+        server.Pass(TimeSpan.FromSeconds(11));
+        Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = new string('x', 301) }));
+        Change(anna, static user => user.LastPurchaseDate = XmlValues.OriginDate);
+        Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
+    }
+
+    [Fact]
+    public void A_letter_gives_what_fits_and_keeps_the_rest_and_nothing_twice()
+    {
+        var (capacity, had) = server.As(anna, static ask => (ask.Ship.MineralCapacity, ask.Ship.TotalMinerals));
+        var letter = server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", $"mineral:{capacity * 2}|item:70x3").MessageId);
+        Assert.Equal([letter], Letters(anna).Select(static message => message.MessageId));
+
+        var first = Collect(anna, letter);
+        Assert.Equal((ActivityType.Reward, $"mineral:{(capacity * 2) - (capacity - had)}", $"mineral:{capacity - had}|item:70x3"), (first.ActivityType, first.ActivityArgument, first.Argument));
+        Assert.Equal((capacity, 3), Owned());
+        Assert.NotEqual("", anna.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+
+        server.As(anna, ask =>
+        {
+            ask.Pay(CurrencyType.Mineral, capacity);
+            return 0;
+        });
+        Collect(anna, letter);
+        Assert.Equal((capacity, 3), Owned());
+        server.As(anna, ask =>
+        {
+            ask.Pay(CurrencyType.Mineral, capacity);
+            return 0;
+        });
+        // The answer was lost, so the game asks again.
+        Assert.Equal(ActivityType.RewardCollected, Collect(anna, letter).ActivityType);
+        Assert.Equal(ActivityType.RewardCollected, Collect(anna, letter).ActivityType);
+        Assert.Equal((had, 3), Owned());
+        Assert.Empty(Letters(anna));
+        Assert.NotEqual("", ben.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+
+        (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
+    }
+
+    /// <summary>Rewards may fill the stores beyond their measure.</summary>
+    [Fact]
+    public void What_waits_in_a_letter_never_grows()
+    {
+        var letter = server.As(anna, ask =>
+        {
+            ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity * 3, 0));
+            return Messages.Letter(ask, anna.Id, "You finished third.", "mineral:100|item:70x3").MessageId;
+        });
+        Assert.Equal(("mineral:100", "item:70x3"), (Collect(anna, letter) is var left ? left.ActivityArgument : "", left.Argument));
+    }
+
+    [Fact]
+    public void A_letter_can_bring_crew_rooms_research_and_looks()
+    {
+        var letter = server.As(anna, ask => Messages.Letter(ask, anna.Id, "All of it.", "character:1|room:18|research:80|skin:1|vorazir:5").MessageId);
+        var reply = anna.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token());
+        Assert.Equal((18, 80, 1), (reply.Record<QVMainRoom>("Room").RoomDesignId, reply.Record<QVResearch>("Research").ResearchDesignId, reply.Record<UserSkin>("UserSkin").SkinSetId));
+        Assert.Equal(1, reply.Record<QVMainCharacter>("Character").CharacterDesignId);
+        Assert.Equal(ActivityType.RewardCollected, reply.Record<QVMessage>("Message").ActivityType);
+    }
+
+    [Fact]
+    public void Each_member_takes_one_piece_of_a_fleets_gift()
+    {
+        Change(carl, static user => user.AllianceMembership = AllianceMembership.Ensign);
+        var gift = server.As(anna, static ask =>
+        {
+            var message = new QVMessage { MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x1", UserId = ask.PlayerId, UserName = "Anna" };
+            Fleets.Tell(ask, ask.Fleet, message);
+            return message.MessageId;
+        });
+        Assert.NotEqual("", CollectGift(anna).Message);
+        Assert.Equal((0, 1), Counts(CollectGift(ben).Record<QVMessage>("Message")));
+        Assert.Equal((0, 1), Counts(CollectGift(ben).Record<QVMessage>("Message")));
+        Assert.Equal("All gifts collected!", CollectGift(carl).Message);
+        Assert.Equal(1, server.As(ben, static ask => ask.Item(70).Quantity));
+
+        TestPlayer.Answer CollectGift(TestPlayer player) => player.Ask("/MessageService/CollectGiftReward", call => call.With("messageId", gift).CheckedByLogin().Token());
+        static (int, int) Counts(QVMessage message) => (message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity());
+    }
+
+    private static QVMessage Collect(TestPlayer player, int letter) =>
+        player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Record<QVMessage>("Message");
+
+    private static List<QVMessage> Letters(TestPlayer player) =>
+        Listed(player.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text);
+
+    private static string Say(TestPlayer player, string action, MessageRequestApi line) => player.Ask("/MessageService/" + action, call => call.Json(line).Token()).Message;
+
+    /// <summary>None when the channel is closed to the player.</summary>
+    private static IEnumerable<string>? Read(TestPlayer player, string channel) => player.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", channel)) is { Message: "" } answer
+        ? Listed(answer.Text).Select(static line => Markup.Strip(line.MessageString)) : null;
+
+    private static List<QVMessage> Listed(string reply) => QVObject.DeserializeList<QVMessage>(System.Xml.Linq.XElement.Parse(reply).Element("Messages")!.ToString());
+
+    private QVFriend Friend(TestPlayer of, TestPlayer friend) => server.As(of, ask => ask.World.Find<QVFriend>(of.Id, friend.Id)!);
+
+    private static void Befriend(TestPlayer one, TestPlayer other)
+    {
+        one.Ask("/UserService/AddFriend2", ("friendUserId", other.Id));
+        other.Ask("/UserService/AcceptFriendRequest", ("friendUserId", one.Id));
+    }
+
+    private void Change(TestPlayer player, Action<QVUser> change) => server.As(player, ask =>
+    {
+        change(ask.Player);
+        ask.Save(ask.Player);
+        return 0;
+    });
+}

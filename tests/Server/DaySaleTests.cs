@@ -1,0 +1,41 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class DaySaleTests : IDisposable
+{
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Each_day_of_a_year_has_an_offer_that_a_ship_of_level_3_can_pay()
+    {
+        var player = server.Captain("device-of-a-shopper");
+        server.As(player, static ask =>
+        {
+            var ships = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 3, ShipType: ShipType.Player }).ToList();
+            var (minerals, gas) = (ships.Min(static ship => ship.MineralCapacity), ships.Min(static ship => ship.GasCapacity));
+            for (var day = 0; day < 365; day++)
+            {
+                var today = ask.World.Designs.Today(TestServer.Noon.AddDays(day));
+                Assert.NotEqual(SaleType.None, today.LimitedCatalogType);
+                Assert.True(today.LimitedCatalogCurrencyType switch { CurrencyType.Mineral => minerals, CurrencyType.Gas => gas, _ => 200 } >= today.LimitedCatalogCurrencyAmount, $"{today.LimitedCatalogExpiryDate}");
+                Assert.Equal(today.CargoItems.Count, today.CargoPrices.Count);
+            }
+            Assert.Equal(ask.World.Designs.LiveOps.CargoItems.Count, ask.World.Designs.LiveOps.CargoPrices.Count);
+            return 0;
+        });
+    }
+
+    [Fact]
+    public void The_pieces_of_a_day_are_for_all_and_come_again_at_the_full_hour()
+    {
+        var players = Enumerable.Range(0, 6).Select(number => server.Captain($"device-of-a-shopper-{number}")).ToList();
+        server.Pass(TimeSpan.FromDays(3));   // a Sunday: the gift
+        Assert.Equal(["", "", "", "", "", "This offer is sold out."], players.Select(Buy));
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(["You have bought this today.", ""], [Buy(players[0]), Buy(players[5])]);
+    }
+
+    private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2", static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;
+}

@@ -1,0 +1,78 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>On 5 March 2026, "Rush Hour" runs, "Take a Number" ends and "Not a Scratch" goes on until Saturday.</summary>
+public sealed class ChallengeRoadTests : IDisposable
+{
+    private const int RushHour = 22002;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public ChallengeRoadTests() => player = server.Captain("device-of-challenger");
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_challenge_leads_from_a_free_entry_to_five_rewards()
+    {
+        Assert.NotEqual("", Call("JoinChallenge2", 22001).Message);
+        Assert.NotEqual("", Call("JoinChallenge2", 22005).Message); // A war game runs, but has no entry.
+        var before = server.As(player, static ask => ask.Player.Credits);
+        Assert.Equal(RushHour, Call("JoinChallenge2", RushHour).User.ChallengeDesignId);
+        Assert.NotEqual("", Call("CollectReward", RushHour).Message);
+        var battle = Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle");
+        Assert.Equal(battle.BattleId, Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle").BattleId);
+        Assert.Equal("", Load(battle, 100).Message);
+        Assert.NotEqual("", Load(battle, null).Message);
+        Assert.Equal("", player.Finish(battle, OutcomeType.DefenderWon).Message);
+        Assert.Equal(1, server.As(player, static ask => ask.Player.ChallengeWins + ask.Player.ChallengeLosses));
+        Assert.Equal(0, server.As(player, static ask => ask.Player.PVPAttackWins + ask.Player.PVPAttackLosses));
+        Win(5);
+        var won = Call("CollectReward", RushHour);
+        Assert.Equal("vorazir:2|item:70|vorazir:3|item:131|vorazir:10", won["rewards"]);
+        Assert.Equal((before + 15, 0, 1), (won.User.Credits, won.User.ChallengeDesignId, won.User.DailyChallengeWinStreak));
+        Assert.NotEqual("", Call("CollectReward", RushHour).Message);
+        Assert.NotEqual("", Call("JoinChallenge2", RushHour).Message);
+    }
+
+    /// <summary>Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.</summary>
+    [Fact]
+    public void Who_returns_in_the_next_round_finds_a_letter_and_enters_free()
+    {
+        Call("JoinChallenge2", RushHour);
+        Win(2, losses: 3);
+        Assert.Equal("vorazir:2|item:70", Call("CollectReward", RushHour)["rewards"]);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 100, 0)));
+        var before = server.As(player, static ask => ask.Player.Credits);
+        Assert.Equal(before - 10, Joined().Credits);
+        Win(3, losses: 3);
+        server.Pass(TimeSpan.FromDays(14));
+        player.LogIn();
+        Assert.Equal("vorazir:3", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
+        Assert.Equal((before - 10, RushHour), (Joined().Credits, Joined().ChallengeDesignId));
+
+        QVUser Joined()
+        {
+            Call("JoinChallenge2", RushHour);
+            return server.As(player, static ask => ask.Player);
+        }
+    }
+
+    private void Win(int wins, int losses = 0) => server.As(player, ask =>
+    {
+        (ask.Player.ChallengeWins, ask.Player.ChallengeLosses) = (wins, losses);
+        ask.Save(ask.Player);
+        return 0;
+    });
+
+    private TestPlayer.Answer Call(string action, int challenge) => player.Ask("/ChallengeService/" + action, call => call.With("challengeDesignId", challenge).CheckedByLogin().Token().Post());
+
+    private TestPlayer.Answer Load(QVBattle battle, int? percentage) => player.Ask("/ChallengeService/UpdateLoadingPercentage", call =>
+    {
+        call.With("battleId", battle.BattleId);
+        if (percentage != null) call.With("loadingPercentage", percentage);
+        return call.CheckedByLogin().Token().Post();
+    });
+}

@@ -1,0 +1,129 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>On 5 March 2026 "The Long Encore" runs, until the 23rd.</summary>
+public sealed class SeasonTests : IDisposable
+{
+    private const int Encore = 24002, FirstFree = 24301, SecondFree = 24302, FirstPremium = 24351, Crew = 24306;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public SeasonTests() => player = server.Captain("device-of-one");
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Cards_are_taken_once_by_who_has_reached_them()
+    {
+        Assert.NotEqual("", Take(FirstFree).Message);
+        Earn(160);
+        var crates = Items(70);
+        Assert.Equal([FirstFree], Take(FirstFree).User.UserSeason!.UnlockedRewardDesignIdsList);
+        Assert.Equal(crates + 1, Items(70));
+        Assert.NotEqual("", Take(FirstFree).Message);
+        Assert.NotEqual("", Take(FirstPremium).Message);
+        Assert.NotEqual("", Take(24101).Message);
+        Buy();
+        var before = Credits();
+        Assert.Equal("", Take(FirstPremium).Message);
+        Assert.Equal(before + 50, Credits());
+    }
+
+    [Fact]
+    public void The_pass_brings_the_seasons_gift_once()
+    {
+        Buy();
+        Buy();
+        var season = server.As(player, static _ => CurrentPlayer.Instance.ActiveSeason!);
+        Assert.Equal(season.FreeGift!.rewardString, Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
+    }
+
+    [Fact]
+    public void Who_has_the_pass_can_hurry()
+    {
+        Earn(40);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500, 0)));
+        Assert.NotEqual("", player.Ask("/SeasonService/RushToNextTier").Message);
+        Buy();
+        var before = Credits();
+        Assert.Equal(50, player.Ask("/SeasonService/RushToNextTier").User.UserSeason!.Points);
+        Assert.Equal(before - 10, Credits());
+    }
+
+    /// <summary>The next season is another one, also when it is the same after twelve weeks.</summary>
+    [Theory]
+    [InlineData(20, 1)]
+    [InlineData(84, Encore)]
+    public void What_was_left_of_a_season_comes_by_letter(int days, int next)
+    {
+        Earn(160);
+        Take(FirstFree);
+        server.Pass(TimeSpan.FromDays(days));
+        var season = player.LogIn().User.UserSeason!;
+        Assert.Equal((next, 0, ""), (season.SeasonDesignId, season.Points, season.UnlockedRewardDesignIds));
+        Assert.Equal("item:381", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
+    }
+
+    /// <summary>Both rows of cards hold 260 Vorazir and three of the crew.</summary>
+    [Fact]
+    public void A_whole_season_fits_into_letters()
+    {
+        Buy();
+        Earn(1500);
+        server.Pass(TimeSpan.FromDays(20));
+        player.LogIn();
+        var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.MessageString.StartsWith("What you had earned", StringComparison.Ordinal));
+        Assert.All(letters, static letter => Assert.InRange(letter.ActivityArgumentResourceGroup.Length, 1, 6));
+        var goods = letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup).ToList();
+        Assert.Equal((260, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity, goods.Count(static good => good.resourceType == CurrencyType.Character)));
+    }
+
+    [Fact]
+    public void Without_a_bed_the_crew_waits_on_its_card()
+    {
+        Earn(700);
+        server.As(player, static ask =>
+        {
+            while (ask.Ship.QVMainCharacters.Count < ask.World.Designs.Settings.MaxCrews) Crews.Add(ask, DesignTables.CharacterDesigns.All[0]);
+            return 0;
+        });
+        Assert.NotEqual("", Take(Crew).Message);
+        Assert.Empty(server.As(player, static ask => ask.Player.UserSeason!.UnlockedRewardDesignIdsList));
+    }
+
+    [Fact]
+    public void The_store_sells_a_prize_once()
+    {
+        Assert.NotEqual("", Take(4).Message);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Points, 200, 0)));
+        var before = Credits();
+        Assert.Equal(50, Take(4).User.Points);
+        Assert.Equal(before + 50, Credits());
+        Assert.NotEqual("", Take(4).Message);
+    }
+
+    private TestPlayer.Answer Take(int card) => player.Ask("/RewardService/BuyReward2", call => call.With("rewardDesignId", card).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
+    private int Credits() => server.As(player, static ask => ask.Player.Credits);
+    private int Items(int design) => server.As(player, ask => ask.Item(design).Quantity);
+
+    /// <summary>The game hears of it with its next call.</summary>
+    private void Earn(int points)
+    {
+        server.As(player, ask =>
+        {
+            _ = ask.Ship;
+            Seasons.AddPoints(ask, points);
+            return 0;
+        });
+        player.LogIn();
+    }
+
+    private void Buy() => server.As(player, static ask =>
+    {
+        _ = ask.Ship;
+        Seasons.DeliverPass(ask);
+        return 0;
+    });
+}

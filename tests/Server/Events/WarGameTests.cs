@@ -1,0 +1,85 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>"Not a Scratch" runs until Saturday, 7 March 2026.</summary>
+public sealed class WarGameTests : IDisposable
+{
+    private const int Game = 22005;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_war_game_ranks_everybody_and_pays_each_place_once()
+    {
+        var (one, two, idle) = (server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-idle"));
+        foreach (var each in new[] { one, two, idle }) server.As(each, static ask => Level(ask));
+        var battle = Call(one, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        one.Accept(battle.BattleId);
+        Assert.Equal(1, one.Look(() => ChallengeManager.Instance.userChallengeLaddersDict[Game][one.Id].NumberOfAttempts));
+        Assert.Equal("", one.Finish(battle, OutcomeType.AttackerWon).Message);
+        var second = Call(two, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        two.Accept(second.BattleId);
+        Score(one, 100);
+        Score(two, 20);
+        Assert.Equal("1", Call(one, "ListChallengeLadder")["Rank"]);
+        var last = Call(two, "ListChallengeLadder");
+        Assert.Equal(last["TotalUsers"], last["Rank"]);
+        Assert.Equal("-1", Call(idle, "ListChallengeLadder")["Rank"]);
+
+        server.Pass(TimeSpan.FromDays(3));
+        one.LogIn();
+        server.WaitForLots();
+        server.Pass(TimeSpan.FromDays(1));
+        two.LogIn();
+        Assert.Equal("vorazir:40|item:71", Assert.Single(Letters(one)).ActivityArgument);
+        Assert.Equal("vorazir:5", Assert.Single(Letters(two)).ActivityArgument);
+        Assert.Empty(Letters(idle));
+        server.Pass(TimeSpan.FromDays(14));
+        one.LogIn();
+        Assert.Empty(server.As(one, static ask => ask.World.All<Ladder>(World.Shared)));
+    }
+
+    [Fact]
+    public void The_fourth_attempt_costs_a_fee()
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask => Level(ask));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5, 0)));
+        var before = server.As(player, static ask => ask.Player.Credits);
+        for (var attempt = 0; attempt < 4; attempt++)
+        {
+            var battle = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+            player.Accept(battle.BattleId);
+            Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
+            server.As(player, static ask =>
+            {
+                (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.MaxHp / 100, ask.Now);
+                ask.Save(ask.Ship);
+                return 0;
+            });
+        }
+        Assert.Equal(before - 5, server.As(player, static ask => ask.Player.Credits));
+    }
+
+    private static int Level(Ask ask)
+    {
+        ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 2).ShipDesignId;
+        ask.Save(ask.Ship);
+        return 0;
+    }
+
+    private void Score(TestPlayer player, double score) => server.As(player, ask =>
+    {
+        var ladder = Assert.Single(ask.World.All<Ladder>(World.Shared));
+        var entry = ask.World.Find<UserChallengeLadder>(ladder.Owner, player.Id)!;
+        entry.Score = score;
+        ask.World.Save(ladder.Owner, entry);
+        return 0;
+    });
+
+    private List<QVMessage> Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.ActivityType == ActivityType.Reward);
+    private static TestPlayer.Answer Call(TestPlayer player, string action) => player.Ask("/ChallengeService/" + action, static call => call.With("challengeDesignId", Game).CheckedByLogin().Token().Post());
+}

@@ -1,0 +1,186 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Players found a fleet, join it, rise in it and leave it.</summary>
+public sealed class FleetTests : IDisposable
+{
+    private const string Denied = "You don't have permission to perform this action!";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer ada, ben, cai;
+
+    public FleetTests()
+    {
+        (ada, ben, cai) = (Captain("ada"), Captain("ben"), Captain("cai"));
+        Found(ada, "The Second Breakfast");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Founding_costs_once_and_names_are_taken()
+    {
+        var credits = Look(ada).Credits;
+        Assert.Equal("", Found(ada, "The Second Breakfast"));   // the first answer was lost
+        Assert.Equal(credits, Look(ada).Credits);
+        Assert.Equal("This name is taken.", Found(ben, "the second breakfast"));
+        Assert.Equal("You don't have enough Vorazir.", Found(ben, "Elevenses", credits: 1499));
+        Assert.Equal("", Found(ben, "Elevenses"));
+        Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"), (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
+        Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
+    }
+
+    /// <summary>As after each battle.</summary>
+    [Fact]
+    public void A_renewed_player_keeps_the_fleet()
+    {
+        Assert.Equal("", ada.Play<string>(static done => UserManager.Instance.SetGenderType((message, success, _) => done(success ? "" : message), GenderType.Female)));
+        Assert.Equal("The Second Breakfast", ada.Look(static () => AllianceManager.Instance.PlayerQvAlliance?.AllianceName));
+    }
+
+    [Fact]
+    public void A_private_fleet_chooses_its_members()
+    {
+        Edit(ada, isPrivate: true);
+        Assert.Equal("", Join(ben));
+        Assert.Equal((AllianceMembership.Candidate, "", ""), (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
+        Assert.Equal("", Join(cai));
+        Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
+        Assert.Equal("", Set(ada, cai, AllianceMembership.None));
+        Assert.Equal((0, AllianceMembership.None), (Look(cai).AllianceId, Look(cai).AllianceMembership));
+    }
+
+    /// <summary>Who may give which rank to whom.</summary>
+    [Theory]
+    [InlineData(AllianceMembership.Lieutenant, AllianceMembership.Ensign, AllianceMembership.Lieutenant, false)]
+    [InlineData(AllianceMembership.Major, AllianceMembership.Ensign, AllianceMembership.Lieutenant, true)]
+    [InlineData(AllianceMembership.Major, AllianceMembership.Ensign, AllianceMembership.Major, false)]
+    [InlineData(AllianceMembership.Major, AllianceMembership.Ensign, AllianceMembership.None, false)]
+    [InlineData(AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Ensign, true)]
+    [InlineData(AllianceMembership.Commander, AllianceMembership.Commander, AllianceMembership.None, false)]
+    [InlineData(AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.FleetAdmiral, false)]
+    [InlineData(AllianceMembership.ViceAdmiral, AllianceMembership.Ensign, AllianceMembership.Candidate, false)]
+    public void Ranks_have_their_limits(AllianceMembership own, AllianceMembership from, AllianceMembership to, bool may)
+    {
+        Join(ben);
+        Join(cai);
+        Rank(ben, own);
+        Rank(cai, from);
+        Assert.Equal(may ? "" : Denied, Set(ben, cai, to));
+        Assert.Equal(may ? to : from, Look(cai).AllianceMembership);
+    }
+
+    [Fact]
+    public void The_admiral_hands_over_and_the_last_one_ends_the_fleet()
+    {
+        Join(ben);
+        Join(cai);
+        Rank(cai, AllianceMembership.Major);
+        Assert.Equal("", Set(ada, ben, AllianceMembership.FleetAdmiral));
+        Assert.Equal((AllianceMembership.ViceAdmiral, AllianceMembership.FleetAdmiral), (Look(ada).AllianceMembership, Look(ben).AllianceMembership));
+        foreach (var (leaver, next) in new[] { (ben, ada), (ada, cai) })
+        {
+            Assert.Equal("", leaver.Ask("/AllianceService/LeaveAlliance").Message);
+            Assert.Equal(AllianceMembership.FleetAdmiral, Look(next).AllianceMembership);
+        }
+        Edit(cai, isPrivate: true);
+        Join(ben);
+        cai.Ask("/AllianceService/LeaveAlliance");
+        Assert.Equal((0, true), (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
+    }
+
+    /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
+    [Fact]
+    public void News_tell_who_and_what()
+    {
+        Join(ben);
+        Set(ada, ben, AllianceMembership.Lieutenant);
+        Set(ada, ben, AllianceMembership.None);
+        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)));
+        Assert.Equal(["ben has joined the fleet", "ben has been promoted to Lieutenant", "ben has been kicked"], ada.Look(() => news.ConvertAll(static line => line.ShownText)));
+        Assert.Equal("{0} {1}", new QVMessage { MessageType = MessageType.Alliance, MessageString = "{0} {1}" }.ShownText);   // words of a player
+    }
+
+    /// <summary>What members give counts for them; what is worth nothing stays theirs.</summary>
+    [Fact]
+    public void Gifts_become_supplies_and_credits()
+    {
+        server.As(ada, static ask =>
+        {
+            Starbases.Make(ask, ask.Fleet, "Harbour");
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 3, 60));
+            ask.Player.Credits = 100;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var (minerals, alloy) = server.As(ada, static ask => (ask.Item(3).ItemId, ask.Item(60).ItemId));
+        Assert.Equal("This is too little to be worth anything.", Give(minerals, 1));
+        Assert.Equal("", Give(minerals, 100));
+        Assert.Equal("", Give(alloy, 2));
+        Assert.Equal("You have no more of this item.", Give(alloy, 2));
+        Assert.Equal(90, server.As(ada, static ask => Starbases.Of(ask, ask.Fleet.AllianceId)!.Credits));
+        Assert.Null(ada.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
+        Assert.Equal((60, 40, 90 + 40 * 50), (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
+
+        string Give(int item, int count) => ada.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
+    }
+
+    /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
+    [Fact]
+    public void A_printer_pays_each_member()
+    {
+        Join(ben);
+        var room = server.As(ada, static ask => ask.Of(Starbases.Make(ask, ask.Fleet, "Harbour").Id).Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Printer).RoomId);
+        Assert.Equal("There is nothing to collect.", Collect(ada));
+        server.Pass(TimeSpan.FromHours(14));
+        var before = Look(ben).Credits;
+        Assert.Equal(("", "There is nothing to collect.", ""), (Collect(ben), Collect(ben), Collect(ada)));
+        Assert.InRange(Look(ben).Credits - before, 1, 10);
+
+        string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done => AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
+    }
+
+    private TestPlayer Captain(string name)
+    {
+        var player = server.Captain("device-of-" + name);
+        server.As(player, ask =>
+        {
+            ask.Player.Name = name;
+            ask.Save(ask.Player);
+            ask.Save(new QVMainRoom { RoomDesignId = 19001, ShipId = ask.Ship.ShipId, Row = 3, Column = 6 });
+            return 0;
+        });
+        return player;
+    }
+
+    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost)
+    {
+        var badge = server.As(player, ask =>
+        {
+            if (ask.Player.AllianceId == 0)
+            {
+                ask.Player.Credits = credits;
+                ask.Save(ask.Player);
+            }
+            return ask.World.Designs.Settings.AllianceBadgeSpriteIds[2];
+        });
+        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, false));
+    }
+
+    private string Join(TestPlayer player) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), 1));
+
+    private static string Set(TestPlayer player, TestPlayer other, AllianceMembership rank) =>
+        player.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(other.Id, rank.ToString(), done))?.Message ?? "";
+
+    private void Rank(TestPlayer player, AllianceMembership rank) => player.Ask("/TestService/Fleet", ("rank", rank));
+
+    private void Edit(TestPlayer player, bool isPrivate)
+    {
+        var edited = Look(player).Alliance!;
+        edited.RequiresApproval = isPrivate;
+        Assert.Null(player.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
+    }
+
+    private static QVUser Look(TestPlayer player) => player.Ask("/UserService/GetCurrentUser").User;
+}

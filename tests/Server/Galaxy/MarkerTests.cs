@@ -1,0 +1,117 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What stands and flies on the map, by the game's own calls.</summary>
+public sealed class MarkerTests : IDisposable
+{
+    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1;
+
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Ore_is_dug_once_and_comes_again()
+    {
+        var player = server.Traveller("device-of-one");
+        var ore = Seen(player, Ore);
+        Assert.Null(Seen(player, LateNotice));
+        Assert.False(Collect(player, ore!));
+        player.Ask("/TestService/Arrive", ("starSystemId", ore!.DestinationStarSystemId));
+        Assert.False(Collect(player, ore));
+        server.Pass(TimeSpan.FromMinutes(30));
+        var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
+        for (var i = 0; i < 2; i++) Assert.True(Collect(player, ore));
+        Assert.Equal(minerals + 300, server.As(player, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal(minerals + 300, player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
+        Assert.True(Seen(player, Ore)!.IsCollected);
+        server.Pass(TimeSpan.FromHours(8));
+        Assert.Contains(All(player), marker => marker.StarSystemMarkerGeneratorId == Ore && marker.StarSystemMarkerId != ore.StarSystemMarkerId);
+    }
+
+    [Fact]
+    public void Two_players_meet_one_trader_and_both_can_buy()
+    {
+        var (first, second) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
+        server.Pass(TimeSpan.FromDays(1));
+        var trader = Seen(first, SpiceTrader)!;
+        Assert.Equal(trader.StarSystemMarkerId, Seen(second, SpiceTrader)!.StarSystemMarkerId);
+        foreach (var player in (TestPlayer[])[first, second])
+        {
+            server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, 1000, 0)));
+            Assert.NotNull(Buy(player, trader, 0));
+            player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+            var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity));
+            Assert.Null(Buy(player, trader, 0));
+            Assert.NotNull(Buy(player, trader, 0));
+            Assert.NotNull(Buy(player, trader, 5));
+            var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity));
+            Assert.Equal((before.TotalMinerals - 400, before.Quantity + 5), after);
+            Assert.Equal(after, player.Look(static () => (ShipManager.Instance.PlayerShip!.TotalMinerals, ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!.Quantity)));
+        }
+    }
+
+    [Fact]
+    public void Who_looks_a_moment_too_early_still_meets_the_next_trader()
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        server.Pass(trader.ExpiryDate - server.As(player, static ask => ask.Now) - TimeSpan.FromSeconds(2));
+        Assert.Contains(All(player), next => next.StarSystemMarkerGeneratorId == SpiceTrader && next.ExpiryDate == trader.ExpiryDate.AddDays(1));
+    }
+
+    [Fact]
+    public void A_ship_waits_flies_and_is_at_one_place_for_game_and_server()
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        var start = trader.NextStarSystemId;
+        for (var minutes = 0; minutes < 140; minutes += 20)
+        {
+            server.Pass(TimeSpan.FromMinutes(20));
+            var told = player.Play<QVSystemMarker?>(done => GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
+            Assert.True(minutes < 100 == (told.NextStarSystemId == start), $"{minutes}: {told.Serialize()}");
+            Assert.True(told.NextStarSystemArrivalDate > server.As(player, static ask => ask.Now));
+        }
+    }
+
+    [Fact]
+    public void A_beaten_ship_leaves_its_box_and_nobody_wins_trophies()
+    {
+        var player = server.Traveller("device-of-one");
+        player.Ask("/TestService/Fly", ("captain", "Zero"));
+        var ship = Seen(player, LateNotice)!;
+        Assert.Equal("You must first travel to this star system.", player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Message);
+        player.Ask("/TestService/Arrive", ("starSystemId", ship.NextStarSystemId));
+        var before = server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate));
+        var offer = player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
+        var battle = player.Accept(offer.BattleId);
+        var answer = player.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Equal(OutcomeType.AttackerWon, server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType));
+        Assert.True(answer.Record<QVSystemMarker>("StarSystemMarker").CompletionDate > TestServer.Noon);
+        Assert.Equal(before, server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate)));
+
+        server.Pass(TimeSpan.FromHours(20));
+        Assert.Equal(ship.NextStarSystemId, Seen(player, LateNotice)!.NextStarSystemId);
+        var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
+        for (var i = 0; i < 2; i++) Assert.True(Collect(player, ship));
+        Assert.Equal(minerals + 1500, server.As(player, static ask => ask.Ship.TotalMinerals));
+        // The next search is about somebody else.
+        player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        Assert.Empty(server.As(player, static ask => ask.World.All<UserMarker>(ask.PlayerId).Where(static own => own.MarkerProgressValue > 1).ToList()));
+    }
+
+    private static ServerCall Call(ServerCall call, QVSystemMarker marker) =>
+        call.With("starSystemMarkerId", marker.StarSystemMarkerId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token();
+
+    private static List<QVSystemMarker> All(TestPlayer player) => player.Play<List<QVSystemMarker>>(static done =>
+        GalaxyManager.Instance.DownloadStarSystemMarkers(new QVSDownloadCompletionHandler(GalaxyManager.Instance.Object, (_, _, _, _) => done(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()))));
+
+    private static QVSystemMarker? Seen(TestPlayer player, int generator) => All(player).Find(marker => marker.StarSystemMarkerGeneratorId == generator);
+
+    private static bool Collect(TestPlayer player, QVSystemMarker marker) =>
+        player.Play<bool>(done => GalaxyManager.Instance.CollectMarker(marker.StarSystemMarkerId, (_, failure) => done(failure == null)));
+
+    private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer) => player.Play<QVServerMessage?>(done =>
+        GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader).Find(each => each.Index == offer)!.Reward.rewardString, false, (failure, _) => done(failure)));
+}

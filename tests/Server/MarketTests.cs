@@ -1,0 +1,138 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class MarketTests : IDisposable
+{
+    private const int Bar = 376, Stall = 80;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer[] players;
+
+    public MarketTests()
+    {
+        players = [.. new[] { "device-of-anna", "device-of-ben", "device-of-carl" }.Select(server.Captain)];
+        foreach (var player in players)
+        {
+            server.As(player, static ask =>
+            {
+                ask.Save(new QVResearch { ResearchDesignId = 25002, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Completed });
+                (ask.Player.LastPurchaseDate, ask.Player.Trophy, ask.Player.Credits) = (TestServer.Noon, 500, 10_000);
+                ask.Save(ask.Player);
+                ask.Give(new QVResourceGroup(CurrencyType.Item, 50, Bar));
+                return 0;
+            });
+        }
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Goods_and_money_change_hands_once()
+    {
+        var (anna, ben, carl) = (players[0], players[1], players[2]);
+        Assert.Equal("", Sell(anna, 5, CurrencyType.Vorazir, 1000));
+        var offer = Offers(ben).Single(offer => offer.UserId == anna.Id);
+        Assert.Equal((ActivityType.MarketListed, $"item:{Bar}x5", "vorazir:1000"), (offer.ActivityType, offer.Argument, offer.ActivityArgument));
+        Assert.NotEqual("", Buy(anna, offer.SaleId));
+        Assert.Equal("", Buy(ben, offer.SaleId));
+        Assert.Equal("This is no longer for sale.", Buy(ben, offer.SaleId));
+        Assert.Equal("This is no longer for sale.", Buy(carl, offer.SaleId));
+        CollectAll();
+        Assert.Equal([(45, 10_800), (55, 9_000), (50, 10_000)], players.Select(Owned));
+        Assert.Equal([1, 0, 0], players.Select(player => server.As(player, static ask => ask.Tasks.Find(static task => task.TaskDesign!.ObjectiveType == ObjectiveType.SuccessfulSales)!.ProgressValue)));
+        Assert.Contains(Offers(anna), sold => sold.ActivityType == ActivityType.MarketSold && sold.SaleId == offer.SaleId && sold.ToUserId == anna.Id);
+
+        Assert.Equal("", Sell(anna, 1, CurrencyType.Vorazir, 5000));
+        foreach (var (quantity, currency, price) in new[] { (0, CurrencyType.Vorazir, 5), (100, CurrencyType.Vorazir, 5), (1, CurrencyType.Vorazir, 5001), (1, CurrencyType.Vorazir, 0), (1, CurrencyType.Mineral, 100), (1, CurrencyType.Item, 1) })
+            Assert.NotEqual("", Sell(anna, quantity, currency, price));
+        Assert.Equal(("", ""), (Sell(anna, 1, CurrencyType.Vorazir, 5000), Sell(anna, 1, CurrencyType.Vorazir, 5000)));
+        Assert.Equal("All your stalls on the market are taken.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
+        server.Pass(TimeSpan.FromHours(25));
+        CollectAll();
+        Assert.Equal((45, 10_800), Owned(anna));
+        server.As(ben, static ask =>
+        {
+            ask.Player.LastPurchaseDate = XmlValues.OriginDate;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.NotEqual("", Sell(ben, 1, CurrencyType.Vorazir, 5));
+    }
+
+    [Fact]
+    public void A_thousand_sales_purchases_and_ends_lose_and_double_nothing()
+    {
+        var (random, tax) = (new Random(7), 0);
+        for (var step = 0; step < 1000; step++)
+        {
+            var player = players[random.Next(players.Length)];
+            switch (random.Next(5))
+            {
+                case 0 or 1: Sell(player, random.Next(1, 4), CurrencyType.Vorazir, random.Next(400, 900)); break;
+                case 2 or 3 when Offers(player).FindAll(offer => offer.ActivityType == ActivityType.MarketListed && players.Any(seller => seller.Id == offer.UserId)) is { Count: > 0 } offers:
+                    var offer = offers[random.Next(offers.Count)];
+                    var price = offer.ActivityArgumentResourceGroup[0].quantity;
+                    if (Buy(player, offer.SaleId).Length == 0) tax += price * 20 / 100;
+                    break;
+                case 4 when random.Next(6) == 0: server.Pass(TimeSpan.FromHours(random.Next(1, 20))); break;
+            }
+        }
+        server.Pass(TimeSpan.FromHours(25));
+        CollectAll();
+        Assert.True(tax > 1000);
+        Assert.Equal((150, 30_000 - tax), (players.Sum(player => Owned(player).Items), players.Sum(player => Owned(player).Vorazir)));
+    }
+
+    [Fact]
+    public void A_lone_player_finds_captains_who_sell_and_buy()
+    {
+        var offers = Offers(players[0]);
+        Assert.Equal([3, 3, 6], offers.GroupBy(static offer => offer.ActivityArgument.Split(':')[0]).OrderBy(static group => group.Count()).Select(static group => group.Count()));
+        server.Pass(TimeSpan.FromDays(9));
+        Assert.Equal(12, Offers(players[0]).Count);
+
+        var price = server.As(players[0], static _ => DesignTables.ItemDesigns.Find(Bar)!.MarketPrice);
+        Assert.Equal(("", ""), (Sell(players[0], 1, CurrencyType.Vorazir, price), Sell(players[0], 1, CurrencyType.Vorazir, price + 1)));
+        server.Pass(TimeSpan.FromHours(5));
+        CollectAll();
+        Assert.Equal((48, 10_000 + price - price * 20 / 100), Owned(players[0]));
+    }
+
+    [Fact]
+    public void Filters_and_prices_tell_of_one_design()
+    {
+        Sell(players[0], 2, CurrencyType.Vorazir, 100);
+        Buy(players[1], Offers(players[1]).Single(offer => offer.UserId == players[0].Id).SaleId);
+        Sell(players[0], 1, CurrencyType.Vorazir, 70);
+        Assert.Single(Offers(players[1], "itemSubType=None&rarity=None&currencyType=Vorazir&itemDesignId=376&userId=0"), offer => offer.UserId == players[0].Id);
+        Assert.Empty(Offers(players[1], "itemSubType=None&rarity=None&currencyType=Gas&itemDesignId=376&userId=0"));
+        Assert.Single(Offers(players[0], $"itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId={players[0].Id}"));
+        var history = QVObject.DeserializeList<QVHistory>(System.Xml.Linq.XElement.Parse(server.Get("/HistoryService/PriceHistory?itemDesignId=376")).Element("Histories")!.ToString());
+        Assert.Equal((14, 50), (history.Count, history[^1].Value));
+        Assert.Contains("SaleStatus=\"Sold\"", server.Get("/MarketService/ListSalesByItemDesignId?itemDesignId=376&saleStatus=Sold&from=0&to=3"));
+    }
+
+    private string Sell(TestPlayer player, int quantity, CurrencyType currency, int price)
+    {
+        var item = server.As(player, static ask => ask.Item(Bar).ItemId);
+        return player.Play<string>(done => MarketManager.Instance.SellItem(item, quantity, currency, price, failure => done(failure?.Message ?? "")));
+    }
+
+    private static string Buy(TestPlayer player, int sale) =>
+        player.Play<string>(done => MarketManager.Instance.PurchaseItem(sale, new QVResourceGroup(), failure => done(failure?.Message ?? "")));
+
+    private static List<QVMessage> Offers(TestPlayer player, string filter = "itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId=0") =>
+        QVObject.DeserializeList<QVMessage>(System.Xml.Linq.XElement.Parse(player.Ask("/MessageService/ListActiveMarketplaceMessages5", [.. filter.Split('&').Select(static part => (part.Split('=')[0], (object)part.Split('=')[1]))]).Text).Element("Messages")!.ToString());
+
+    private (int Items, int Vorazir) Owned(TestPlayer player) => server.As(player, static ask => (ask.Item(Bar).Quantity, ask.Player.Credits));
+
+    private void CollectAll()
+    {
+        foreach (var player in players)
+        {
+            var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Where(static letter => letter.ActivityType == ActivityType.Reward).Select(static letter => letter.MessageId).ToList());
+            foreach (var letter in letters) Assert.Equal("", player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What the bank promises members, as far as no other test looks at it.</summary>
+public sealed class MembershipTests : IDisposable
+{
+    private const int Rock = 25001;
+
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Members_have_another_task_another_rock_and_colours_at_once()
+    {
+        var player = server.Captain("device-of-a-member");
+        server.As(player, static ask =>
+        {
+            ask.Player.LastPurchaseDate = TestServer.Noon;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var before = Tasks(player);
+        Assert.Equal((3, false, "<color=lime>Hi</color> <b>"), (before.Count, HasRock(player), Markup.Strip(Said(player))));
+
+        server.As(player, static ask =>
+        {
+            ask.Player.VipExpiryDate = TestServer.Noon.AddDays(30);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var after = Tasks(player);
+        Assert.Equal((4, true, "Hi <b>"), (after.Count, HasRock(player), Markup.Strip(Said(player))));
+        Assert.Empty(before.Except(after));
+    }
+
+    private List<int> Tasks(TestPlayer player) => server.As(player, static ask =>
+    {
+        _ = ask.Ship;
+        return ask.Tasks.Where(TaskProgressions.IsOfTheDay).Select(static task => task.TaskDesignId).ToList();
+    });
+
+    private bool HasRock(TestPlayer player) => server.As(player, static ask => Markers.Of(ask).Exists(static marker => marker.StarSystemMarkerGeneratorId == Rock));
+
+    private static string Said(TestPlayer player) =>
+        player.Ask("/MessageService/SendMessage3", static call => call.Token().Json(new SendMessageRequestApi { ChannelKey = "public-en", Message = "<color=lime>Hi</color> <b>" })).Record<QVMessage>("Message").MessageString;
+}

@@ -1,0 +1,250 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Missions of every kind, by the game's own calls.</summary>
+public sealed class MissionCallTests : IDisposable
+{
+    private readonly TestServer server = new();
+    public void Dispose() => server.Dispose();
+
+    private sealed record Told(QVBattle? Battle, List<QVMissionEvent> Steps, QVMissionEvent? Chosen, string Message, List<VoteResult> Votes, Vote? Vote);
+
+    [Fact]
+    public void The_first_mission_is_fought_once_and_opens_the_others()
+    {
+        var player = Captain("one", isFirstDone: false);
+        server.Arm(player);
+        Assert.NotEqual("", Create(player, 3).Message);
+        var told = Create(player, 1);
+        Assert.Equal((11, 0), (told.Steps[^1].MissionEventId, told.Steps[^1].ParentMissionEventId));
+        Assert.Matches(@"^\[\d+\]Harbour: ", told.Steps[^1].StartDescription);
+
+        var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
+        Assert.Equal("Practice Buoy", fight.DefendingShipName);
+        // Who runs away comes back to the same fight.
+        player.Look(() => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
+        told = Create(player, 1);
+        Assert.Equal((fight.BattleId, 11), (told.Battle!.BattleId, Assert.Single(told.Steps).MissionEventId));
+        Assert.Equal(fight.DefendingShipId, Select(player, fight.BattleId, 11).Battle!.DefendingShipId);
+
+        fight = player.Accept(fight.BattleId);
+        // Cut off, it comes back with the login.
+        Assert.Equal(fight.BattleId, player.LogIn().Record<QVBattle>("Battle").BattleId);
+        var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp));
+        for (var i = 0; i < 2; i++) Assert.Equal(11, player.Finish(fight, OutcomeType.AttackerWon).Record<QVMissionEvent>("MissionEvent").MissionEventId);
+        var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp, ask.Player.Trophy));
+        Assert.Equal((before.TotalMinerals + 600, before.Xp + 90, 0), after);
+        Assert.NotEqual("", Create(player, 1).Message);
+        Assert.Equal("", Create(player, 3).Message);
+    }
+
+    [Fact]
+    public void A_choice_costs_and_pays_once_and_uses_the_attempt_up()
+    {
+        var player = Captain("one");
+        var first = Create(player, 3);
+        // Reading uses nothing up, and leaving brings no new draw.
+        Assert.Equal(first.Battle!.BattleId, Create(player, 3).Battle!.BattleId);
+        var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
+        for (var i = 0; i < 2; i++)
+        {
+            var told = Select(player, first.Battle.BattleId, 32);
+            Assert.Equal((32, 0, OutcomeType.AttackerWon), (told.Chosen!.MissionEventId, told.Chosen.ParentMissionEventId, told.Battle!.OutcomeType));
+        }
+        Assert.Equal((minerals - 100, 1), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity)));
+        Assert.NotEqual("", Select(player, first.Battle.BattleId, 37).Message);
+        Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 3).Message);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("", Create(player, 3).Message);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_uses_the_attempt_up_when_it_begins_or_is_given_up(bool begins)
+    {
+        var player = Captain("one");
+        var fight = Select(player, Create(player, 3).Battle!.BattleId, 37).Battle!.BattleId;
+        player.Look(() => { BattleManager.Instance.RejectBattle(fight, null, markAsRejected: false); return true; });
+        // The game itself refuses who has no attempt left.
+        Assert.Empty(server.As(player, static ask => ask.Player.DailyMissionsAttempted));
+        Assert.Equal(fight, Create(player, 3).Battle!.BattleId);
+        Select(player, fight, 37);
+        if (begins) player.Accept(fight);
+        else
+        {
+            server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+            Assert.Equal("", Instant(player, 43).Message);
+        }
+        Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 3).Message);
+    }
+
+    [Fact]
+    public void Game_and_server_draw_the_same_also_over_midnight()
+    {
+        var player = Captain("one");
+        for (var day = 0; day < 6; day++)
+        {
+            server.As(player, ask =>
+            {
+                ask.Player.DailyMissionsAttemptedString = string.Join(',', Enumerable.Repeat(8, day));
+                ask.Save(ask.Player);
+                return true;
+            });
+            var told = Create(player, 3);
+            var drawn = MissionDraw.Next(told.Steps.Where(static step => step.ParentMissionEventId == 33), told.Battle!.BattleId, day, 0)!;
+            server.Pass(TimeSpan.FromDays(1));
+            Assert.NotEqual("", Select(player, told.Battle.BattleId, drawn.MissionEventId == 35 ? 34 : 35).Message);
+            Assert.Equal("", Select(player, told.Battle.BattleId, drawn.MissionEventId).Message);
+            // The next one has another number.
+            server.As(player, static ask =>
+            {
+                var sortie = Sortie.Of(ask);
+                sortie.MissionBattleId = 0;
+                ask.Save(sortie);
+                return true;
+            });
+        }
+    }
+
+    [Fact]
+    public void An_adventure_is_won_only_by_who_was_chosen()
+    {
+        var player = Captain("one");
+        var crew = ToTheStation(player);
+        var battle = BeginAdventure(player);
+        Assert.NotEqual("", Order(player, battle, "99"));
+        // Nobody else's battle, nobody who stayed at home, and not without survivors.
+        Assert.NotEqual("", End(Captain("two"), battle, crew, crew));
+        var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
+        foreach (var survivors in new[] { "99", "" })
+        {
+            Assert.Equal("", End(player, battle, crew, survivors));
+            Assert.Equal(minerals, server.As(player, static ask => ask.Ship.TotalMinerals));
+            server.Pass(TimeSpan.FromDays(1));
+            minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
+            battle = BeginAdventure(player);
+        }
+        for (var i = 0; i < 2; i++) Assert.Equal("", End(player, battle, crew, crew));
+        Assert.Equal((minerals + 300, 2, 90), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity, ask.Ship.QVMainCharacters[0].Xp)));
+    }
+
+    [Fact]
+    public void An_adventure_waits_until_its_crew_goes_and_is_lost_when_it_is_cut_off()
+    {
+        var player = Captain("one");
+        var crew = ToTheStation(player);
+        var battle = BeginAdventure(player);
+        Assert.Equal(battle, BeginAdventure(player));
+        Assert.Equal("", Order(player, battle, crew));
+        Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
+        Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 2).Message);
+    }
+
+    [Fact]
+    public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_comes_again()
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        var outcome = Instant(player, 43);
+        Assert.Equal((46, 43, ""), (outcome.Chosen!.MissionEventId, outcome.Chosen.ParentMissionEventId, outcome.Chosen.Title));
+        Assert.Equal(outcome.Battle!.BattleId, Instant(player, 43).Battle!.BattleId);
+        Assert.Equal(1, server.As(player, static ask => ask.Item(5).Quantity));
+        player.Finish(outcome.Battle, OutcomeType.AttackerWon);
+        Assert.NotEqual("", Instant(player, 42).Message);
+        // Whoever closed the game before the end begins a new one the next day.
+        server.Pass(TimeSpan.FromDays(1));
+        outcome = Instant(player, 43);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.NotEqual(outcome.Battle!.BattleId, Instant(player, 43).Battle!.BattleId);
+        Assert.Equal(3, server.As(player, static ask => ask.Item(5).Quantity));
+    }
+
+    [Fact]
+    public void What_most_vote_for_happens_to_all_the_next_day()
+    {
+        var (one, two) = (Captain("one"), Captain("two"));
+        foreach (var player in new[] { one, two })
+        {
+            server.As(player, static ask => { (ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) = (2, 2); ask.Save(ask.Ship); return true; });
+            var told = Create(player, 5);
+            foreach (var choice in new[] { 52, 54 })
+            {
+                told = Select(player, told.Battle!.BattleId, choice);
+                Assert.Equal("", told.Message);
+            }
+            Assert.Equal(54, told.Vote!.MissionEventId);
+            Assert.Equal((player == one ? 1 : 2, 3), (told.Votes.Find(static vote => vote.MissionEventId == 54)!.TotalVotes, told.Votes.Count));
+        }
+        server.Pass(TimeSpan.FromDays(1));
+        var active = one.Play<List<Situation>>(static done => SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
+        Assert.Equal((21001, 1), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
+        Assert.Null(Create(one, 5).Vote);
+    }
+
+    [Fact]
+    public void Who_attacks_without_a_rest_is_asked_a_question()
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { Quizzes.AskNew(ask); return true; });
+        Assert.NotEqual("", Create(player, 3).Message);
+        var codes = new List<ErrorCode>();
+        for (var i = 0; i < 4; i++)
+        {
+            var quiz = player.LogIn().Record<QVQuiz>("Quiz");
+            Assert.Equal(8, quiz.Options.Count);
+            codes.Add(player.Ask("/UserService/SubmitQuiz", ("quizId", quiz.QuizId), ("answer", "item:60")).Code);
+        }
+        Assert.Equal([ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailedThreeTimes, ErrorCode.RecaptchaFailedThreeTimes], codes);
+        server.Pass(TimeSpan.FromMinutes(6));
+        var (id, right) = server.As(player, static ask => (Quizzes.Of(ask)!.QuizId, ask.World.Designs.Quizzes.Find(known => known.QuestionId == Sortie.Of(ask).QuestionId)!.Right));
+        Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", id), ("answer", string.Join('|', right.Split('|').Reverse()))).Message);
+        Assert.Equal("", Create(player, 3).Message);
+    }
+
+    private TestPlayer Captain(string name, bool isFirstDone = true)
+    {
+        var player = server.Captain("device-of-" + name);
+        player.Look(() => UserManager.Instance.user.Id = player.Id);
+        // In the lessons the first fight begins without power.
+        server.As(player, static ask => { ask.Player.TutorialStatus = 60; ask.Save(ask.Player); return true; });
+        if (isFirstDone) player.Ask("/TestService/Complete", ("missionDesignId", 1));
+        return player;
+    }
+
+    /// <summary>Gives back who can go.</summary>
+    private string ToTheStation(TestPlayer player) => server.As(player, static ask =>
+    {
+        (ask.Player.ShipDesignId, ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) = (2, 2, 2);
+        ask.Save(ask.Ship);
+        ask.Save(new QVUserStarSystem { StarSystemId = 2, ExplorationPercentage = 100 });
+        return ask.Ship.QVMainCharacters[0].CharacterId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    });
+
+    private static int BeginAdventure(TestPlayer player)
+    {
+        var told = Create(player, 2);
+        Assert.Equal("", told.Message);
+        return Select(player, told.Battle!.BattleId, 22).Battle!.BattleId;
+    }
+
+    private static string Order(TestPlayer player, int battle, string crew) =>
+        player.Ask("/BattleService/UpdateManualCommands", call => call.With("battleId", battle).Json(Chosen(crew)).Token()).Message;
+
+    private static string End(TestPlayer player, int battle, string crew, string survivors) =>
+        player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle).With("clientOutcomeType", (int)OutcomeType.AttackerWon)
+            .With("clientEndFrame", 1).With("clientResultString", survivors).Json(Chosen(crew)).Token()).Message;
+
+    private static BattleReportRequestApi Chosen(string crew) =>
+        new() { manualCommands = $"<UserCommands><Commands><Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{crew}\" /></Commands></UserCommands>" };
+
+    private static Told Create(TestPlayer player, int mission) => player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, message, _, votes, vote) =>
+        done(new Told(battle, steps, null, message?.Message ?? "", votes, vote)), mission));
+
+    private static Told Select(TestPlayer player, int battleId, int step) => player.Play<Told>(done => MissionManager.Instance.SelectMissionEvent((battle, chosen, message, _, votes, vote) =>
+        done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));
+
+    private static Told Instant(TestPlayer player, int step) => player.Play<Told>(done => MissionManager.Instance.SelectInstantMission((battle, chosen, message, _, votes, vote) =>
+        done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), 4, step, 0, 0));
+}

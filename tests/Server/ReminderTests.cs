@@ -1,0 +1,87 @@
+using System.Collections.Concurrent;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class ReminderTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    static ReminderTests() => Reminders.Add(typeof(Sample));
+
+    public ReminderTests() => Sample.Done.Clear();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void What_is_due_is_done_in_order_before_the_next_call()
+    {
+        var player = server.Captain("reminders");
+        Set(player, "Note", (1, 3), (2, 2), (3, 1), (4, 50));
+        Set(player, "Note", (1, 4));
+        server.Restart();
+        server.Pass(TimeSpan.FromHours(10));
+        var seen = server.As(player, static _ => string.Join(' ', Sample.Done));
+        Assert.Equal("3 2 1", seen);
+        server.Pass(TimeSpan.FromDays(10));
+        Assert.Equal("3 2 1 4", server.As(player, static _ => string.Join(' ', Sample.Done)));
+    }
+
+    [Fact]
+    public void One_that_fails_leaves_nothing_behind_and_comes_again_a_day_later()
+    {
+        var player = server.Captain("reminders");
+        Set(player, "Fail", (player.Id, 1));
+        Set(player, "Note", (1, 2));
+        server.Pass(TimeSpan.FromHours(3));
+        Assert.Equal("1", server.As(player, static _ => string.Join(' ', Sample.Done)));
+        Assert.NotEqual("Renamed", server.As(player, static ask => ask.Player.Name));
+        Assert.Contains("The reminder \"SampleFail\"", server.Log, StringComparison.Ordinal);
+        server.ForgetErrors();
+        Sample.Done.Enqueue(0);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("Renamed", server.As(player, static ask => ask.Player.Name));
+    }
+
+    [Fact]
+    public void Pieces_of_long_work_let_calls_pass()
+    {
+        var player = server.Captain("reminders");
+        Set(player, "Piece", [.. Enumerable.Range(1, 40).Select(static id => (id, 1))]);
+        server.Pass(TimeSpan.FromHours(2));
+        var (first, done) = (server.As(player, static _ => Sample.Done.Count), 0);
+        Assert.InRange(first, 0, 10);
+        for (var tries = 0; done < 40 && tries < 500; tries++) done = server.As(player, static _ => Sample.Done.Count);
+        Assert.Equal(Enumerable.Range(1, 40), Sample.Done);
+    }
+
+    private void Set(TestPlayer player, string kind, params (int Id, int Hours)[] all) => server.As(player, ask =>
+    {
+        foreach (var (id, hours) in all) ask.World.Remind(ask.Now.AddHours(hours), "Sample" + kind, id);
+        return 0;
+    });
+
+    private static class Sample
+    {
+        public static readonly ConcurrentQueue<int> Done = [];
+
+        [Reminder("SampleNote")] private static void Note(Ask ask, int id) => Done.Enqueue(id);
+
+        [Reminder("SamplePiece", CanWait = true)]
+        private static void Piece(Ask ask, int id)
+        {
+            Done.Enqueue(id);
+            Thread.Sleep(5);
+        }
+
+        /// <summary>Fails for as long as nothing but one note is there.</summary>
+        [Reminder("SampleFail")]
+        private static void Fail(Ask ask, int id)
+        {
+            var user = ask.World.User(id)!;
+            user.Name = "Renamed";
+            ask.World.Save(id, user);
+            if (!Done.Contains(0)) throw new InvalidOperationException("Not today.");
+        }
+    }
+}

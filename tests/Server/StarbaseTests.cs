@@ -1,0 +1,72 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Members aboard their fleet's starbase.</summary>
+public sealed class StarbaseTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer one, two;
+
+    public StarbaseTests() => (one, two) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>Which call a rank may make; a demotion counts with the next call.</summary>
+    [Theory]
+    [InlineData("/UserService/SetTipStatus", AllianceMembership.Lieutenant)]
+    [InlineData("/CharacterService/MoveCharacterToRoom", AllianceMembership.Lieutenant)]
+    [InlineData("/RoomService/MoveRoom", AllianceMembership.Major)]
+    [InlineData("/RoomService/RebuildAmmo3", AllianceMembership.Major)]
+    [InlineData("/RoomService/CreateRoomAction", AllianceMembership.Major)]
+    [InlineData("/RoomService/RemoveRoom", AllianceMembership.Commander)]
+    [InlineData("/RoomService/BuyRoom2", AllianceMembership.Commander)]
+    [InlineData("/ShipService/CustomiseShip3", AllianceMembership.Commander)]
+    [InlineData("/ShipService/UpgradeShip", AllianceMembership.ViceAdmiral)]
+    [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
+    [InlineData("/UserService/AddFriend2", AllianceMembership.Starbase)]      // closed to everybody aboard
+    public void A_rank_opens_its_calls(string path, AllianceMembership least)
+    {
+        const string Denied = "You don't have permission to perform this action!";
+        var highest = least == AllianceMembership.Starbase ? AllianceMembership.FleetAdmiral : least;
+        Enlist(one, highest);
+        var self = one.Id;
+        Assert.Equal(UserType.UserTypeAlliance, one.LogIn(aboard: true).User.UserType);
+        Assert.Equal(least == AllianceMembership.Starbase, one.Ask(path).Message == Denied);
+
+        server.As(two, ask =>
+        {
+            var member = ask.World.User(self)!;
+            member.AllianceMembership = highest - 1;
+            ask.World.Save(self, member);
+            return true;
+        });
+        var answer = one.Ask(path);
+        if (highest - 1 >= AllianceMembership.Lieutenant) Assert.Equal(Denied, answer.Message);
+        else Assert.Equal(ErrorCode.CriticalError, answer.Code);
+    }
+
+    [Fact]
+    public void The_higher_rank_takes_the_helm_and_the_old_login_is_dead()
+    {
+        var fleet = Enlist(one, AllianceMembership.Major);
+        Enlist(two, AllianceMembership.Major, fleet);
+        Assert.Equal("", one.LogIn(aboard: true).Message);
+        one.Ask("/TestService/Give", ("rewards", "item:70x1"));
+        Assert.Contains("at the helm", two.LogIn(aboard: true).Message);
+
+        Enlist(two, AllianceMembership.Commander);
+        var starbase = two.LogIn(aboard: true);
+        Assert.Equal((one.Id, AllianceMembership.Starbase), (starbase.User.Id, starbase.User.AllianceMembership));
+        Assert.Equal(ErrorCode.CriticalError, one.Ask("/UserService/GetCurrentUser").Code);
+        Assert.Equal(fleet, two.Ask("/UserService/GetCurrentUser").User.Alliance!.AllianceId);
+
+        // Home again, nothing is left open.
+        var old = two.Token;
+        two.LogIn();
+        Assert.Contains("log in again", server.Get($"/UserService/GetCurrentUser?accessToken={old}"));
+    }
+
+    private static int Enlist(TestPlayer player, AllianceMembership rank, int fleet = 0) =>
+        (fleet == 0 ? player.Ask("/TestService/Fleet", ("rank", rank)) : player.Ask("/TestService/Fleet", ("rank", rank), ("allianceId", fleet))).User.AllianceId;
+}
