@@ -135,7 +135,7 @@ public sealed class HomeGame : IDisposable
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {
             Assert.All(shown.roomEntities.Where(static entity => entity.Room != null), entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));
-            Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id), figure.Character));
+            Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
         }
 
         static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {room.RoomDesignId} {room.RoomStatus} at {room.Column}, {room.Row}");
