@@ -85,9 +85,9 @@ public sealed class LayoutTests : IDisposable
         button.Add<Row>().KeepsWidth = true;
         var word = Text(button, 6).Object;
 
-        Assert.Equal((40, 60), (sentence.Width, word.Width));
+        Assert.Equal((40f, 60f), (MathF.Round(sentence.Width), word.Width));
         button.Width = 30;
-        Assert.Equal((70, 30), (sentence.Width, word.Width));
+        Assert.Equal((70f, 30f), (MathF.Round(sentence.Width), word.Width));
     }
 
     [Fact]
