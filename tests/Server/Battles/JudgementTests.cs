@@ -51,8 +51,11 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
     }
 
-    [Fact]
-    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once()
+    /// <summary>Also when the attacker runs away and what comes next is refused.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once(bool isFought)
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);
@@ -78,7 +81,9 @@ public sealed class JudgementTests : IDisposable
             return true;
         });
         weak.Until(() => hears);
-        strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        if (isFought) strong.Finish(battle, OutcomeType.AttackerWon);
+        else Assert.NotEqual("", strong.Ask("/BattleService/CreateFriendlyBattle6", static call => call.With("friendUserId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
         weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
         var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
         Assert.True(minerals < 1500);
