@@ -15,9 +15,9 @@ public sealed class AdvertTests : IDisposable
     public void An_advert_is_seen_to_its_end_and_pays_once()
     {
         Announce(RewardVideoIntention.MiningBoost);
-        server.Pass(TimeSpan.FromSeconds(12));
+        server.Pass(TimeSpan.FromSeconds(5));
         Assert.NotEqual("", Seen().Message);
-        server.Pass(TimeSpan.FromSeconds(3));
+        server.Pass(TimeSpan.FromSeconds(10));
         var end = Seen().User.BoostEndDate;
         Assert.True(end > DateTime.MinValue);
         Assert.Equal("", Seen().Message);

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 internal static class HabitAims
 {
     /// <summary>For each collection, between ships that were made up of everything; one has only its members aboard, who meet all that others can do.</summary>
-    private const int Battles = 120;
+    private const int Battles = 120, Sandbags = 50;
 
     /// <summary>What seldom happens by itself: then half of the enemy's crew can do this, and there are more battles.</summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
@@ -22,7 +22,7 @@ internal static class HabitAims
     public static IEnumerable<string> Seen(BattleSession world)
     {
         var (passive, special) = (new HashSet<int>(), new HashSet<SpecialAbilityType>());
-        var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design, design.TriggerType == CollectionTriggerType.Repair ? 12 : Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
+        var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design, Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
         SideBySide.Run(Battles * collections.Count, (session, seed) =>
         {
             var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count].CollectionDesignId).ToList();
@@ -52,6 +52,8 @@ internal static class HabitAims
             {
                 var captain = new WildCaptains(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
+                // Of all modules, boarders wear these down, so that there is something to mend.
+                foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module)) module.SetAttributeValue("ItemDesignId", Sandbags);
                 return captain;
             }
         });

@@ -14,10 +14,14 @@ public abstract class LayoutGroup : Component
 {
     private Edges padding;
     private Alignment align;
+    private bool keepsWidth;
     private readonly List<SceneObject> placed = [];
 
     public Edges Padding { get => padding; set => Set(ref padding, value); }
     public Alignment Align { get => align; set => Set(ref align, value); }
+
+    /// <summary>In a crowded row what stands beside it gives way: its own texts shrink only where a width was set.</summary>
+    public bool KeepsWidth { get => keepsWidth; set => Set(ref keepsWidth, value); }
 
     /// <summary>Lays out again although nothing seems to have changed.</summary>
     public void Rebuild() => Object?.ContentChanged();

@@ -22,7 +22,7 @@ internal static class LayoutSizes
         if (least >= 0) return Math.Min(least, preferred);
         if (!horizontal || thing.SetLength(true) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
-        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.LeastWidth());
+        if (thing.group is { Enabled: true } group) return group.KeepsWidth ? preferred : Math.Min(preferred, group.LeastWidth());
         return thing.content is { Shrinks: true } ? 0 : preferred;
     }
 

@@ -42,6 +42,9 @@ public sealed class TextLayout
     /// <summary>Letters or lines were left out for want of room.</summary>
     public bool IsCut { get; internal set; }
 
+    /// <summary>A word is wider than its line, and goes on in the next.</summary>
+    public bool PartsWords { get; internal init; }
+
     internal float PixelsPerUnit { get; init; }
     internal ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
 

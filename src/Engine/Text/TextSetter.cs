@@ -71,7 +71,7 @@ internal sealed class TextSetter
 
         var isCut = style.Overflow != TextOverflow.Visible && CutLines();
         var size = Size();
-        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PixelsPerUnit = pixelsPerUnit };
+        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit };
         var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * ((int)style.Align / 3) / 2f) : 0;
         var widest = 0f;
         for (var i = 0; i < lines.Count; i++)

@@ -41,7 +41,11 @@ public static class LayoutInspector
         {
             var label = graphic as Label;
             var place = Pixels(thing, label);
-            if (label is { Text.Length: > 0 }) InspectText(label, mistakes);
+            if (label is { Text.Length: > 0 })
+            {
+                InspectText(label, mistakes);
+                if (label.Layout.Size.X > 0 && FrameOf(thing) is { } frame && !Holds(Grown(Pixels(frame, null), 2 * Slack), place)) mistakes.Add($"{thing}: \"{Short(label.Text)}\" reaches out of {frame.Name}.");
+            }
             if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground && thing.Height > Ground) mistakes.Add($"{thing} is a white ground: it has neither sprite nor colour.");
             if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple }) InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
@@ -72,8 +76,21 @@ public static class LayoutInspector
     private static void InspectText(Label label, List<string> mistakes)
     {
         var size = label.Object.Size;
-        if (label.Layout.IsCut && label.Overflow != TextOverflow.Ellipsis || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + Slack)
+        // What players typed may be of any length; the game's own sentences are there to be read.
+        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
+        else if (label.Markup && label.Layout.PartsWords) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
+    }
+
+    /// <summary>The button, card or panel that a text stands on.</summary>
+    private static SceneObject? FrameOf(SceneObject text)
+    {
+        for (var thing = text.Parent; thing != null; thing = thing.Parent)
+        {
+            if (thing.Get<ScrollArea>() != null) return null;
+            if (thing.Get<Image>() is { Kind: ImageKind.Sliced, Sprite: not null, IsRunning: true, Color.A: > 0.01f }) return thing;
+        }
+        return null;
     }
 
     /// <summary>A picture larger than the frame or cell that it stands in, and that nothing cuts off.</summary>
@@ -117,6 +134,8 @@ public static class LayoutInspector
         var (a, b) = (m.Apply(new Vector2(rect.X, rect.Y)), m.Apply(new Vector2(rect.XMax, rect.YMax)));
         return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
+
+    private static Rect Grown(Rect rect, float by) => new(rect.X - by, rect.Y - by, rect.Width + 2 * by, rect.Height + 2 * by);
 
     private static bool Holds(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
 

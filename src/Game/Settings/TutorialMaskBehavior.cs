@@ -13,6 +13,9 @@ public sealed class TutorialMaskBehavior : Component
         pointer.On(PointerKind.Click).Add(this, _ => PointerIn());
         // What hangs at the pointer can be dragged into the light, too.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
-        pointer.On(PointerKind.EndDrag).Add(this, static drag => drag.Over.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.EndDrag, drag));
+        pointer.On(PointerKind.EndDrag).Add(this, static drag =>
+        {
+            if (drag.Over.OrNone() is { } lit && lit.Get<TutorialMaskBehavior>() == null) lit.Get<PointerEvents>()?.Handle(PointerKind.EndDrag, drag);
+        });
     }
 }

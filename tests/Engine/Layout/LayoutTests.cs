@@ -76,6 +76,21 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void InACrowdedRowTextsGiveWayToButtons()
+    {
+        var panel = new SceneObject("panel") { SizeDelta = new(100, 40) };
+        panel.Add<Row>();
+        var sentence = Text(panel, 10).Object;
+        var button = new SceneObject("button", panel);
+        button.Add<Row>().KeepsWidth = true;
+        var word = Text(button, 6).Object;
+
+        Assert.Equal((40f, 60f), (MathF.Round(sentence.Width), word.Width));
+        button.Width = 30;
+        Assert.Equal((70f, 30f), (MathF.Round(sentence.Width), word.Width));
+    }
+
+    [Fact]
     public void GroupsInGroupsFollowEachOther()
     {
         var panel = new SceneObject("panel") { Width = 100 };

@@ -25,6 +25,23 @@ public sealed class LayoutInspectorTests : IDisposable
         Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("cut off", StringComparison.Ordinal)));
     }
 
+    [Theory]
+    [InlineData("Go", 0)]
+    [InlineData("Back to the starbase", 1)]
+    public void A_text_stays_whole_and_on_its_button(string text, int mistakes)
+    {
+        foreach (var style in (TextStyle[])[new() { Wraps = false }, new() { Wraps = false, Overflow = TextOverflow.Ellipsis }, new() { MinSize = 6 }])
+        {
+            var button = Ground(50, 20, new Color(0, 0, 1));
+            (button.Get<Image>()!.Kind, button.Get<Image>()!.Sprite) = (ImageKind.Sliced, Sprites.Current.Find("white"));
+            var label = new SceneObject("text", button) { Size = new(50, 20) }.Add<Label>();
+            (label.Text, label.Style) = (text, style);
+            game.Frames(2);
+            Assert.Equal(mistakes, Math.Min(1, LayoutInspector.Inspect().Count));
+            button.Parent!.Destroy();
+        }
+    }
+
     [Fact]
     public void A_ground_that_nobody_painted_is_a_mistake()
     {

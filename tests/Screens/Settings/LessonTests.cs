@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -67,6 +68,8 @@ public sealed partial class LessonTests : IDisposable
                 continue;
             }
             game.Game.Frames(70);
+            // Whoever drags from one dark block to another moves nothing.
+            if (leaves) game.Drag(new Vector2(20, 20), new Vector2(60, 60));
             var overlay = World.Current.Find<TutorialBlocker>()!;
             if (!overlay.guidingSymbol.Object.Active)
             {

@@ -9,7 +9,7 @@ namespace Quorvane.Server.Tests;
 internal static partial class ShownTexts
 {
     /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
+    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
 
     /// <summary>All that the guide says, down to single words.</summary>
     private const string Lessons = "TutorialPhases";
@@ -50,7 +50,7 @@ internal static partial class ShownTexts
 
     private static IEnumerable<(string, string)> Enumerations =>
         Enum.GetNames<Rarity>().Concat(Enum.GetNames<RoomType>()).Concat(Enum.GetNames<ItemType>())
-            .Concat(Enum.GetNames<SortType>()).Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
+            .Concat(Enum.GetNames<SortType>()).Concat(Enum.GetNames<MissionListType>().Where(static name => name != nameof(MissionListType.StarSystems))).Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
             .Concat(Enum.GetValues<ItemSubType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<MissileEffect>().Select(EnumExtensions.ToReadableString))
             .Concat(Enum.GetValues<CraftAttackType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<CraftPathingType>().Select(EnumExtensions.ToReadableString))
             .Concat(Enum.GetValues<ExplosionType>().Select(static type => new MissileDesign { ExplosionType = type }.ExplosionTypeName))

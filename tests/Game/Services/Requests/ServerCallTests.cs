@@ -61,7 +61,7 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void Lost_connections_end_in_one_failure()
     {
-        answer = new WebAnswer("<Greet />", After: TimeSpan.FromSeconds(5));
+        answer = new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
         Greeter.Instance.Greet("slow", this, timeout: 1);
         game.Until(() => told.Count == 1);
         Assert.Equal(QVServerMessage.TimedOut, told[0].Message);
