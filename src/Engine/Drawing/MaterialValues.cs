@@ -44,7 +44,6 @@ public class MaterialValues
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
     public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
-    public Vector4 GetVector(string name) => Get(MaterialProperty.Id(name));
 
     public void Set(string name, float value) => Set(MaterialProperty.Id(name), new Vector4(value, 0, 0, 0));
     public void Set(string name, Color value) => Set(MaterialProperty.Id(name), new Vector4(value.R, value.G, value.B, value.A));

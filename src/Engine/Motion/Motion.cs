@@ -21,9 +21,6 @@ public static class Motion
     public static Tween TurnTo(this SceneObject thing, float degrees, double seconds, double delay = 0) =>
         Tweens.Current.Lead(thing, "turn", () => thing.LocalRotation, v => thing.LocalRotation = v, degrees, seconds, delay);
 
-    public static Tween ResizeTo(this SceneObject thing, Vector2 size, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "size", () => thing.Size, v => thing.Size = v, size, seconds, delay);
-
     public static Tween ColorTo(this Graphic graphic, Color color, double seconds, double delay = 0) =>
         Tweens.Current.Lead(graphic, "color", () => graphic.Color, v => graphic.Color = v, color, seconds, delay);
 

@@ -23,11 +23,6 @@ public sealed class Tweens
     public Tween Lead(object target, string? value, Func<Color> read, Action<Color> write, Color end, double length, double delay = 0) =>
         Add(new Tween<Color>(read, write, end, Color.Lerp), target, value, length, delay);
 
-    public void StopAll()
-    {
-        foreach (var tween in running) tween.Stop();
-    }
-
     /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
     public void StopOf(object target, string? value = null)
     {

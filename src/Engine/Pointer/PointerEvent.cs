@@ -49,12 +49,6 @@ public sealed class PointerEvents : Component, IPointerTarget
 
     public void Clear() => signals.Clear();
 
-    /// <summary>Hands events on to another target, for example a cell's drags to its list.</summary>
-    public void PassTo(IPointerTarget target, params ReadOnlySpan<PointerKind> kinds)
-    {
-        foreach (var kind in kinds) On(kind).Add(target, e => target.Handle(kind, e));
-    }
-
     public bool Takes(PointerKind kind) => signals.TryGetValue(kind, out var signal) && !signal.IsEmpty;
 
     public void Handle(PointerKind kind, PointerEvent pointer)

@@ -53,12 +53,6 @@ public sealed class SoundPlayer
         if (music.IsAlive()) Fade(music, 0, fade).Then(music.Stop);
     }
 
-    public void PauseMusic(bool paused)
-    {
-        music.OrNone()?.Pause(paused);
-        before.OrNone()?.Pause(paused);
-    }
-
     /// <summary>Plays an effect everywhere, or at a place in the world.</summary>
     public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null)
     {

@@ -65,14 +65,6 @@ public sealed partial class CharacterPartObject : Component
         FitSize();
     }
 
-    public void SetPartSprite(bool standard)
-    {
-        active = !standard;
-        if (standard) ShowStandardSprite();
-        else ShowActionSprite();
-        characterEntity?.ResizeGameObject();
-    }
-
     public void OverwritePartSprite(SpriteDesign? sprite) => Show(sprite);
 
     public void AnimatePartForever()

@@ -60,9 +60,6 @@ public partial class QVSystemMarker
     /// <summary>What was earned at one of all players can be collected after its end.</summary>
     public bool IsStillThere => !IsCollected && IsVisibleToPlayer && (!IsExpired || (IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable));
 
-    /// <summary>The star at which it is while it doesn't fly.</summary>
-    public int RestingStarSystemId => IsWaitingForTravelCooldown ? OriginStarSystemId : DestinationStarSystemId;
-
     /// <summary>It is at this star, or comes there.</summary>
     public bool BelongsTo(int starSystemId) => starSystemId == DestinationStarSystemId || starSystemId == NextStarSystemId
         || (IsWaitingForTravelCooldown && starSystemId == OriginStarSystemId);

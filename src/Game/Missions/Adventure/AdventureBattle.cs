@@ -40,7 +40,6 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     [LivesWithOwner] public CharacterAdventureEntity? currentTurnCharacter { get; private set; }
     public bool battleStarted { get; private set; }
     public bool transitioningWave { get; private set; }
-    public int WavesLeft => waves.Count;
 
     /// <summary>The computer plays the player's crew, too.</summary>
     public bool autoBattleEnabled { get; set; }

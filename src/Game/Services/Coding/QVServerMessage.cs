@@ -12,7 +12,6 @@ public class QVServerMessage(string message) : QVObject
     public const string NoConnection = "Connection error. Please check that you have internet access and it is enabled.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
-    public const string NoCachedFile = "Encountered an error while trying to load XML.";
 
     public QVServerMessage() : this(Unknown) { }
 
