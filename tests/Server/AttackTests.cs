@@ -30,6 +30,29 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(["b", "d"], store.All<string>("select key from keys order by key"));
     }
 
+    /// <summary>What is due waits until something can be written again, and players see their world meanwhile.</summary>
+    [Theory]
+    [InlineData("Sale")]
+    [InlineData("Lot")]
+    public void A_full_disk_ends_no_server(string due)
+    {
+        using var server = new TestServer();
+        var (player, store) = (server.Captain("device-of-one"), server.Store);
+        server.WaitForLots();
+        server.As(player, ask =>
+        {
+            ask.World.Remind(ask.Now.AddHours(1), due, 5);
+            return store.First<long>("pragma query_only = on");
+        });
+        server.Pass(TimeSpan.FromHours(2));
+        for (var i = 0; i < 3; i++) Assert.Equal("", player.Ask("/UserService/GetCurrentUser").Message);
+        Assert.NotEqual("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        server.As(player, _ => store.First<long>("pragma query_only = off"));
+        Assert.Equal("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        player.Until(() => !server.As(player, ask => ask.World.HasReminder(due)));
+        server.ForgetErrors();
+    }
+
     [Fact]
     public async Task A_broken_file_is_named()
     {
@@ -94,11 +117,13 @@ public sealed class AttackTests : IDisposable
         var channel = "private-user-" + player.Id;
         using var signed = JsonDocument.Parse(server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
             new FormUrlEncodedContent([new("channel_name", channel), new("socket_id", data.RootElement.GetProperty("socket_id").GetString()!)])));
-        await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel, auth = signed.RootElement.GetProperty("auth").GetString() } }),
-            WebSocketMessageType.Text, true, default);
+        var join = JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel, auth = signed.RootElement.GetProperty("auth").GetString() } });
+        await socket.SendAsync(join, WebSocketMessageType.Text, true, default);
         Assert.Contains("succeeded", await Read(socket));
         player.LogIn();
         Assert.Contains(nameof(ActivityType.DeviceLogin), await Read(socket));
+        await socket.SendAsync(join, WebSocketMessageType.Text, true, default);
+        Assert.Contains("subscription_error", await Read(socket));
         friend.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
         await socket.SendAsync("""{"event":"pusher:ping","data":{}}"""u8.ToArray(), WebSocketMessageType.Text, true, default);
         Assert.Contains("pusher:pong", await Read(socket));

@@ -126,6 +126,23 @@ public sealed class FleetTests : IDisposable
         string Give(int item, int count) => ada.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
     }
 
+    /// <summary>The world's captains thank with a rank, but nobody buys the way in.</summary>
+    [Theory]
+    [InlineData(AllianceMembership.Ensign, AllianceMembership.Major)]
+    [InlineData(AllianceMembership.Candidate, AllianceMembership.Candidate)]
+    public void Gifts_raise_members_only(AllianceMembership before, AllianceMembership after)
+    {
+        server.As(ben, ask =>
+        {
+            CaptainFleets.Meet(ask);
+            Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)), before);
+            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40, 0));
+            return 0;
+        });
+        Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
+        Assert.Equal(after, Look(ben).AllianceMembership);
+    }
+
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
     [Fact]
     public void A_printer_pays_each_member()

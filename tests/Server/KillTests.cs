@@ -17,13 +17,17 @@ public sealed class KillTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Each gift leaves the player and reaches the fleet, or neither.</summary>
     [Fact]
-    public void What_was_answered_survives_a_kill()
+    public void What_was_answered_survives_a_kill_and_nothing_is_done_by_half()
     {
+        const int Much = 1_000_000;
         var url = Run(0);
         using var player = new TestPlayer(url, "device-of-one").LoggedIn();
+        player.Ask("/TestService/Give", ("rewards", $"vorazir:{Much}"));
+        var before = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.Credits;
         var last = 0;
-        while (player.Ask("/UserService/SetTipStatus", ("tipStatus", last + 1)).Message.Length == 0)
+        while (player.Ask("/AllianceService/DonateVorazir", static call => call.With("quantity", 1).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message.Length == 0)
         {
             // It dies beside the calls, in the middle of one.
             if (++last == 50) _ = Task.Run(process!.Kill);
@@ -32,7 +36,9 @@ public sealed class KillTests : IDisposable
         process!.WaitForExit();
         Run(new Uri(url).Port);
         // The answer to the last one may have been lost on its way.
-        Assert.InRange(player.Ask("/UserService/GetCurrentUser").User.TipStatus, last, last + 1);
+        var after = player.Ask("/UserService/GetCurrentUser").User;
+        Assert.InRange(after.Alliance!.Credits, last, last + 1);
+        Assert.Equal(before, after.Credits + after.Alliance.Credits);
     }
 
     [Fact]
@@ -57,7 +63,7 @@ public sealed class KillTests : IDisposable
     {
         process?.Dispose();
         var program = Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--tests", "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;

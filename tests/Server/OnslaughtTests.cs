@@ -1,4 +1,3 @@
-using System.Reflection;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -7,16 +6,16 @@ namespace Quorvane.Server.Tests;
 public sealed class OnslaughtTests : IDisposable
 {
     private const int AtOnce = 20;
-
-    private static readonly DateTime Time = new(2026, 3, 5, 12, 7, 9, DateTimeKind.Utc);
+    private const string Rubbish = "\u0001<b>{0}]]>&\"'\\|\uFFFF\ud83d";
 
     private readonly TestServer server = new();
-    private readonly HttpClient http = new();
+    private readonly AnyCall calls;
     private readonly TestPlayer player, other;
     private readonly int fleet;
 
     public OnslaughtTests()
     {
+        calls = new AnyCall(server);
         (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         foreach (var each in (TestPlayer[])[player, other]) each.Ask("/TestService/Fly", ("captain", "Zero"));
         fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
@@ -26,11 +25,11 @@ public sealed class OnslaughtTests : IDisposable
 
     public void Dispose()
     {
-        http.Dispose();
+        calls.Dispose();
         server.Dispose();
     }
 
-    /// <summary>Whatever comes is refused or done. The server names each value that it misses, so every action gets all it asks for.</summary>
+    /// <summary>Whatever comes is refused or done, and what was done can be read again.</summary>
     [Fact]
     public async Task Nonsense_breaks_nothing()
     {
@@ -41,58 +40,45 @@ public sealed class OnslaughtTests : IDisposable
             ["itemId"] = ask.Ship.QVMainItems.First(static item => item.Quantity > 0).ItemId, ["starSystemMarkerId"] = Markers.Of(ask)[0].StarSystemMarkerId,
             ["missionDesignId"] = 1, ["allianceId"] = ask.Player.AllianceId, ["userId"] = ask.PlayerId, ["messageId"] = 0,
         });
-        foreach (var path in Paths())
+        foreach (var path in AnyCall.Paths)
         {
-            string[]? form = null;
             player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral), ("allianceId", fleet));
-            foreach (var (value, isOwn) in from value in (string[])["1", "0", "-1", "2147483647"] from isOwn in (bool[])[false, true] select (value, isOwn))
+            foreach (var (value, isOwn) in from value in (string[])["1", "0", "-1", "2147483647", Rubbish] from isOwn in (bool[])[false, true] select (value, isOwn))
             {
                 server.ForgetErrors();
-                var fields = new Dictionary<string, string> { ["clientDateTime"] = Time.ToString(XmlValues.DateFormat, null), ["accessToken"] = player.Token };
-                var answer = await Complete();
-                if (IsUnchecked(answer))
-                {
-                    fields.TryAdd("messageId", "0");
-                    fields.TryAdd("userId", $"{player.Id}");
-                    var forms = Orders([.. fields.Keys.Where(static name => name != "checksum")]);
-                    foreach (var tried in form != null ? forms.Prepend(form) : forms)
-                    {
-                        fields["checksum"] = player.Look(() => Sum(fields, tried));
-                        answer = await Complete();
-                        if (IsUnchecked(answer)) continue;
-                        form = tried;
-                        break;
-                    }
-                }
+                var tried = new Dictionary<string, int>();
+                await calls.Make(path, player, [], Next);
                 if (server.Log.Contains(" failed for player", StringComparison.Ordinal)) faults.Add($"{value}: {server.Log}");
-                if (IsUnchecked(answer)) faults.Add($"{path} wasn't reached with {string.Join(' ', fields.Keys)}");
 
-                async Task<string> Complete()
+                // What isn't even a value of its kind gives way to one that is.
+                string? Next(string name) => (tried[name] = tried.GetValueOrDefault(name) + 1) switch
                 {
-                    var answer = await Send(path, fields);
-                    while (Missing(answer) is { } name && fields.GetValueOrDefault(name) != "1")
-                    {
-                        // What isn't even a value of its kind gives way to one that is.
-                        fields[name] = fields.ContainsKey(name) ? "1" : isOwn && own.TryGetValue(name, out var id) ? $"{id}" : value;
-                        answer = await Send(path, fields);
-                    }
-                    return answer;
-                }
+                    1 => isOwn && own.TryGetValue(name, out var id) ? $"{id}" : value,
+                    2 => "1",
+                    3 => "9999-12-31T23:59:59",
+                    _ => null,
+                };
             }
         }
-        server.ForgetErrors();
+        Assert.Empty(calls.Unreached);
+        foreach (var each in (TestPlayer[])[player, other])
+        {
+            Assert.Equal("", each.LogIn().Message);
+            Assert.Equal("", each.Ask("/UserService/ListAllUserDataFirst2", ("userId", each.Id)).Message);
+        }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+        server.ForgetErrors();
     }
 
     /// <summary>Goods that wait for one player. Who has only applied to the fleet gets none of them; whoever they are for gets them once.</summary>
     [Theory]
     [InlineData("/MessageService/CollectReward2", 5)]
     [InlineData("/MessageService/CollectGiftReward", 1)]
-    [InlineData("/AllianceService/CollectInfrastructureRewards", 200, "clientDateTime")]
+    [InlineData("/AllianceService/CollectInfrastructureRewards", 200)]
     [InlineData("/AllianceService/GiveCharacter", 1)]
     [InlineData("/AllianceService/BorrowCharacter", 1)]
     [InlineData("/UserService/PurchaseVorazir4", 500)]
-    public async Task Each_gets_the_own_share_once(string path, int share, params string[] digest)
+    public async Task Each_gets_the_own_share_once(string path, int share)
     {
         var stranger = server.Captain("device-of-three");
         stranger.Ask("/TestService/Fly", ("captain", "Zero"));
@@ -108,12 +94,7 @@ public sealed class OnslaughtTests : IDisposable
 
         long Owned(TestPlayer who) => server.As(who, static ask => (long)ask.Player.Credits + ask.Ship.TotalMinerals + ask.Item(70).Quantity + ask.Player.CrewDonated + ask.Player.CrewReceived);
 
-        Task<string> Call(TestPlayer who)
-        {
-            var fields = new Dictionary<string, string>(sent) { ["clientDateTime"] = Time.ToString(XmlValues.DateFormat, null), ["accessToken"] = who.Token };
-            fields["checksum"] = who.Look(() => Sum(fields, digest));
-            return Send(path, fields);
-        }
+        Task<string> Call(TestPlayer who) => calls.Make(path, who, new Dictionary<string, string>(sent));
     }
 
     /// <summary>Puts something there for the player, and tells what the call for it names.</summary>
@@ -151,34 +132,4 @@ public sealed class OnslaughtTests : IDisposable
         static QVMainCharacter Free(Ask ask) => ask.Ship.QVMainCharacters.First(static member => !member.IsCaptain);
         static Dictionary<string, string> Named(string name, int id) => new() { [name] = $"{id}" };
     }
-
-    /// <summary>All that has to do with fleets, stars, messages, missions, events and the shop.</summary>
-    private static IEnumerable<string> Paths() =>
-        from type in typeof(ActionList).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
-        from action in method.GetCustomAttributes<ActionAttribute>()
-        where action.Path.Split('/')[1] is "AllianceService" or "GalaxyService" or "MessageService" or "MissionService" or "ChallengeService" or "RewardService" or "SeasonService" or "StoreService" or "AdvertService"
-            || type == typeof(ConversionActions) || type == typeof(Catalogue) || type == typeof(Till) || type == typeof(AdvertActions) || type == typeof(Quizzes)
-        select action.Path;
-
-    private static string? Missing(string answer) => System.Text.RegularExpressions.Regex.Match(answer, "The value of (\\w+) is missing") is { Success: true } match ? match.Groups[1].Value : null;
-
-    private static bool IsUnchecked(string answer) => answer.Contains("The checksum is wrong", StringComparison.Ordinal);
-
-    /// <summary>The check value as a game makes it: a digest of some values, or without any the small one.</summary>
-    private static string Sum(Dictionary<string, string> fields, string[] order) => order.Length == 0 ? $"{SharedManager.CheckValue(fields["accessToken"], Time)}"
-        : (string.Concat(order.Select(name => fields[name])) + Configuration.ChecksumKey).OskwellEncryptString();
-
-    private static IEnumerable<string[]> Orders(string[] names, int most = 4)
-    {
-        yield return [];
-        if (most == 0) yield break;
-        foreach (var first in names)
-        {
-            foreach (var order in Orders([.. names.Where(name => name != first)], most - 1)) yield return [first, .. order];
-        }
-    }
-
-    private async Task<string> Send(string path, Dictionary<string, string> fields) =>
-        await (await http.PostAsync(server.Url + path, new FormUrlEncodedContent(fields))).Content.ReadAsStringAsync();
 }

@@ -90,7 +90,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void An_account_is_deleted_with_its_code_only()
     {
-        var player = server.Player("device-of-one");
+        var player = server.Captain("device-of-one");
         TestPlayer.Answer Delete() => player.Ask("/UserService/DeleteAccount", call =>
         {
             var time = SharedManager.CurrentTime();
@@ -100,6 +100,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Contains("wrong", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code == "00000" ? "00001" : "00000")).Message);
         Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
         var deleted = player.Id;
+        Assert.Empty(server.Store.All<string>("select text from records where owner = $0", deleted));
         Assert.NotEqual(deleted, player.LoggedIn().Id);
     }
 

@@ -28,6 +28,7 @@ public sealed class RankingTests : IDisposable
         Assert.Equal((5, 1), world.Ranking(900));
         Assert.Equal((5, 3), world.Ranking(95));
         Assert.Equal((5, 0), world.Ranking(1000));
+        world.Save(5, new QVUser { Id = 5, Trophy = 950, AllianceMembership = AllianceMembership.Starbase });
         Assert.Equal([1, 4, 3], world.Best(nameof(QVUser.Trophy), 1, 3));
         Assert.Equal(2, world.PlayersSeenSince(new DateTime(2026, 3, 3)));
     }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quorvane.Engine;
 
 namespace Quorvane.Server.Tests;
@@ -17,6 +18,9 @@ public sealed class TestServer : IDisposable
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "quorvane-server-" + Guid.NewGuid().ToString("N"));
     public string Url => server.Url;
+
+    /// <summary>The world's file, for what no call does to it.</summary>
+    internal Store Store => server.ActAs(0, static ask => (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!).GetAwaiter().GetResult();
 
     /// <summary>Everything that was logged.</summary>
     public string Log

@@ -26,6 +26,21 @@ public sealed class TillTests : IDisposable
         Assert.Equal(credited, Money(buyer));
     }
 
+    /// <summary>Ordered on two devices at once, it is paid once.</summary>
+    [Fact]
+    public void A_season_has_one_pass()
+    {
+        var player = server.Captain("device-of-a-fan");
+        var secrets = new[] { "k1", "k2" }.ToDictionary(static key => key, key => Order(player, "seasonpass", key)["secret"]!);
+        Assert.Equal("", Buy(player, "seasonpass", "k1", secrets["k1"]).Message);
+        var paid = Paid();
+        Assert.Equal(ErrorCode.PurchaseOnceOnlyError, Buy(player, "seasonpass", "k2", secrets["k2"]).Code);
+        Assert.InRange(Paid(), 1, paid - 1);
+        Assert.NotEqual("", Order(player, "seasonpass", "k3").Message);
+
+        int Paid() => StoreWeek.Left("", TestServer.Noon) - server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now));
+    }
+
     [Fact]
     public void A_week_has_its_limit()
     {

@@ -9,6 +9,14 @@ internal sealed partial class Ask
 {
     public List<PushedText> Pushed { get; private init; } = [];
 
+    /// <summary>What was done so far stays, also when the rest is refused, and who is connected hears it.</summary>
+    public void Commit()
+    {
+        World.Commit();
+        channels.Send(Pushed);
+        Pushed.Clear();
+    }
+
     /// <summary>Stores a message for a player and pushes it.</summary>
     public void Tell(int player, QVMessage message)
     {

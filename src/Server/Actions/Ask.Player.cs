@@ -21,6 +21,9 @@ internal sealed partial class Ask
     /// <summary>Goes on as this player.</summary>
     public void ActAs(QVUser user) => (PlayerId, player) = (user.Id, Today(user));
 
+    /// <summary>The player is gone: nothing more is counted or saved for them.</summary>
+    public void Forget() => (PlayerId, player) = (0, null);
+
     /// <summary>Saves a record that belongs to who asks.</summary>
     public void Save(QVObject record) => World.Save(PlayerId, record);
 

@@ -73,7 +73,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work(), desk);
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
-    public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId);
+    public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId, World.KeyOf(PlayerId, Keys.Token));
 
     private static Refusal Missing(string field) => new("The value of {0} is missing or out of range.") { Filling = [field] };
 }

@@ -35,8 +35,7 @@ public sealed partial class GameServer
         try
         {
             var result = work(ask);
-            world.Commit();
-            push.Send(ask.Pushed);
+            ask.Commit();
             return result;
         }
         catch
@@ -60,8 +59,7 @@ public sealed partial class GameServer
                 ask.CheckRight(action);
             }
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
-            world.Commit();
-            push.Send(ask.Pushed);
+            ask.Commit();
             return text;
         }
         catch (SlowWork)

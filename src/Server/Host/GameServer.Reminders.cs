@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -16,7 +17,10 @@ public sealed partial class GameServer
     /// <summary>Does all whose time has come before anybody sees the world; what can wait follows behind the calls.</summary>
     private void Remind()
     {
-        while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder) Do(reminder);
+        while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder)
+        {
+            if (!Do(reminder)) return;
+        }
         if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
         isWaiting = true;
         turns.Add(DoNextThatWaits);
@@ -25,12 +29,14 @@ public sealed partial class GameServer
     private void DoNextThatWaits()
     {
         isWaiting = false;
-        if (world.NextReminder(Clock.Current.Utc, canWait: true) is { } reminder) Do(reminder);
-        Remind();
+        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder || Do(reminder)) Remind();
     }
 
-    /// <summary>Each is a transaction of its own. One that fails comes again a day later, with the date that it had.</summary>
-    private void Do(World.Reminder reminder)
+    /// <summary>
+    /// Each is a transaction of its own. One that fails comes again a day later, with the date that it had. On a full disk not
+    /// even that can be noted: then it stays due, false comes back, and players go on with what can be done.
+    /// </summary>
+    private bool Do(World.Reminder reminder)
     {
         var ask = new Ask(world, Fields.OfJson(""), random, options, push);
         try
@@ -38,15 +44,29 @@ public sealed partial class GameServer
             CurrentPlayer.Instance = new Asker(ask);
             world.Forget(reminder);
             Reminders.Of(reminder.Kind).Do(ask, reminder.Id, reminder.Due);
-            world.Commit();
-            push.Send(ask.Pushed);
+            ask.Commit();
+            return true;
         }
         catch (Exception e)
         {
             world.Undo();
             Log.Error($"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s} failed: {e.Message}", e);
-            world.PutOff(reminder, ask.Now.AddDays(1));
+            return IsPutOff(reminder, ask.Now.AddDays(1));
+        }
+    }
+
+    private bool IsPutOff(World.Reminder reminder, DateTime date)
+    {
+        try
+        {
+            world.PutOff(reminder, date);
             world.Commit();
+            return true;
+        }
+        catch (SqliteException)
+        {
+            world.Undo();
+            return false;
         }
     }
 }

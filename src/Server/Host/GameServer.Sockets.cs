@@ -16,7 +16,7 @@ public sealed partial class GameServer
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         if (path == "/heartbeatSocket") await AnswerHeartbeats(socket);
-        else await push.Serve(socket, FleetOf);
+        else await push.Serve(socket, Look);
     }
 
     /// <summary>Each message is a heartbeat with its own token.</summary>
@@ -29,6 +29,9 @@ public sealed partial class GameServer
         }
     }
 
-    private Task<int> FleetOf(int playerId) =>
-        turns.Do(() => world.User(playerId) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
+    private Task Look(int player, Action<string, int> then) => turns.Do(() =>
+    {
+        then(world.KeyOf(player, Keys.Token), world.User(player) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
+        return true;
+    });
 }

@@ -13,6 +13,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class PushChannels
 {
+    /// <summary>Tells of a player while nothing about them can change: a secret of the login that holds now, and the fleet.</summary>
+    public delegate Task Look(int player, Action<string, int> then);
+
     private const int MostChannels = 50, LongestChannel = 100;
     private const string OfPlayer = "private-user-", OfFleet = "alliance-";
 
@@ -20,10 +23,11 @@ internal sealed class PushChannels
     private readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
     private readonly CancellationTokenSource end = new();
 
-    public string Sign(string socketId, string channel, int playerId)
+    /// <param name="login">With the next login the signature is worth nothing any more.</param>
+    public string Sign(string socketId, string channel, int playerId, string login)
     {
         if (channel != OfPlayer + playerId.ToString(CultureInfo.InvariantCulture)) throw new Refusal("This channel isn't yours.");
-        return "quorvane:" + Signature(socketId, channel);
+        return Signature(socketId, channel, login);
     }
 
     public void Send(IEnumerable<PushedText> news)
@@ -46,15 +50,15 @@ internal sealed class PushChannels
 
     public void Close() => end.Cancel();
 
-    /// <summary>Serves one connection until it ends. <paramref name="fleetOf"/> tells a player's fleet.</summary>
-    public async Task Serve(WebSocket socket, Func<int, Task<int>> fleetOf)
+    /// <summary>Serves one connection until it ends. </summary>
+    public async Task Serve(WebSocket socket, Look look)
     {
         var listener = new Listener(socket, end.Token);
         listeners[listener.Id] = listener;
         try
         {
             listener.Tell(Event("pusher:connection_established", null, JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
-            while (await listener.Read() is { } text) await Take(listener, text, fleetOf);
+            while (await listener.Read() is { } text) await Take(listener, text, look);
         }
         finally
         {
@@ -63,7 +67,7 @@ internal sealed class PushChannels
         }
     }
 
-    private async Task Take(Listener listener, string text, Func<int, Task<int>> fleetOf)
+    private async Task Take(Listener listener, string text, Look look)
     {
         using var message = Parse(text);
         if (message == null) return;
@@ -85,29 +89,31 @@ internal sealed class PushChannels
 
         if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
         {
-            if (Text(data, "auth") != "quorvane:" + Signature(listener.Id, channel))
+            var (auth, player) = (Text(data, "auth"), int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0);
+            await look(player, (login, fleet) =>
             {
-                Refuse(listener, channel);
-                return;
-            }
-            var player = int.Parse(channel[OfPlayer.Length..], CultureInfo.InvariantCulture);
-            if (listener.PlayerId != player) Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
-            listener.PlayerId = player;
-            Join(listener, channel);
-            foreach (var asked in listener.Fleets.Where(fleet => !listener.Channels.ContainsKey(fleet))) await JoinFleet(listener, asked, fleetOf);
+                if (login.Length == 0 || auth != Signature(listener.Id, channel, login))
+                {
+                    Refuse(listener, channel);
+                    return;
+                }
+                if (listener.PlayerId != player) Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
+                listener.PlayerId = player;
+                Join(listener, channel);
+                foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked))) JoinFleet(listener, asked, fleet);
+            });
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
         {
             // Asked for before the player's own channel is, it belongs to whoever comes next.
             if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
-            if (listener.PlayerId != 0) await JoinFleet(listener, channel, fleetOf);
+            if (listener.PlayerId != 0) await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));
         }
         else Join(listener, channel);
     }
 
-    private static async Task JoinFleet(Listener listener, string channel, Func<int, Task<int>> fleetOf)
+    private static void JoinFleet(Listener listener, string channel, int fleet)
     {
-        var fleet = await fleetOf(listener.PlayerId);
         if (fleet != 0 && channel == OfFleet + fleet.ToString(CultureInfo.InvariantCulture)) Join(listener, channel);
         else Refuse(listener, channel);
     }
@@ -134,8 +140,8 @@ internal sealed class PushChannels
     private static void Refuse(Listener listener, string channel) =>
         listener.Tell(Event("pusher:subscription_error", channel, """{"type":"AuthError","error":"This channel isn't yours.","status":403}"""));
 
-    private string Signature(string socketId, string channel) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes($"{socketId}:{channel}")));
+    private string Signature(string socketId, string channel, string login) =>
+        "quorvane:" + Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes($"{socketId}:{channel}:{login}")));
 
     private static string Event(string name, string? channel, string data) =>
         channel == null ? JsonSerializer.Serialize(new { @event = name, data }) : JsonSerializer.Serialize(new { @event = name, channel, data });

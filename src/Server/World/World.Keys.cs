@@ -11,6 +11,9 @@ internal sealed partial class World
     /// <summary>The player who holds a key; 0 when nobody does.</summary>
     public int Holder(string kind, string key) => (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
+    /// <summary>The first key of a kind that a player holds; empty without one.</summary>
+    public string KeyOf(int owner, string kind) => store.First<string>("select key from keys where owner = $0 and kind = $1", owner, kind) ?? "";
+
     public void Hold(int owner, string kind, string key) => store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
     public void Release(string kind, string key) => store.Change("delete from keys where kind = $0 and key = $1", kind, key);

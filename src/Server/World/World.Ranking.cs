@@ -21,9 +21,11 @@ internal sealed partial class World
         $"select owner from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} between $0 and $1 order by abs({Value("Trophy")} - $2), id limit $3",
         least, most, trophies, atMost).ConvertAll(static id => (int)id);
 
-    /// <summary>The best players by a number of theirs.</summary>
-    public List<int> Best(string attribute, int from, int atMost) => store.All<long>(
-        $"select owner from records where kind = 'User' and {Value(attribute)} >= 0 order by {Value(attribute)} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+    /// <summary>The best players by a number of theirs. Starbases are none.</summary>
+    public List<int> Best(string attribute, int from, int atMost) => store.All<long>($"""
+        select owner from records where kind = 'User' and {Value(attribute)} >= 0 and {After("AllianceMembership")} not like 'Starbase"%'
+        order by {Value(attribute)} desc, id limit $0 offset $1
+        """, atMost, from).ConvertAll(static id => (int)id);
 
     public int PlayersSeenSince(DateTime date) =>
         Count(Days, $"{Day("LastHeartBeatDate")} >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));

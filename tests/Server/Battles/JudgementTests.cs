@@ -51,8 +51,11 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
     }
 
-    [Fact]
-    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once()
+    /// <summary>Also when the attacker runs away and what comes next is refused.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_attacked_while_playing_sees_it_in_the_log_at_once(bool isFought)
     {
         var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         server.Arm(strong);
@@ -78,12 +81,32 @@ public sealed class JudgementTests : IDisposable
             return true;
         });
         weak.Until(() => hears);
-        strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
+        var battle = strong.Accept(strong.Offer().BattleId);
+        if (isFought) strong.Finish(battle, OutcomeType.AttackerWon);
+        else Assert.NotEqual("", strong.Ask("/BattleService/CreateFriendlyBattle6", static call => call.With("friendUserId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
         weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
         var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
         Assert.True(minerals < 1500);
         weak.Until(() => ShipManager.Instance.PlayerShip!.TotalMinerals == minerals);
         Assert.Equal(trophies, weak.Look(static () => UserManager.Instance.user.Trophy));
+    }
+
+    /// <summary>All of them wait for the same judge.</summary>
+    [Fact]
+    public async Task A_battle_that_is_reported_twenty_times_at_once_pays_once()
+    {
+        var player = server.Captain("device-of-one");
+        server.Arm(player);
+        var battle = player.Accept(player.Offer().BattleId);
+        var before = server.As(player, static ask => ask.Ship.TotalMinerals);
+        using var http = new HttpClient();
+        var address = $"{server.Url}/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType={(int)OutcomeType.AttackerWon}&clientEndFrame=100&accessToken={player.Token}";
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
+            await (await http.PostAsync(address, new StringContent(new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders }.ToJson()))).Content.ReadAsStringAsync()));
+        Assert.All(answers, static answer => Assert.DoesNotContain("errorMessage", answer, StringComparison.Ordinal));
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.AttackerWon, before + line.AttackerWinMineralsResult), (line.OutcomeType, server.As(player, static ask => ask.Ship.TotalMinerals)));
+        Assert.Equal((1, line.WinTrophyResult), server.As(player, static ask => (ask.Player.PVPAttackWins, ask.Player.Trophy)));
     }
 
     [Fact]

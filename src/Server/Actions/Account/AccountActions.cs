@@ -93,6 +93,7 @@ internal static class AccountActions
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         ask.World.DeleteAll(ask.PlayerId);
+        ask.Forget();
         return [];
     }
 

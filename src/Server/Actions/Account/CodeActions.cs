@@ -14,7 +14,7 @@ internal static class CodeActions
         ask.Checked(ask.Date("clientDateTime"), text, ask.Text("accessToken"), Configuration.ChecksumKey);
         ask.Limit("RedeemCode", TriesPerDay);
         // A wrong guess counts as well.
-        ask.World.Commit();
+        ask.Commit();
 
         var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString == text && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
             ?? throw new Refusal("This code isn't valid.");

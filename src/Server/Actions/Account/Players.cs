@@ -55,7 +55,7 @@ internal static class Players
         if (account.Failures >= TriesInARow) (account.Failures, account.BlockedUntil) = (0, ask.Now + Blocked);
         ask.World.Save(playerId, account);
         if (isRight) return;
-        ask.World.Commit();
+        ask.Commit();
         throw Wrong();
     }
 
@@ -82,7 +82,7 @@ internal static class Players
         else account.CodeFailures++;
         ask.Save(account);
         if (isRight) return;
-        ask.World.Commit();
+        ask.Commit();
         throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
     }
 

@@ -17,7 +17,7 @@ internal static class Judgement
         if (CutOff(ask) is not { } battle) return;
         Finish(ask, battle);
         // Also when what the player begins is refused.
-        ask.World.Commit();
+        ask.Commit();
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>

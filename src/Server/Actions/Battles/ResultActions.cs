@@ -47,7 +47,7 @@ internal static partial class ResultActions
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
                 // Whatever happens until the battle is judged, it ends by these.
-                ask.World.Commit();
+                ask.Commit();
             }
             Judgement.Finish(ask, battle);
         }

@@ -43,11 +43,13 @@ internal static class Seasons
         Keep(ask);
     }
 
+    public static bool HasPass(Ask ask) => Own(ask) is { PurchaseVIPStatus: PurchaseVIPStatus.VIP };
+
     /// <summary>It holds for this season alone, and brings the season's gift.</summary>
     [Delivers(StoreCatalogue.SeasonPass)]
     internal static void DeliverPass(Ask ask)
     {
-        if (Own(ask) is not { IsVIP: false } own) return;
+        if (HasPass(ask) || Own(ask) is not { } own) return;
         // From the moment in which it arrives, whatever the player's clock says.
         (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
         Keep(ask);

@@ -29,9 +29,10 @@ internal static class CaptainFleets
 
     public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
-    /// <summary>A member has given something.</summary>
+    /// <summary>A member has given something. Who only asks to join gets no rank by it.</summary>
     public static void Thank(Ask ask, QVUser member)
     {
+        if (member.AllianceMembership <= AllianceMembership.Candidate) return;
         var rank = Rewards.FirstOrDefault(reward => member.AllianceSupplyDonation >= reward.Contribution).Rank;
         if (rank > member.AllianceMembership && ask.Fleet is var fleet && Has(ask, fleet)) Fleets.Promote(ask, fleet, member, rank);
     }

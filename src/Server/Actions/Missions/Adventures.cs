@@ -20,7 +20,7 @@ internal static class Adventures
         (battle.Commands, battle.OutcomeType, battle.BattleDate) = (orders, OutcomeType.Playing, ask.Now);
         Missions.Attempt(ask, battle);
         Fights.Keep(ask, battle);
-        ask.World.Commit();
+        ask.Commit();
     }
 
     /// <summary>A win needs survivors, all of them chosen before. A repeat pays nothing.</summary>

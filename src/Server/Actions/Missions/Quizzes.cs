@@ -46,7 +46,7 @@ internal static class Quizzes
         ask.Save(ask.Player);
         AskNew(ask);
         // The miss counts, although the call is refused.
-        ask.World.Commit();
+        ask.Commit();
         throw Wrong(isThird ? ErrorCode.RecaptchaFailedThreeTimes : ErrorCode.RecaptchaFailed);
     }
 

@@ -19,6 +19,8 @@ internal static class Purchases
         var player = ask.Player;
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
         if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date)) return ErrorCode.PurchaseOnceOnlyError;
+        // Two devices can order it before it arrives.
+        if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask)) return ErrorCode.PurchaseOnceOnlyError;
 
         if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack) GivePack(ask, order, pack);
         if (Special.GetValueOrDefault(order.ProductId) is { } deliver) deliver(ask);

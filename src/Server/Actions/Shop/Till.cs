@@ -83,6 +83,7 @@ internal static class Till
         }
         else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id || !IsOpen(ask, offer)) throw new Refusal("This offer has ended.");
         if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are a member already.");
+        if (product.Id == StoreCatalogue.SeasonPass && Seasons.HasPass(ask)) throw new Refusal("You have this already.");
     }
 
     private static bool IsOpen(Ask ask, QVPromotionDesign offer) => offer.IsAvailable(ask.Player, ask.ShipOrNone) && offer.IsPurchasable;

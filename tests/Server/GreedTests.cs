@@ -1,0 +1,141 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Every call, by a player for whom much lies ready: many times at once, and by a stranger.</summary>
+public sealed class GreedTests : IDisposable
+{
+    private const int AtOnce = 20, Tries = 25;
+
+    /// <summary>Who knows the key of a device is its owner. Coins float by one after another, so many a day.</summary>
+    private const string ByKey = "/UserService/DeviceLogin17", OneByOne = "/UserService/AddVorazir2";
+
+    /// <summary>In the last days of a month the tournament runs, too.</summary>
+    private static readonly DateTime Finals = new(2026, 3, 28, 12, 0, 0, DateTimeKind.Utc);
+
+    private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
+
+    private readonly TestServer server = new();
+    private readonly AnyCall calls;
+    private readonly TestPlayer player, friend, stranger;
+    private readonly Random random = new(1);
+    private readonly Store store;
+    private Dictionary<string, string[]> known = [];
+    private HashSet<string> owned = [];
+
+    public GreedTests()
+    {
+        server.Pass(Finals - TestServer.Noon);
+        (calls, player, friend, stranger) = (new AnyCall(server), server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-three"));
+        foreach (var each in (TestPlayer[])[player, friend, stranger]) each.Ask("/TestService/Fly", ("captain", "Zero"));
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        store = server.Store;
+        server.As(player, ask =>
+        {
+            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
+            return true;
+        });
+    }
+
+    public void Dispose()
+    {
+        calls.Dispose();
+        server.Dispose();
+    }
+
+    /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
+    /// <param name="least">So many calls must find something to do, or the world isn't rich enough any more.</param>
+    [Theory]
+    [InlineData(false, 130)]
+    [InlineData(true, 45)]
+    public async Task Nobody_gets_twice_what_is_there_once_nor_what_is_others(bool isAboard, int least)
+    {
+        if (isAboard) player.LogIn(aboard: true);
+        Remember();
+        var (done, faults) = (new List<string>(), new List<string>());
+        foreach (var path in AnyCall.Paths.Where(static path => !ServerCall.OnlyAsks(path)))
+        {
+            var fields = new Dictionary<string, string>();
+            var answer = "errorMessage";
+            var before = Goods(player);
+            for (var i = 0; i < Tries && AnyCall.IsRefused(answer); i++)
+            {
+                fields = new() { ["secret"] = RichWorld.Receipt };
+                answer = await calls.Make(path, player, fields, Some, Restore);
+            }
+            if (AnyCall.IsRefused(answer)) continue;
+            done.Add(path);
+            var once = Goods(player);
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
+            var (first, rest) = (Change(before, once), Change(once, Goods(player)));
+            if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne) faults.Add($"{path} gives again and again: {Told(fields)}");
+            if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0) faults.Add($"{path} takes a price for nothing: {Told(fields)}");
+
+            Restore();
+            var (theirs, poor) = (Records(), Goods(stranger));
+            await calls.Send(path, stranger, fields);
+            if (path != ByKey) faults.AddRange(theirs.Except(Records()).Select(record => $"{path} lets a stranger change {record}"));
+            if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? "")) && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
+                faults.Add($"{path} gives a stranger what is another's: {Told(fields)}");
+            Restore();
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
+    }
+
+    private static string Told(Dictionary<string, string> fields) => string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
+
+    /// <summary>Any value that makes sense for a name: ids of what the player has and of all designs, numbers of enumerations, or a small number.</summary>
+    private string? Some(string name)
+    {
+        if (!known.TryGetValue(name, out var values)) known[name] = values = IdOf(name) is { } id ? known[id] : AnyCall.NumbersOf(name) ?? ["1", "0", "2", "5", "10", $"{Finals:s}"];
+        return values[random.Next(values.Length)];
+    }
+
+    /// <summary>"toRoomId" and "characterId1" mean a room and a crew member.</summary>
+    private string? IdOf(string name) => known.Keys
+        .Where(key => key.EndsWith("Id", StringComparison.Ordinal) && name.TrimEnd('1', '2', 's').EndsWith(key, StringComparison.OrdinalIgnoreCase)).MaxBy(static key => key.Length);
+
+    private void Remember() => known = server.As(player, ask =>
+    {
+        // What is due happens now.
+        _ = ask.Ship;
+        foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
+        owned = [.. store.All<string>("select distinct kind || 'Id' from records where owner in ($0, $1)", ask.PlayerId, World.OfFleet(ask.Player.AllianceId))];
+        return RichWorld.Names(ask, friend.Id, store);
+    });
+
+    private void Restore() => server.As(player, ask =>
+    {
+        foreach (var table in Tables)
+        {
+            store.Change($"delete from {table}");
+            store.Change($"insert into {table} select * from kept_{table}");
+        }
+        return true;
+    });
+
+    /// <summary>What is the player's and the fleet's. Relations with others are theirs, too.</summary>
+    private HashSet<string> Records() => [.. server.As(player, ask =>
+        store.All<string>("select text from records where owner in ($0, $1) and kind <> 'Friend'", ask.PlayerId, World.OfFleet(ask.Player.AllianceId)))];
+
+    private Dictionary<string, long> Goods(TestPlayer who) => server.As(who, static ask =>
+    {
+        var starbase = ask.Player.AllianceId == 0 ? null : Starbases.Of(ask, ask.Player.AllianceId);
+        IEnumerable<(string Name, long Count)> all =
+        [
+            ("Vorazir", ask.Player.Credits), ("points", ask.Player.Points), ("crew", ask.Ship.QVMainCharacters.Count), ("rooms", ask.Ship.QVMainRooms.Count),
+            ("skins", ask.World.All<UserSkin>(ask.PlayerId).Count), ("fleet", starbase == null ? 0 : ask.Fleet.Credits), ("supplies", starbase?.Credits ?? 0),
+            .. ask.Ship.QVMainItems.Select(static item => ($"item {item.ItemDesign!.RootItemDesignId}", (long)item.Quantity)),
+            .. ask.World.All<QVMessage>(ask.PlayerId).Where(static letter => letter.IsReward).SelectMany(static letter => letter.ActivityArgumentResourceGroup)
+                .Select(static good => ($"letter {good.resourceType} {good.resourceId}", (long)good.quantity)),
+        ];
+        return all.GroupBy(static good => good.Name).ToDictionary(static same => same.Key, static same => same.Sum(static good => good.Count));
+    });
+
+    private static (int Gains, int Losses) Change(Dictionary<string, long> before, Dictionary<string, long> after)
+    {
+        var changes = before.Keys.Union(after.Keys).Select(good => after.GetValueOrDefault(good) - before.GetValueOrDefault(good)).ToList();
+        return (changes.Count(static change => change > 0), changes.Count(static change => change < 0));
+    }
+}
