@@ -5,33 +5,46 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>How long a player needs from each first ship to the third level, or to one that is named. A ship's name prints that player's whole diary.</summary>
-internal sealed class RoadToThirdShip : IBench
+/// <summary>Four weeks from each first ship on, side by side. A ship's name prints that player's whole diary, a number is for fewer days.</summary>
+internal sealed class FourWeeks : IBench
 {
-    private const int Level = 3, Days = 21, ShortWait = 120;
+    private const int Days = 28, NoLevel = 99;
 
     public string Name => "road";
-    public string Unit => "hours played";
+    public string Unit => "aims missed";
 
     public double Run()
     {
         var words = Environment.GetCommandLineArgs()[2..];
         var only = Array.Find(words, static word => !int.TryParse(word, out _)) ?? "";
-        var level = words.Select(static word => int.TryParse(word, out var number) ? number : 0).Append(Level).First(static number => number > 0);
+        var days = words.Select(static word => int.TryParse(word, out var number) ? number : 0).Append(Days).First(static number => number > 0);
         List<ShipDesign> starts;
         using (new BattleSession(AppFiles.Folder("content"))) starts = [.. Fleet.FirstShips];
-        var longest = 0.0;
-        foreach (var start in starts.Where(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase)))
+        var missed = 0;
+        // A game belongs to its thread.
+        var players = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase)).ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0), TaskCreationOptions.LongRunning));
+        foreach (var (told, misses) in players.Select(static player => player.Result))
         {
-            using var road = new Road(start);
-            road.PlayTo(level, Days);
-            if (only.Length > 0) foreach (var line in road.Diary.Lines()) Console.WriteLine(line);
-            Console.WriteLine(start.ShipDesignName);
-            foreach (var (reached, (at, played)) in road.Diary.Levels) Console.WriteLine($"  ship level {reached}: {road.Diary.Since(at)}, {played / 60} min played");
-            foreach (var wait in road.Diary.Waits(ShortWait)) Console.WriteLine(road.Diary.Line(wait));
-            foreach (var fault in road.Faults) Console.WriteLine("  FAULT " + fault);
-            longest = Math.Max(longest, road.Diary.Played / 3600.0);
+            told.ForEach(Console.WriteLine);
+            misses.ForEach(static miss => Console.WriteLine($"  MISSED: {miss}"));
+            missed += misses.Count;
         }
-        return longest;
+        return missed;
+    }
+
+    private static (List<string> Told, List<string> Misses) Play(ShipDesign start, int days, bool isWhole)
+    {
+        using var road = new Road(start);
+        road.PlayTo(NoLevel, days);
+        var diary = road.Diary;
+        List<string> told = [.. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName];
+        told.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
+        told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
+        told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
+        return (told, [.. RoadAims.Misses(road)]);
+
+        // What takes less than one a day isn't told.
+        string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) => string.Join(", ", parts.GroupBy(static part => part.Key, static part => part.Value).Select(part => (part.Key, Number: part.Sum() / days))
+            .Where(static part => part.Number > 0).OrderByDescending(static part => part.Number).Select(static part => $"{part.Key} {part.Number}"));
     }
 }

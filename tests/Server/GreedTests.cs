@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Every call, by a player for whom much lies ready: many times at once, and by a stranger.</summary>
 public sealed class GreedTests : IDisposable
 {
-    private const int AtOnce = 20, Tries = 25, LeastDone = 130;
+    private const int AtOnce = 20, Tries = 25;
 
     /// <summary>Who knows the key of a device is its owner. Coins float by one after another, so many a day.</summary>
     private const string ByKey = "/UserService/DeviceLogin17", OneByOne = "/UserService/AddVorazir2";
@@ -20,7 +20,8 @@ public sealed class GreedTests : IDisposable
     private readonly TestPlayer player, friend, stranger;
     private readonly Random random = new(1);
     private readonly Store store;
-    private readonly Dictionary<string, string[]> known;
+    private Dictionary<string, string[]> known = [];
+    private HashSet<string> owned = [];
 
     public GreedTests()
     {
@@ -34,13 +35,6 @@ public sealed class GreedTests : IDisposable
             RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
             return true;
         });
-        known = server.As(player, ask =>
-        {
-            // What is due happens now.
-            _ = ask.Ship;
-            foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
-            return RichWorld.Names(ask, friend.Id, store);
-        });
     }
 
     public void Dispose()
@@ -49,9 +43,15 @@ public sealed class GreedTests : IDisposable
         server.Dispose();
     }
 
-    [Fact]
-    public async Task Nobody_gets_twice_what_is_there_once_nor_what_is_others()
+    /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
+    /// <param name="least">So many calls must find something to do, or the world isn't rich enough any more.</param>
+    [Theory]
+    [InlineData(false, 130)]
+    [InlineData(true, 45)]
+    public async Task Nobody_gets_twice_what_is_there_once_nor_what_is_others(bool isAboard, int least)
     {
+        if (isAboard) player.LogIn(aboard: true);
+        Remember();
         var (done, faults) = (new List<string>(), new List<string>());
         foreach (var path in AnyCall.Paths.Where(static path => !ServerCall.OnlyAsks(path)))
         {
@@ -75,12 +75,12 @@ public sealed class GreedTests : IDisposable
             var (theirs, poor) = (Records(), Goods(stranger));
             await calls.Send(path, stranger, fields);
             if (path != ByKey) faults.AddRange(theirs.Except(Records()).Select(record => $"{path} lets a stranger change {record}"));
-            if (fields.Keys.Any(IsOfRecords) && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
+            if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? "")) && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
                 faults.Add($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-        Assert.True(done.Count >= LeastDone, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
+        Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
     }
 
     private static string Told(Dictionary<string, string> fields) => string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
@@ -96,7 +96,14 @@ public sealed class GreedTests : IDisposable
     private string? IdOf(string name) => known.Keys
         .Where(key => key.EndsWith("Id", StringComparison.Ordinal) && name.TrimEnd('1', '2', 's').EndsWith(key, StringComparison.OrdinalIgnoreCase)).MaxBy(static key => key.Length);
 
-    private bool IsOfRecords(string name) => IdOf(name) is { } id && !id.EndsWith("DesignId", StringComparison.Ordinal);
+    private void Remember() => known = server.As(player, ask =>
+    {
+        // What is due happens now.
+        _ = ask.Ship;
+        foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
+        owned = [.. store.All<string>("select distinct kind || 'Id' from records where owner in ($0, $1)", ask.PlayerId, World.OfFleet(ask.Player.AllianceId))];
+        return RichWorld.Names(ask, friend.Id, store);
+    });
 
     private void Restore() => server.As(player, ask =>
     {

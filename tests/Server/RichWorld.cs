@@ -40,7 +40,7 @@ internal static class RichWorld
         var designs = DesignTables.All.SelectMany(table => XElement.Parse(ask.World.Designs.Text(table, "en")).Descendants()).Select(static design => design.FirstAttribute).OfType<XAttribute>()
             .Select(static id => (Name: id.Name.LocalName, Id: id.Value));
         foreach (var ids in records.Concat(designs).Where(static id => id.Name.Length > 2).GroupBy(static id => id.Name, static id => id.Id)) names.TryAdd(ids.Key, [.. ids.Distinct()]);
-        names["CharacterId"] = [.. names["CharacterId"], .. Loans.Of(ask, fleet.AllianceId).Select(static loan => $"{loan.LoanId}")];
+        names["CharacterId"] = [.. names.GetValueOrDefault("CharacterId", []), .. Loans.Of(ask, fleet.AllianceId).Select(static loan => $"{loan.LoanId}")];
         names["RoomId"] = [.. names["RoomId"], $"{Printer(ask).RoomId}"];
         return names;
     }
@@ -73,7 +73,7 @@ internal static class RichWorld
     {
         var fleet = ask.Fleet;
         ask.Player.AllianceJoinDate = ask.Now.AddDays(-20);
-        fleet.DivisionDesignId = 1;
+        (fleet.DivisionDesignId, fleet.Credits) = (1, 50_000);
         Fleets.Keep(ask, fleet);
         Fleets.Enlist(ask, friend.Player, fleet, AllianceMembership.Ensign);
         Fleets.Tell(ask, fleet, Messages.Line(ask, friend.Player, MessageType.Alliance, "", ActivityType.Gift, "item:60x9"));
@@ -82,9 +82,11 @@ internal static class RichWorld
             one.Save(new QVFriend { Id = two.PlayerId, FriendUserId = two.PlayerId, FriendType = FriendType.Friend });
             Loans.Keep(ask, new Loan { LoanId = one.Ship.QVMainCharacters.First(static member => !member.IsCaptain).CharacterId, FleetId = fleet.AllianceId, LenderId = one.PlayerId, EndDate = ask.Now + Loans.Day });
         }
-        var printer = Printer(ask);
+        var (starbase, printer) = (Starbase(ask), Printer(ask));
+        starbase.Player.Credits = 100_000;
+        starbase.Save(starbase.Player);
         (printer.CapacityUsed, printer.ManufactureStartDate) = (10, ask.Now.AddDays(-9));
-        Starbase(ask).Save(printer);
+        starbase.Save(printer);
     }
 
     private static void FillStars(Ask ask)

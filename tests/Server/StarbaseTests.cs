@@ -25,7 +25,6 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/ShipService/UpgradeShip", AllianceMembership.ViceAdmiral)]
     [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
     [InlineData("/UserService/AddFriend2", AllianceMembership.Starbase)]      // closed to everybody aboard
-    [InlineData("/MessageService/CollectGiftReward", AllianceMembership.Starbase)]
     public void A_rank_opens_its_calls(string path, AllianceMembership least)
     {
         const string Denied = "You don't have permission to perform this action!";

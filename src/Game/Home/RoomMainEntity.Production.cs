@@ -8,8 +8,9 @@ public partial class RoomMainEntity
     private bool isResting;
 
     /// <summary>What lies in the room to be collected.</summary>
-    private int Produced => Room is { } room
-        ? Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier) : 0;
+    private int Produced => ProducedAt(SharedManager.CurrentTime());
+
+    private int ProducedAt(DateTime now) => Room is { } room ? Production.Produced(room, now, UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier) : 0;
 
     /// <summary>Begins to gather, to charge or to research, whatever the room does.</summary>
     public void CheckRoomResources()
@@ -37,7 +38,9 @@ public partial class RoomMainEntity
     public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
     {
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
-        var (amount, now) = (Produced, SharedManager.CurrentTime());
+        // The server hears of whole seconds: with a part of one the game would count more than it gives.
+        var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
+        var amount = ProducedAt(now);
         var space = checkCapacity ? SpaceFor(design.ManufactureType, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);

@@ -8,6 +8,18 @@ public partial class ShipMainEntity : ShipRendererEntity
     public RoomEntity? GetRoomEntityOnShipByID(int roomId) => roomEntities.Find(room => room.Room?.RoomId == roomId);
     public CharacterEntity? GetCharacterEntityByCharacterId(int characterId) => characterEntities.Find(crew => crew.Character.CharacterId == characterId);
 
+    /// <summary>What stands here shows the ship's newest records.</summary>
+    public void TakeRecords()
+    {
+        foreach (var entity in roomEntities)
+        {
+            if (entity.Room is not { } former || QVShip.GetRoomByRoomId(former.RoomId) is not { } room) continue;
+            room.constructing = former.constructing;
+            entity.Room = room;
+        }
+        foreach (var figure in characterEntities) figure.Character = QVShip.GetCharacterbyCharacterId(figure.Id) ?? figure.Character;
+    }
+
     /// <summary>Of those under construction.</summary>
     public RoomEntity? GetRoomWithShortestConstructionTime() =>
         roomEntities.Where(static room => room.Room?.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).MinBy(static room => room.Room!.ConstructionTimeRemaining);

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>The player's ship, and all calls about ships.</summary>
@@ -10,6 +12,18 @@ public partial class ShipManager : SingletonManager<ShipManager>
     public QVShip? TestPlayerShip { get; set; }
 
     public void ResetPlayerShip(QVMainShip? ship) => PlayerShip = ship;
+
+    /// <summary>Rooms and crew have new records: whoever shows them takes these.</summary>
+    [NotCopied] public Signal Renewed { get; } = new();
+
+    /// <summary>Takes what a battle has left of the ship.</summary>
+    public void TakeNewest(QVMainShip newest)
+    {
+        if (PlayerShip is not { } ship) return;
+        ship.AddDataFromShip(newest);
+        ship.InitializeShip();
+        Renewed.Raise();
+    }
 
     public override void ClearData()
     {

@@ -13,7 +13,7 @@ public sealed class GSMissionLayerCanvas : Component
     private static readonly Color Quiet = Color.Of(143, 169, 201), Bright = Color.Of(244, 249, 255);
 
     /// <summary>How far the open card stands beside its planet.</summary>
-    private const float Aside = 62;
+    private const float Aside = 62, Gap = 4;
     internal const int FirstMission = 1;
 
     public SceneObject closedCard = null!;
@@ -70,11 +70,16 @@ public sealed class GSMissionLayerCanvas : Component
         SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 
-    /// <summary>The open card stands on the planet's own side of the star.</summary>
+    /// <summary>The open card stands on the planet's own side of the star, and leaves the list of events free.</summary>
     public void Flip(bool isRight)
     {
         var place = openCard.LocalPosition;
         var x = isRight ? Aside : -Aside;
+        if (GalaxySceneView.Instance.OrNone()?.hud.missionListPanel is { IsRunning: true, Object: var list })
+        {
+            var edge = list.ToWorldPoint(new Vector3(list.Rect.X, 0, 0));
+            x = MathF.Min(x, MathF.Floor(Object.ToLocalPoint(new Vector2(edge.X, edge.Y)).X - openCard.Width / 2 - Gap));
+        }
         if (place.X != x) openCard.LocalPosition = place with { X = x };
     }
 

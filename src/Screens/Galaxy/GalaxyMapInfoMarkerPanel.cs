@@ -47,7 +47,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         {
             var whole = (int)(systemMarker.CompletionDate - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
             var passed = (int)(SharedManager.CurrentTime() - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
-            markerProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : (long)passed * 100 / whole)}%)");
+            markerProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole))}%)");
             return;
         }
         var state = !systemMarker.IsGalaxyShipMarker ? "Completed" : systemMarker.IsCompleted ? "Defeated" : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";

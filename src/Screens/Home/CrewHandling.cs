@@ -35,7 +35,7 @@ public sealed partial class CrewHandling : HomePart
         if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
         if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
-            yield return new(ActionPlace.Store, "Store", "icon.box", ActionColour.Steel, () => Store(crew));
+            yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));
         if (selected is RoomEntity { CanPrestigeCharacters: true } room && room.CharactersLevelsValidForPrestige && room.CharactersRarityNotSpecial && room.CharactersRarityNotMaxRank && room.CharactersRarityValidForPrestige)
             yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };
     }

@@ -95,7 +95,12 @@ public sealed partial class HomeViews : HomePart
     public static void PlayMusic() => SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022" : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
 
     /// <summary>The last scene may have ended on the map.</summary>
-    protected override void OnCreated() => HomeScene.currentMainSceneState = MainSceneState.Default;
+    protected override void OnCreated()
+    {
+        HomeScene.currentMainSceneState = MainSceneState.Default;
+        // A story on the map is over while the ship stands here.
+        ShipManager.Instance.Renewed.Add(this, () => playerShipEntity.OrNone()?.TakeRecords());
+    }
 
     protected override void OnStart()
     {

@@ -15,7 +15,7 @@ public sealed partial class RoomPlacement
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
             if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady) yield return new(ActionPlace.Rush, "Watch Ad", "icon.play", ActionColour.Green, () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
         }
-        else yield return new(ActionPlace.Store, "Store", "icon.download", ActionColour.Steel, () => StoreRoom(room));
+        else yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room));
     }
 
     /// <summary>Stored boost does the same as premium currency.</summary>

@@ -18,9 +18,10 @@ public sealed partial class RoomPlacement
             return;
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
-        entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
         else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
+        // The price has made space for what the room holds.
+        entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
         Settle();
     }

@@ -9,7 +9,7 @@ internal static class AndroidStats
     {
         if (android.CharacterDesign is not { } design) yield break;
         var top = ItemManager.GetTopLevelItemDesign(item.RootItemDesignId) ?? item;
-        yield return new Stat("Reload".Translate(), $"{AmmoStats.ReloadText(item)}/{AmmoStats.ReloadText(top)}");
+        yield return new Stat("Reload Speed".Translate(), $"{AmmoStats.ReloadText(item)}/{AmmoStats.ReloadText(top)}");
         var stats = android.currentStats;
         yield return Grown(EnhancementType.Hp, stats.HP, design.Hp, design.FinalHp);
         yield return Grown(EnhancementType.Attack, stats.ATK, design.Attack, design.FinalAttack);

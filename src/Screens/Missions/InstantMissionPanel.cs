@@ -139,7 +139,6 @@ public sealed partial class InstantMissionPanel : MenuPanel
                 return;
             }
             missionFinalized = true;
-            ShipManager.Instance.PlayerShip?.InitializeShip();
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
             if (step.RewardItems.Count == 0) CloseMenu();
             else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step), closeAction: CloseMenu);

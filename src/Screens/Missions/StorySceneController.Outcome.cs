@@ -65,7 +65,6 @@ public sealed partial class StorySceneController
             AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate()));
             return;
         }
-        ShipManager.Instance.PlayerShip?.InitializeShip();
         if (victoryPanel.Object.Active) gameOverButton.Object.Active = true;
         else ShowStoryEnd();
     }

@@ -142,10 +142,13 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     private IEnumerator<Wait> Refresh()
     {
-        while (true)
+        while (RoomRefill.RepairTimeLeft > 0)
         {
             UpdateShipRepairsPanel();
-            yield return Wait.Seconds(RefreshTime);
+            yield return Wait.Seconds(Math.Min(RefreshTime, RoomRefill.RepairTimeLeft));
         }
+        // The hull has mended itself: nothing is left to be spent on it, also not by a question that stands open.
+        AlertController.HideOptionPanel();
+        HideShipRepairsPanel();
     }
 }

@@ -131,6 +131,12 @@ public sealed class HomeGame : IDisposable
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
         Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources" + player)).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
+        // Whoever changes an old copy of a record loses it with the next scene.
+        if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
+        {
+            Assert.All(shown.roomEntities.Where(static entity => entity.Room != null), entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));
+            Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
+        }
 
         static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {room.RoomDesignId} {room.RoomStatus} at {room.Column}, {room.Row}");
         static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId}");

@@ -121,6 +121,18 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.NotNull(game.Room(RoomType.Laser));
     }
 
+    /// <summary>Game and server are compared at the end.</summary>
+    [Fact]
+    public void The_price_of_an_upgrade_makes_space_for_what_the_room_holds()
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.ComeBackAfter(TimeSpan.FromHours(8));
+        game.Give($"mineral:{Ship.MineralCapacity}");
+        game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null, RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
+        game.Settle();
+        Assert.True(Ship.TotalMinerals > Ship.MineralCapacity - 600);
+    }
+
     [Fact]
     public void Who_was_in_a_stored_room_waits_in_the_inventory()
     {

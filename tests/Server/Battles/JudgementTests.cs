@@ -91,6 +91,24 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(trophies, weak.Look(static () => UserManager.Instance.user.Trophy));
     }
 
+    /// <summary>All of them wait for the same judge.</summary>
+    [Fact]
+    public async Task A_battle_that_is_reported_twenty_times_at_once_pays_once()
+    {
+        var player = server.Captain("device-of-one");
+        server.Arm(player);
+        var battle = player.Accept(player.Offer().BattleId);
+        var before = server.As(player, static ask => ask.Ship.TotalMinerals);
+        using var http = new HttpClient();
+        var address = $"{server.Url}/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType={(int)OutcomeType.AttackerWon}&clientEndFrame=100&accessToken={player.Token}";
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
+            await (await http.PostAsync(address, new StringContent(new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders }.ToJson()))).Content.ReadAsStringAsync()));
+        Assert.All(answers, static answer => Assert.DoesNotContain("errorMessage", answer, StringComparison.Ordinal));
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.AttackerWon, before + line.AttackerWinMineralsResult), (line.OutcomeType, server.As(player, static ask => ask.Ship.TotalMinerals)));
+        Assert.Equal((1, line.WinTrophyResult), server.As(player, static ask => (ask.Player.PVPAttackWins, ask.Player.Trophy)));
+    }
+
     [Fact]
     public void A_wreck_defends_itself_whole()
     {

@@ -9,13 +9,12 @@ internal sealed class Diary(DateTime start)
     public sealed record Entry(int Session, DateTime At, string Text, int Idle = 0);
 
     public List<Entry> Entries { get; } = [];
+    public List<Day> Days { get; } = [];
 
     /// <summary>When the ship reached a level, and how many seconds had been played until then.</summary>
     public Dictionary<int, (DateTime At, int Played)> Levels { get; } = [];
 
-    public int Played { get; set; }
-
-    public Entry? LongestWait => Entries.MaxBy(static entry => entry.Idle);
+    public int Played => Days.Sum(static day => day.Played);
 
     /// <summary>The longest waits first; the others are short enough to be a pause.</summary>
     public IEnumerable<Entry> Waits(int seconds) => Entries.Where(entry => entry.Idle > seconds).OrderByDescending(static entry => entry.Idle);
@@ -24,5 +23,7 @@ internal sealed class Diary(DateTime start)
 
     public string Line(Entry entry) => $"  {Since(entry.At),-14} {entry.Text}";
 
-    public string Since(DateTime at) => at - start is var time && time.TotalHours < 3 ? $"{time.TotalMinutes:0} min" : string.Create(CultureInfo.InvariantCulture, $"day {1 + (at.Date - start.Date).Days}, {at:HH:mm}");
+    public string Since(DateTime at) => at - start is var time && time.TotalHours < 3 ? $"{time.TotalMinutes:0} min" : string.Create(CultureInfo.InvariantCulture, $"day {DayOf(at)}, {at:HH:mm}");
+
+    public int DayOf(DateTime at) => 1 + (at.Date - start.Date).Days;
 }

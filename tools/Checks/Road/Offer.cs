@@ -13,6 +13,9 @@ internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResource
     /// <summary>Off while something else than the price is missing: it is worth saving for all the same.</summary>
     public bool IsOpen { get; init; } = true;
 
+    /// <summary>Where Vorazir comes from, if it brings any.</summary>
+    public Purse Purse { get; init; }
+
     public bool IsPayable => IsOpen && (Price == null || PaymentHelper.CurrencyLackAmount(Price) == 0);
 
     public override string ToString() => Price is { quantity: > 0 } ? $"{What} ({Price.quantity} {Price.resourceType.ToString().ToLowerInvariant()})" : What;

@@ -3,17 +3,18 @@ using Quorvane.Game;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Plays from a first ship on, as a person does: an hour on the first evening, then some minutes several times a day. Only what the
-/// screens offer is done, one thing after another, always the first wish that can be paid.
+/// Plays from a first ship on, as a person does: an hour on the first evening, then some minutes several times a day, as long as
+/// there is something to do. Only what the screens offer is done, one thing after another, always the first wish that can be paid.
 /// </summary>
 internal sealed class Road : IDisposable
 {
     private static readonly DateTime Evening = new(2026, 3, 5, 18, 0, 0, DateTimeKind.Utc);
     private static readonly double[] Hours = [8, 12.5, 18, 21.5];
-    private const int FirstSession = 60 * 60, Session = 20 * 60, Glance = 15, SmallChange = 10;
+    private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, Glance = 15, SmallChange = 10, Asked = 3;
 
     private readonly RoadGame game;
     private readonly Wishes wishes;
+    private readonly HashSet<string> known = [];
     private int sessions;
 
     public Road(ShipDesign first)
@@ -24,60 +25,72 @@ internal sealed class Road : IDisposable
     }
 
     public Diary Diary { get; }
-    public IReadOnlyList<string> Faults => game.Faults;
+    public IReadOnlyList<(string What, DateTime At)> Faults => game.Faults;
 
     /// <summary>Until the ship has a level, or the days are over.</summary>
     public void PlayTo(int level, int days)
     {
-        Play(FirstSession, level);
-        for (var day = Evening.Date; day < Evening.Date.AddDays(days); day = day.AddDays(1))
+        bool HasArrived() => Diary.Levels.ContainsKey(level);
+        for (var day = Evening.Date; day < Evening.Date.AddDays(days) && !HasArrived(); day = day.AddDays(1))
         {
+            Diary.Days.Add(new Day(Diary.Days.Count + 1));
+            // Nobody here attacks without a rest, so somebody has to ask all the same.
+            if (Diary.Days.Count == Asked) game.Suspect();
+            if (day == Evening.Date) Play(FirstSession, FirstSession, HasArrived);
             foreach (var begin in Hours.Select(hour => day.AddHours(hour)).Where(begin => begin > game.Now))
             {
-                if (Diary.Levels.ContainsKey(level)) return;
+                if (HasArrived()) return;
                 game.Pass((begin - game.Now).TotalSeconds);
-                Play(Session, level);
+                Play(Session, Patience, HasArrived);
             }
+            Diary.Days[^1].News.AddRange(wishes.Milestones.Where(known.Add));
         }
     }
 
     public void Dispose() => game.Dispose();
 
-    private void Play(int seconds, int level)
+    private void Play(int seconds, int patience, Func<bool> isOver)
     {
         sessions++;
         game.LogIn();
-        var begin = game.Now;
+        wishes.Look();
+        var (begin, today) = (game.Now, Diary.Days[^1]);
         var end = begin.AddSeconds(seconds);
-        while (game.Now < end && !Diary.Levels.ContainsKey(level))
+        while (game.Now < end && !isOver())
         {
-            var (at, offer) = (game.Now, Next(out var wanted));
+            var (at, vorazir, offer) = (game.Now, RoadGame.User.Credits, Next(out var wanted));
+            today.Ahead = [.. wishes.Ahead, .. wanted == null ? [] : (string[])[$"{wanted}"]];
             if (offer == null)
             {
-                Wait(end, wanted);
+                if (!Wait(end, patience, wanted)) break;
                 continue;
             }
+            game.Doing = offer.What;
             offer.Do();
             game.Pass(offer.Seconds);
             Tell(at, offer.Told?.Invoke() ?? offer.ToString());
             game.Look();
             Diary.Levels.TryAdd(RoadGame.Ship.ShipDesign!.ShipLevel, (game.Now, Diary.Played + (int)(game.Now - begin).TotalSeconds));
+            today.Book(offer, RoadGame.User.Credits - vorazir);
         }
-        Diary.Played += (int)(game.Now - begin).TotalSeconds;
+        today.Played += (int)(game.Now - begin).TotalSeconds;
         Tell(game.Now, $"leaves with {RoadGame.Ship.TotalMinerals} minerals, {RoadGame.Ship.TotalGas} gas, {RoadGame.User.Credits} vorazir, {RoadGame.User.Trophy} trophies");
     }
 
-    private void Wait(DateTime end, Offer? wanted)
+    /// <summary>False for who has lost patience.</summary>
+    private bool Wait(DateTime end, int patience, Offer? wanted)
     {
         var begin = game.Now;
+        var isPatient = true;
         do
         {
             game.Pass(Glance);
             game.Look();
         }
-        while (game.Now < end && Next(out _) == null);
+        while (game.Now < end && (isPatient = game.Now < begin.AddSeconds(patience)) && Next(out _) == null);
         var idle = (int)(game.Now - begin).TotalSeconds;
         Tell(begin, $"has nothing to do for {idle / 60.0:0.#} min{(wanted == null ? "" : $", saves for: {wanted}")}", idle);
+        return isPatient;
     }
 
     private void Tell(DateTime at, string text, int idle = 0) => Diary.Entries.Add(new(sessions, at, text, idle));

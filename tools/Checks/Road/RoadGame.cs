@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 using Quorvane.Server;
 
 namespace Quorvane.Checks;
@@ -31,6 +32,8 @@ internal sealed class RoadGame : IDisposable
         Call(DataUnionManager.Instance.CheckLoadStaticDesigns);
         Call(DataUnionManager.Instance.CheckLoadDynamicDesigns);
         Call(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, first.ShipDesignId, done));
+        // This player knows the game.
+        TutorialManager.SkipTutorial();
         LogIn();
     }
 
@@ -41,21 +44,39 @@ internal sealed class RoadGame : IDisposable
     /// <summary>Managers also change what is seen. Here that is a hull without rooms.</summary>
     public ShipMainEntity Hull => field.OrNone() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
 
-    /// <summary>What game or server logged as errors, and what the server refused although a screen offered it.</summary>
-    public List<string> Faults { get; } = [];
+    /// <summary>What game or server logged as errors, what the server refused although a screen offered it, and what both count differently.</summary>
+    public List<(string What, DateTime At)> Faults { get; } = [];
 
-    public void Pass(double seconds) => clock.Pass(Math.Ceiling(seconds));
+    /// <summary>What the player is about.</summary>
+    public string Doing { get; set; } = "";
+
+    /// <summary>On to a whole second: rooms make something in less than one, too.</summary>
+    public void Pass(double seconds)
+    {
+        var begun = clock.Utc.TimeOfDay.TotalSeconds % 1;
+        clock.Pass(Math.Ceiling(begun + seconds) - begun);
+    }
 
     /// <summary>The game is opened again.</summary>
     public void LogIn()
     {
         Call(SettingsManager.Instance.DownloadLiveOps);
+        SimpleManager.ClearAllData();
         Call(UserManager.Instance.DownloadUserLogin);
-        Look();
+        Refresh();
     }
 
-    /// <summary>All that the server knows now.</summary>
+    /// <summary>All that the server knows now. What the game has counted by itself must be the same.</summary>
     public void Look()
+    {
+        var here = Counted();
+        Refresh();
+        var there = Counted();
+        foreach (var what in here.Keys.Union(there.Keys).Where(what => here.GetValueOrDefault(what) != there.GetValueOrDefault(what)))
+            Fault($"the game counts {here.GetValueOrDefault(what)} {what}, the server {there.GetValueOrDefault(what)}");
+    }
+
+    private void Refresh()
     {
         Call(done => ShipManager.Instance.DownloadShip(User.Id, done));
         Call(DataUnionManager.Instance.DownloadCombinedData);
@@ -64,10 +85,14 @@ internal sealed class RoadGame : IDisposable
         SimpleManager.TellPlayerDataArrived();
     }
 
-    public void Call(Action<SimpleManager.DownloadDelegate> call) => Ask(done => call((message, success, _) => done(success ? null : message)));
-    public void Call(Action<QVSDownloadCompletionHandler> call) => Ask(done => call(new(UserManager.Instance.Object, (message, success, _, _) => done(success ? null : message))));
-    public void Call(Action<QVSTypedActionCompletionHandler<QVServerMessage>> call) => Ask(done => call(new(UserManager.Instance.Object, failure => done(failure?.Message))));
-    public void Call(Action<Action<QVServerMessage?>> call) => Ask(done => call(failure => done(failure?.Message)));
+    /// <summary>Money, crew, and what lies in the stores but ammunition, which is built meanwhile.</summary>
+    private static Dictionary<string, int> Counted() => new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
+        .GroupBy(static item => item.ItemDesign!.ItemDesignName).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity))) { ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count };
+
+    public bool Call(Action<SimpleManager.DownloadDelegate> call) => Ask(done => call((message, success, _) => done(success ? null : message)));
+    public bool Call(Action<QVSDownloadCompletionHandler> call) => Ask(done => call(new(UserManager.Instance.Object, (message, success, _, _) => done(success ? null : message))));
+    public bool Call(Action<QVSTypedActionCompletionHandler<QVServerMessage>> call) => Ask(done => call(new(UserManager.Instance.Object, failure => done(failure?.Message))));
+    public bool Call(Action<Action<QVServerMessage?>> call) => Ask(done => call(failure => done(failure?.Message)));
 
     /// <summary>For calls that tell nobody how they went.</summary>
     public void Send(Action call) => Ask(done =>
@@ -77,7 +102,7 @@ internal sealed class RoadGame : IDisposable
     });
 
     /// <summary>Lets a manager call, and waits for its answer: none when all went well.</summary>
-    public void Ask(Action<Action<string?>> call)
+    public bool Ask(Action<Action<string?>> call)
     {
         (bool IsThere, string? Fault) answer = default;
         call(fault => answer = (true, fault));
@@ -86,7 +111,28 @@ internal sealed class RoadGame : IDisposable
             if (DateTime.UtcNow > end) throw new TimeoutException("The server doesn't answer.");
             loop.Frame();
         }
-        if (answer.Fault != null) Faults.Add($"{Now:MM-dd HH:mm} {answer.Fault}");
+        if (Engine.World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen())
+        {
+            answer.Fault ??= $"{alert.title.Text}: {alert.message.Text}";
+            alert.Object.Active = false;
+        }
+        if (answer.Fault != null) Fault(answer.Fault);
+        return answer.Fault == null;
+    }
+
+    public void Fault(string what)
+    {
+        lock (Faults) Faults.Add(($"{Doing}: {what}", Now));
+    }
+
+    /// <summary>There is no mail from here: what would be sent lies with the server.</summary>
+    public string MailedCode => File.ReadAllText(Path.Combine(folder, "World", "outbox", $"{User.Id}.txt")).TrimEnd('.')[^5..];
+
+    /// <summary>The server takes the player for a program: the next login brings a question.</summary>
+    public void Suspect()
+    {
+        using var http = new HttpClient();
+        http.GetStringAsync($"{server.Url}/TestService/Quiz?accessToken={Login.AccessToken}").GetAwaiter().GetResult();
     }
 
     public void Dispose()
@@ -99,7 +145,6 @@ internal sealed class RoadGame : IDisposable
 
     private void Hear(LogLine line)
     {
-        if (line.Level != LogLevel.Error) return;
-        lock (Faults) Faults.Add(line.Text + line.Cause);
+        if (line.Level == LogLevel.Error) Fault(line.Text + line.Cause);
     }
 }

@@ -8,30 +8,65 @@ internal sealed partial class Wishes
     /// <summary>A share of the whole hull: with less a player waits.</summary>
     private const double HullForBattle = 0.8;
 
-    private const int OrderEvery = 4 * BattleFrameController.FRAME_SIZE, AroundBattle = 25;
+    private const int OrderEvery = 4 * BattleFrameController.FRAME_SIZE, AroundBattle = 25, ScanResearch = 9;
 
+    private readonly HashSet<string> beaten = [];
     private string lastBattle = "";
+
+    private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle
+        && Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
+
+    /// <summary>As long as the day's tasks ask for victories over other captains.</summary>
+    private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles, RepeatDays: 1 } or
+        { ObjectiveType: ObjectiveType.WinPVPBattles, TaskCategory: TaskCategory.BattlePassDaily } }) ? Fight() : [];
 
     private IEnumerable<Offer> Fight()
     {
-        var isArmed = Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
-        if (isArmed && Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield return new("fights", Battle, AroundBattle, User.TotalBattleSearches > SettingsManager.Instance.settings.MaxBattleSearches ? User.CurrentBattleSearchCost : null) { Told = () => lastBattle };
+        if (IsReady) yield return Battle("fights", Search, User.SearchPrice);
     }
 
-    private void Battle()
+    private Offer Battle(string what, Func<QVBattle?> find, QVResourceGroup? price = null) => new(what, () =>
     {
-        var battles = BattleManager.Instance;
-        game.Call((QVSDownloadCompletionHandler done) => battles.CreateBattle(done, (int)Ship.ConvertedHp, false));
-        if (battles.currentBattle is not { } offered) return;
-        game.Call((QVSDownloadCompletionHandler done) => battles.AcceptBattle(done, offered.BattleId, 0));
-        if (battles.currentBattle is not { } battle) return;
-        var (trophies, (orders, result)) = (User.Trophy, Command(battle));
+        lastBattle = "finds nobody";
+        if (find() is { } battle) Attack(battle);
+    }, AroundBattle, price) { Told = () => $"{what}: {lastBattle}" };
+
+    /// <summary>Whoever has a task for it looks closer before the first shot.</summary>
+    private QVBattle? Search()
+    {
+        var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
+        if (found != null && QVResearch.IsCompleted(ScanResearch) && User.Credits >= Prices.Scan && TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global } }))
+            game.Ask(done => ShipManager.Instance.ScanShip<QVBattleShip>(found.DefendingUserId, found.BattleId, false, new(UserManager.Instance.Object, (_, message, success, _) => done(success ? null : message))));
+        return found;
+    }
+
+    /// <summary>Whom the server offers.</summary>
+    private QVBattle? Find(Action<QVSDownloadCompletionHandler> call)
+    {
+        BattleManager.Instance.currentBattle = null;
+        game.Call(call);
+        return BattleManager.Instance.currentBattle;
+    }
+
+    /// <summary>From the look at the opponent to the last shot.</summary>
+    private void Attack(QVBattle offered)
+    {
+        if (game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.AcceptBattle(done, offered.BattleId, 0))) Fight(BattleManager.Instance.currentBattle!);
+    }
+
+    /// <summary>Both sides must see the same end.</summary>
+    private void Fight(QVBattle battle)
+    {
+        var (orders, result) = Command(battle);
         (battle.OutcomeType, battle.BattleEndFrame, battle.isReplay) = (result.Outcome, result.EndFrame, false);
         game.Pass((double)result.EndFrame / BattleFrameController.FRAME_SIZE);
-        game.Call((QVSDownloadCompletionHandler done) => battles.FinaliseBattle(battle, 0, orders, "", false, done));
-        var hasWon = result.Outcome == OutcomeType.AttackerWon;
-        if (hasWon != User.Trophy > trophies) game.Faults.Add($"{game.Now:MM-dd HH:mm} the server saw another end of the battle against {battle.DefendingQvUser?.Name}");
-        lastBattle = $"{(hasWon ? "beats" : "loses against")} {battle.DefendingQvUser?.Name} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
+        game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.FinaliseBattle(battle, 0, orders, "", false, done));
+        var (hasWon, enemy) = (result.Outcome == OutcomeType.AttackerWon, battle.DefendingQvUser?.Name);
+        game.Call((SimpleManager.DownloadDelegate done) => BattleManager.Instance.GetBattle(battle.BattleId, done, getLiveAI: false));
+        if (BattleManager.Instance.currentBattle?.OutcomeType is { } seen && hasWon != (seen == OutcomeType.AttackerWon)) game.Fault($"the server saw another end of the battle against {enemy}");
+        BattleManager.Instance.ClearBattleData();
+        if (hasWon && enemy != null) beaten.Add(enemy);
+        lastBattle = $"{(hasWon ? "beats" : "loses against")} {enemy} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
     }
 
     private static (string Orders, BattleResult Result) Command(QVBattle battle)

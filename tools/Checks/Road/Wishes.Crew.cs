@@ -10,16 +10,22 @@ internal sealed partial class Wishes
 
     private static bool HasBed => Ship.TotalOwnedCrewOnShip < Ship.CrewCapacity;
 
-    /// <summary>Everybody has a post, and the next level as soon as it is earned.</summary>
+    /// <summary>Everybody has a post.</summary>
     private IEnumerable<Offer> Crew()
     {
         foreach (var member in Ship.Characters.Where(static member => member is { IsAvailable: true, TrainingDesignId: 0 } && (member.RoomId == 0 ? HasBed : Ship.GetRoomByRoomId(member.RoomId)?.RoomType == RoomType.Training)))
         {
             if (Post() is { } room) yield return new($"sends {member.CharacterName} to {room.RoomName}", () => game.Call(done => CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, room.RoomId, done)));
         }
-        foreach (var member in Ship.Characters.Where(static member => member.Xp >= member.MaxXP && member.Level < Math.Min(CharacterManager.MAX_CHARACTER_LEVEL, CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP)))
-            yield return new($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5, CrewPrices.LevelUp(member).ToGasObject());
     }
+
+    /// <summary>The next level as soon as it is earned, the cheapest first.</summary>
+    private IEnumerable<Offer> Promotions() =>
+        from member in Ship.Characters
+        where member.Xp >= member.MaxXP && member.Level < Math.Min(CharacterManager.MAX_CHARACTER_LEVEL, CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP)
+        let price = CrewPrices.LevelUp(member)
+        orderby price
+        select new Offer($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5, price.ToGasObject());
 
     private void Promote(QVCharacter member)
     {
@@ -28,13 +34,17 @@ internal sealed partial class Wishes
         figure.Object.Destroy();
     }
 
+    /// <summary>The academy's best, once they can be paid; somebody from the bar meanwhile.</summary>
     private IEnumerable<Offer> Recruit()
     {
-        var draw = DesignTables.DrawDesigns.All.MinBy(static draw => draw.OrderIndex)!;
-        if (!HasBed || Recruiting.LeftToday < 1 || draw.Cost is not { } cost) yield break;
-        yield return new("recruits somebody", () => game.Ask(done => CharacterManager.Instance.DrawNewCharacter(draw, (_, _, _, message, success) => done(success ? null : message))), 20,
-            new QVResourceGroup(cost) { quantity = CrewPrices.Draw(draw, Ship) });
+        if (!HasBed || Recruiting.LeftToday < 1) yield break;
+        var draws = DesignTables.DrawDesigns.All.Where(static draw => draw.Cost != null).OrderBy(static draw => draw.OrderIndex).ToList();
+        var academy = draws.Find(static draw => draw.Cost is { resourceType: CurrencyType.Vorazir } cost && cost.quantity <= User.Credits);
+        yield return Draw(academy ?? draws[0]);
     }
+
+    private Offer Draw(DrawDesign draw) => new($"recruits somebody at the {draw.DrawName}", () => game.Ask(done => CharacterManager.Instance.DrawNewCharacter(draw, (_, _, _, message, success) => done(success ? null : message))), 20,
+        new QVResourceGroup(draw.Cost!) { quantity = CrewPrices.Draw(draw, Ship) });
 
     /// <summary>Who is least tired trains while the hull mends itself, and is back at the own post for the next battle.</summary>
     private IEnumerable<Offer> Training()

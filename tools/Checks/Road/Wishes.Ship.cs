@@ -15,6 +15,9 @@ internal sealed partial class Wishes
         return laser.Concat(beds).Select(static room => room.Offer).Concat(Recruit()).Concat(Ship.ShipDesign!.ShipLevel == 1 ? Hull() : []);
     }
 
+    /// <summary>What brings more pays for all that follows.</summary>
+    private IEnumerable<Offer> Mines() => Ship.ShipDesign!.ShipLevel == 1 ? [] : Rooms().Where(static room => Production.Gathers(room.Design) && room.Design.RoomType != RoomType.Laser).Select(static room => room.Offer).OrderBy(static offer => offer.Price?.quantity);
+
     /// <summary>The cheapest first, the next hull among them.</summary>
     private IEnumerable<Offer> Growth() => Rooms().Select(static room => room.Offer).Concat(Hull()).OrderBy(static offer => offer.Price?.quantity);
 
@@ -42,8 +45,8 @@ internal sealed partial class Wishes
         foreach (var (design, row, column) in places.MinBy(static rank => rank.Key) ?? Enumerable.Empty<(RoomDesign, int, int)>())
             yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
 
-        // On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
-        static int Rank(RoomDesign design) => design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
+        // The door to a fleet comes first. On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
+        static int Rank(RoomDesign design) => design.RoomType == RoomType.Council ? -1 : design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
     }
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> BetterRooms() =>
@@ -51,7 +54,12 @@ internal sealed partial class Wishes
         where room.RoomStatus == RoomStatus.Normal
         from next in RoomUpgrades.Of(room.RoomDesign!)
         where next.Level > room.Level && next.RequirementsMet
-        select (next, new Offer($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, next.PlayerCost.First()));
+        select (next, new Offer($"begins {next.RoomName}", () =>
+        {
+            var held = Made(room);
+            game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done));
+            Store(room.RoomDesign!.ManufactureType, held);
+        }, 15, next.PlayerCost.First()));
 
     /// <summary>Close to what stands there already, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)

@@ -7,31 +7,72 @@ namespace Quorvane.Checks;
 /// <summary>What a player goes for, in this order. Each wish tells what its screen offers now, payable or not, by the same rules.</summary>
 internal sealed partial class Wishes(RoadGame game)
 {
-    /// <summary>Below that a tap isn't worth it.</summary>
+    /// <summary>Below that, or a hundredth of the store, a tap isn't worth it.</summary>
     private const int LeastCollected = 60;
 
     /// <summary>For a graduate of the academy.</summary>
     private const int VorazirKept = 100;
 
+    /// <summary>A share of it that is soon spent.</summary>
+    private const int Trifle = 10;
+
     private static QVMainShip Ship => RoadGame.Ship;
     private static QVUser User => RoadGame.User;
 
     public IEnumerable<Offer> Offers() => ((Func<IEnumerable<Offer>>[])
-        [Rewards, Finish, Collect, Crew, Items, FirstSteps, Growth, Research, Ammunition, Repair, Fight, Cargo, Training]).SelectMany(static wish => wish());
+    [
+        Quiz, Rewards, Letters, Surprises, Finish, Collect, Crew, Items, Cards, FirstSteps, Mines, Promotions, Bank, Map, Growth, Research, Ammunition, Repair, Account, Duties, Challenges, WarGames, StarBattles, Fleet, Fight,
+        Points, OfferOfTheDay, Cargo, Traders, Market, Stall, Drifting, Training, Adverts,
+    ]).SelectMany(static wish => wish());
+
+    /// <summary>All that a player can have or reach for the first time.</summary>
+    public IEnumerable<string> Milestones => Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => room.RoomName)
+        .Concat(Ship.Characters.Select(static member => member.CharacterDesign!.CharacterDesignName))
+        .Concat(ResearchManager.GetAllResearches().Where(static research => research.ResearchState == ResearchState.Completed).Select(static research => research.ResearchDesign!.ResearchName))
+        .Concat(DesignTables.StarSystems.All.Where(static star => GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId) >= 100).Select(static star => star.StarSystemTitle))
+        .Concat((User.UserSeason?.UnlockedRewardDesignIdsList ?? []).Select(RewardManager.GetRewardDesignById).OfType<RewardDesign>().Select(static card => $"card {card.BattlePassTierIndex} of season {card.SeasonDesignId}"))
+        .Concat(beaten.Select(static captain => $"beats {captain}"))
+        .Concat([Ship.ShipDesign!.ShipDesignName, LeagueManager.GetLeagueForTrophyCount(User.Trophy)?.LeagueName ?? "", $"crew of level {Ship.Characters.Max(static member => member.Level)}"]);
+
+    /// <summary>What will be there one of the next times, and what there is to save for.</summary>
+    public IEnumerable<string> Ahead => Ship.Rooms.Where(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).Select(static room => (room.UpgradeToRoomDesign ?? room.RoomDesign)!.RoomName)
+        .Append(Ship.UpgradeShipDesign?.ShipDesignName).Append(ResearchManager.GetCurrentResearch(false)?.ResearchDesign?.ResearchName)
+        .Append(GalaxyManager.GetStarSystemExploredPercentage(Here) < 100 ? NameOf(Here) : null).OfType<string>();
+
+    /// <summary>What the menus ask for when they are opened.</summary>
+    public void Look()
+    {
+        LookAtFleets();
+        LookAtMarket();
+        foreach (var open in ChallengeManager.AvailableActiveChallenges.Where(static open => open.ChallengeType == ChallengeType.WarGame))
+            game.Call((Action<QVServerMessage?> done) => ChallengeManager.Instance.DownloadUserChallengeLadders(open.ChallengeDesignId, done));
+    }
 
     private IEnumerable<Offer> Rewards()
     {
         foreach (var record in AchievementManager.GetAvailableAchievements().Where(static record => record.IsCollectable))
-            yield return new($"is rewarded for {record.AchievementDesign!.AchievementTitle}", () => game.Call(done => AchievementManager.Instance.CollectAchievements(record.AchievementDesign.AchievementKey, done)));
+            yield return new($"is rewarded for {record.AchievementDesign!.AchievementTitle}", () => game.Call(done => AchievementManager.Instance.CollectAchievements(record.AchievementDesign.AchievementKey, done))) { Purse = Purse.Gifts };
         foreach (var task in TaskManager.GetAllObjectiveTasks().Where(static task => task.IsCollectable && HasSpaceFor(task.TaskDesign!.RewardItems)))
-            yield return new($"is rewarded for {task.TaskDesign!.Name}", () => game.Call((QVSDownloadCompletionHandler done) => TaskManager.Instance.CollectTask(task.TaskDesignId, done)));
-        foreach (var letter in MessageManager.Instance.inboxMessageDict.Values.Where(static letter => letter.ActivityType == ActivityType.Reward && HasSpaceFor([.. letter.ActivityArgumentResourceGroup])).ToList())
-            yield return new("takes what a letter brings", () => game.Ask(done => MessageManager.Instance.ProcessClaim(letter, () => done("The letter was refused."), () => done(null))));
+            yield return new($"is rewarded for {task.TaskDesign!.Name}", () => game.Call((QVSDownloadCompletionHandler done) => TaskManager.Instance.CollectTask(task.TaskDesignId, done))) { Purse = Purse.Tasks };
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.Box))
-            yield return new("opens the box of the day", () => game.Ask(done => UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, SettingsManager.Instance.liveOps.DailyRewardArgument, reply => done(reply.hasError ? reply.Message : null))));
+            yield return new("opens the box of the day", () => game.Ask(done => UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, SettingsManager.Instance.liveOps.DailyRewardArgument, reply => done(reply.hasError ? reply.Message : null)))) { Purse = Purse.Gifts };
         foreach (var member in Ship.Characters.Where(static member => member is { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 }))
             yield return new($"sees what {member.CharacterName} has learnt", () => game.Ask(done => TrainingManager.Instance.FinishTraining(member.CharacterId, new(UserManager.Instance.Object, (_, _, _, fault) => done(fault?.Message)))));
     }
+
+    /// <summary>Goods that waited for room are taken later.</summary>
+    private IEnumerable<Offer> Letters() =>
+        from letter in MessageManager.Instance.inboxMessageDict.Values.ToList()
+        where letter is { MessageType: MessageType.System, ActivityType: ActivityType.Reward } && (letter.SaleId != 0 || HasSpaceFor([.. letter.ActivityArgumentResourceGroup]))
+            && (HasBed || !Array.Exists(letter.ActivityArgumentResourceGroup, static good => good.resourceType == CurrencyType.Character))
+        select new Offer($"takes from a letter {string.Join(", ", letter.ActivityArgumentResourceGroup.Select(static good => $"{good.quantity} {good.GetRewardName()}"))}",
+            () => game.Ask(done => MessageManager.Instance.ProcessClaim(letter, () => done("The letter was refused."), () => done(null)))) { Purse = PurseOf(letter) };
+
+    /// <summary>Who has watched an advert for Vorazir is thanked by letter.</summary>
+    private static Purse PurseOf(QVMessage letter) => letter.SaleId != 0 ? Purse.Sales : letter.ActivityArgument == "vorazir:3" ? Purse.Adverts : Purse.Events;
+
+    /// <summary>Not what is kept for crew.</summary>
+    private static bool IsSpare(QVResourceGroup price) => price.resourceType != CurrencyType.Vorazir || User.Credits - price.quantity >= VorazirKept;
 
     private static bool HasSpaceFor(List<QVResourceGroup> rewards)
     {
@@ -57,11 +98,24 @@ internal sealed partial class Wishes(RoadGame game)
         foreach (var room in Ship.Rooms)
         {
             var type = room.RoomDesign?.ManufactureType;
-            var space = type == ItemType.Gas ? Ship.GasCapacity - Ship.TotalGas : Ship.MineralCapacity - Ship.TotalMinerals;
-            var amount = Math.Min(space, Production.Produced(room, game.Now));
-            if (amount >= LeastCollected)
-                yield return new($"collects {amount} {type}", () => game.Send(() => RoomManager.Instance.CollectResources(room.RoomId, amount, game.Now)), 2);
+            var (store, held) = type == ItemType.Gas ? (Ship.GasCapacity, Ship.TotalGas) : (Ship.MineralCapacity, Ship.TotalMinerals);
+            var amount = Math.Min(store - held, Made(room));
+            if (amount >= Math.Max(LeastCollected, store / 100))
+                yield return new($"collects {amount} {type}", () =>
+                {
+                    Store(type, amount);
+                    game.Send(() => RoomManager.Instance.CollectResources(room.RoomId, amount, game.Now));
+                }, 2);
         }
+    }
+
+    private int Made(QVRoom room) => Production.Produced(room, XmlValues.WholeSecond(game.Now), User.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
+
+    /// <summary>Rooms add what they have made by themselves, also before they are changed.</summary>
+    private static void Store(ItemType? type, int amount)
+    {
+        if (type == ItemType.Gas) Ship.TotalGas = Math.Min(Ship.GasCapacity, Ship.TotalGas + amount);
+        else if (type == ItemType.Mineral) Ship.TotalMinerals = Math.Min(Ship.MineralCapacity, Ship.TotalMinerals + amount);
     }
 
     private IEnumerable<Offer> Research()
@@ -77,11 +131,16 @@ internal sealed partial class Wishes(RoadGame game)
         foreach (var room in Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.ManufactureType: ItemType.Missile, ManufactureString: "" }))
         {
             if (room.ValidManufactureItems?.MinBy(static item => item.ItemDesign!.RootItemDesignId) is not { ItemDesign: { } design } stack) continue;
-            var count = Math.Min(room.RoomDesign!.ManufactureCapacity, (Ship.GetMaxStorageSpaceForAmmo(design) - Ship.GetTotalStorageSpaceUsedForAmmo(design)) / design.ItemSpace);
+            var free = Ship.GetMaxStorageSpaceForAmmo(design) - Ship.GetTotalStorageSpaceUsedForAmmo(design) - Ship.GetTotalItemsQueuedStorageUsedByItemDesign(design);
+            var count = Math.Min(room.RoomDesign!.ManufactureCapacity, free / design.ItemSpace);
             if (count < 1) continue;
             var queue = string.Create(CultureInfo.InvariantCulture, $"{design.ItemDesignId}x{count}");
-            yield return new($"builds {count} {design.ItemDesignName}", () => game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "", game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message))),
-                10, AmmoCost.PriceOf(design, count));
+            var price = AmmoCost.PriceOf(design, count);
+            yield return new($"builds {count} {design.ItemDesignName}", () =>
+            {
+                // The menu takes the price by itself: one call is for many presses.
+                if (game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "", game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message)))) PaymentHelper.MakeADeposit(price.resourceType, -price.quantity);
+            }, 10, price);
         }
     }
 
@@ -91,7 +150,8 @@ internal sealed partial class Wishes(RoadGame game)
         if (Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield break;
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair))
             yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(true, done)));
-        else if (User.Credits >= VorazirKept)
-            yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(false, done)), 5, ((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject());
+        else if (!User.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd)) yield return Advert("an advert for the dockers", RewardVideoIntention.RepairShipHp);
+        else if (((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject() is var price && IsSpare(price) && price.quantity <= User.Credits / Trifle)
+            yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(false, done)), 5, price);
     }
 }

@@ -57,10 +57,11 @@ public sealed class QVCommand : QVObject
         }
     }
 
-    /// <summary>All of a log, or what stands before a fault in it.</summary>
+    /// <summary>All of a log, or what stands before a fault in it. It is empty as long as nobody has ordered anything.</summary>
     public static List<QVCommand> ReadLog(string log)
     {
         var found = new List<QVCommand>();
+        if (log.Length == 0) return found;
         try
         {
             using var reader = XmlReading.Open(log);

@@ -44,9 +44,9 @@ public partial class BattleManager
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
-            .Read<QVMainShip>("Ship", TakeShip).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
-            .Refused<QVMainShip>("Ship", TakeShip).Refused<QVUser>("User", TakePlayer)
+            .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
             .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
             .Send((message, success, code) =>
             {
@@ -58,8 +58,6 @@ public partial class BattleManager
                 AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
             });
     }
-
-    private static void TakeShip(QVMainShip ship) => ShipManager.Instance.PlayerShip?.AddDataFromShip(ship);
 
     /// <summary>The rank is asked for by itself, now and then.</summary>
     private static void TakePlayer(QVUser player)

@@ -53,6 +53,12 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (isOwn && Hud.orders.AreTaken) TellOfCrew(ship);
     }
 
+    /// <summary>Ships that are too large to be seen together with their rooms: who gives orders begins at the own one.</summary>
+    public void ComeNear()
+    {
+        if (!FitsNear && Hud.orders.AreTaken) Focus(field!.attackingShipEntity);
+    }
+
     private static void TellOfCrew(ShipBattleEntity ship)
     {
         TutorialManager.ShowTip(TutorialTip.CrewOrder);

@@ -61,8 +61,8 @@ internal static class InboxActions
         return reply;
     }
 
-    /// <summary>One piece of what a member has given the fleet, for each of the others; none for the starbase.</summary>
-    [Action("/MessageService/CollectGiftReward")]
+    /// <summary>One piece of what a member has given the fleet, for each of the others.</summary>
+    [Action("/MessageService/CollectGiftReward", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectGift(Ask ask)
     {
         ask.CheckedByLogin();

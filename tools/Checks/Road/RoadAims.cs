@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Quorvane.Checks;
+
+/// <summary>What four weeks must be like for who plays every day.</summary>
+internal static class RoadAims
+{
+    private const int LeastPlayed = 10 * 60, LongestLull = 2;
+
+    /// <summary>A day, in Vorazir, without any that was bought.</summary>
+    private const int Earned = 45, Tolerance = 10;
+
+    /// <summary>The last day on which a ship of this level should have come.</summary>
+    private static readonly Dictionary<int, int> Levels = new() { [2] = 1, [3] = 3, [4] = 8, [5] = 17 };
+
+    public static IEnumerable<string> Misses(Road road)
+    {
+        var days = road.Diary.Days;
+        foreach (var fault in road.Faults.GroupBy(static fault => fault.What)) yield return $"{fault.Key} ({road.Diary.Since(fault.First().At)}{(fault.Count() > 1 ? $", {fault.Count()} times" : "")})";
+        foreach (var day in days)
+        {
+            if (day.Played < LeastPlayed) yield return $"day {day.Number} is over after {day.Played / 60} minutes";
+            if (day.Ahead.Count == 0) yield return $"day {day.Number} ends with nothing to look forward to";
+            if (day.Number > LongestLull && days.GetRange(day.Number - LongestLull - 1, LongestLull + 1).TrueForAll(static each => each.News.Count == 0)) yield return $"nothing new for {LongestLull + 1} days up to day {day.Number}";
+        }
+        foreach (var (level, last) in Levels.Where(aim => aim.Value <= days.Count && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached) && road.Diary.DayOf(reached.At) <= aim.Value))) yield return $"no ship of level {level} by day {last}";
+        var (earned, spent) = (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
+        if (days.Count >= 14 && Math.Abs(earned - Earned) > Tolerance) yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
+        if (days.Count >= 14 && spent < earned / 2) yield return string.Create(CultureInfo.InvariantCulture, $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
+    }
+}
