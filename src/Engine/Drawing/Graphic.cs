@@ -52,6 +52,7 @@ public abstract class Graphic : PaintComponent, IMeasured
 
     public virtual bool Stretches => false;
     public virtual bool Shrinks => Stretches;
+    public virtual float LeastHeight(float width) => NaturalSize(width).Y;
 
     /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>
     protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);

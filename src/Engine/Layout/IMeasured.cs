@@ -13,4 +13,7 @@ public interface IMeasured
 
     /// <summary>May get less width than it wants, as a text that wraps.</summary>
     bool Shrinks => false;
+
+    /// <summary>How low it may get at a width, as a text whose letters may get smaller.</summary>
+    float LeastHeight(float width) => NaturalSize(width).Y;
 }

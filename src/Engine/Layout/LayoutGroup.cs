@@ -28,7 +28,7 @@ public abstract class LayoutGroup : Component
 
     internal abstract float Preferred(bool horizontal);
     internal abstract void Arrange(bool horizontal);
-    internal virtual float LeastWidth() => Preferred(true);
+    internal virtual float Least(bool horizontal) => Preferred(horizontal);
 
     internal static bool Places(SceneObject child) => child.Active && child.element is not { Enabled: true, Ignore: true } &&
         (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null || child.SetLength(false) != null);

@@ -18,11 +18,13 @@ internal static class LayoutSizes
 
     public static float Least(SceneObject thing, bool horizontal, float preferred)
     {
+        if (horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
         var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
         if (least >= 0) return Math.Min(least, preferred);
-        if (!horizontal || thing.SetLength(true) != null) return preferred;
+        if (thing.SetLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
-        if (thing.group is { Enabled: true } group) return group.KeepsWidth ? preferred : Math.Min(preferred, group.LeastWidth());
+        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal));
+        if (!horizontal) return Math.Min(preferred, thing.content?.LeastHeight(thing.SizeUnsettled().X) ?? preferred);
         return thing.content is { Shrinks: true } ? 0 : preferred;
     }
 

@@ -42,17 +42,17 @@ public abstract class Line : LayoutGroup
         return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
-    internal override float LeastWidth()
+    internal override float Least(bool horizontal)
     {
         var children = Placed();
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Least(child, true, LayoutSizes.Preferred(child, true));
+            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal));
             sum += least;
             widest = Math.Max(widest, least);
         }
-        return Padding.Horizontal + (IsHorizontal ? sum : widest);
+        return (horizontal ? Padding.Horizontal : Padding.Vertical) + (horizontal == IsHorizontal ? sum : widest);
     }
 
     internal override void Arrange(bool horizontal)
@@ -68,15 +68,14 @@ public abstract class Line : LayoutGroup
 
     private void ArrangeAlong(List<SceneObject> children, bool horizontal, float length, float room)
     {
-        float wished = gap * (children.Count - 1), flexible = 0, spare = 0;
+        float wished = gap * (children.Count - 1), flexible = 0;
         foreach (var child in children)
         {
-            var wish = LayoutSizes.Preferred(child, horizontal);
-            wished += wish;
+            wished += LayoutSizes.Preferred(child, horizontal);
             flexible += LayoutSizes.Flexible(child, horizontal);
-            spare += wish - LayoutSizes.Least(child, horizontal, wish);
         }
         var left = room - wished;
+        var spare = left < 0 ? Spare(children, horizontal) : 0;
         var grow = left > 0 && flexible > 0 ? left / flexible : 0;
         var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
         var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
@@ -89,6 +88,18 @@ public abstract class Line : LayoutGroup
             Put(child, horizontal, length, place, wish);
             place += wish + gap;
         }
+    }
+
+    /// <summary>What the children can do without.</summary>
+    private static float Spare(List<SceneObject> children, bool horizontal)
+    {
+        var spare = 0f;
+        foreach (var child in children)
+        {
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            spare += wish - LayoutSizes.Least(child, horizontal, wish);
+        }
+        return spare;
     }
 
     private void ArrangeAcross(List<SceneObject> children, bool horizontal, float length, float room)

@@ -125,6 +125,10 @@ public sealed class Label : Graphic
         return wrapped.Value;
     }
 
+    /// <summary>Lines may get smaller letters where there are too many of them.</summary>
+    public override float LeastHeight(float width) => !style.Wraps || style.MinSize <= 0 || style.MinSize >= style.Size ? NaturalSize(width).Y
+        : TextLayout.Measure(text, style with { Size = style.MinSize }, width, UnitPixels()).Y;
+
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
         if (text.Length == 0) return;

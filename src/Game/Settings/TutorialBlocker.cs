@@ -10,18 +10,21 @@ public sealed partial class TutorialBlocker : Component
     private const double FadeTime = 0.5, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
-    /// <summary>How far up her words reach, and how high the hand stands over what it means.</summary>
-    private const float WordsEnd = 64, HandRoom = 24;
+    /// <summary>Her words: how wide they are, at least and at most, how far up they reach, and how high the hand stands over what it means.</summary>
+    private const float Narrow = 220, Wide = 312, WordsEnd = 64, HandRoom = 24;
     private const int Guide = 28;
 
-    private SceneObject? currentObject, referenceObject;
+    private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
     private bool dragR, pointsAt, catchesTarget, yields, wasHeld, skipAnimatingText;
     private double strokeStart;
-    private int side;
+    private (bool IsLeft, float Width) side;
 
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
+
+    /// <summary>They keep taps from what is lit only to be seen.</summary>
+    public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tail = null!;
     public OpacityGroup tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!;
@@ -37,12 +40,13 @@ public sealed partial class TutorialBlocker : Component
     private Canvas Surface => Get<Canvas>()!;
 
     /// <summary>A line, and what it is about; without that, all is dark.</summary>
+    /// <param name="about">Is lit besides, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
-    public void Say(string line, SceneObject? target = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool isTip = false)
+    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool isTip = false)
     {
-        (currentObject, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, dragTo, reverse, pointsAt, catchesTarget, yields);
+        (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
         // What is still held led here.
         wasHeld = true;
         strokeStart = Clock.Current.Now;
@@ -54,7 +58,7 @@ public sealed partial class TutorialBlocker : Component
         hint.Object.Active = isTip || target == null || catchesTarget || yields;
         if (wasHidden)
         {
-            side = 0;
+            side = default;
             tutorialStoryPanel.Alpha = 0;
         }
         tutorialStoryPanel.FadeTo(1, FadeTime);
@@ -86,7 +90,7 @@ public sealed partial class TutorialBlocker : Component
         if (!content.Active) return;
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
-        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
+        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
         tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
         {
             if (!blockersAreUp) content.Active = false;
@@ -126,22 +130,22 @@ public sealed partial class TutorialBlocker : Component
             });
     }
 
-    /// <summary>Four dark blocks leave the target free.</summary>
+    /// <summary>Four dark blocks leave the target free, and what is said about it.</summary>
     private void ExposeObject()
     {
         var size = content.Size;
         var (low, high) = currentObject.OrNone() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
         var isLit = high != low;
-        Place(northBlock, new(0, isLit ? high.Y : 0), size);
-        Place(southBlock, Vector2.Zero, new(size.X, low.Y));
-        Place(westBlock, new(0, low.Y), new(low.X, high.Y));
-        Place(eastBlock, new(high.X, low.Y), new(size.X, high.Y));
+        var seen = isLit && about.OrNone() is { ActiveInScene: true } more ? Bounds(more) : (Low: low, High: high);
+        var (from, to) = (Vector2.Min(low, seen.Low), Vector2.Max(high, seen.High));
+        Surround([northBlock, southBlock, westBlock, eastBlock], from, to, Vector2.Zero, size);
+        Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
         (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
         if (isLit) Point(low, high);
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        TakeSide(!isLit || left.X + right.X >= size.X, low, high, size);
+        TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, or shows the drag again and again.</summary>
@@ -163,16 +167,21 @@ public sealed partial class TutorialBlocker : Component
         hand.LocalPosition = new(place - content.Size / 2, 0);
     }
 
-    /// <summary>She never stands before what she talks about.</summary>
-    private void TakeSide(bool isLeft, Vector2 low, Vector2 high, Vector2 size)
+    /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>
+    private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
         var panel = tutorialStoryPanel.Object;
-        var from = isLeft ? size.X / 10 : size.X * 9 / 10 - panel.Width;
-        var hides = low.Y < WordsEnd && high.X > from + Inset && low.X < from + panel.Width - Inset;
-        panel.AnchoredPosition = new(0, hides && high != low ? MathF.Min(high.Y + HandRoom, size.Y - panel.Height) : 0);
-        var wanted = isLeft ? 1 : 2;
+        var fromEdge = size.X / 10;
+        var (beside, above) = (size.X, 0f);
+        foreach (var (low, high) in lit.Where(static part => part.Low.Y < WordsEnd)) (beside, above) = (MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin), MathF.Max(above, high.Y + HandRoom));
+        if (beside < Narrow + Inset) beside = size.X;
+        else above = 0;
+        // Where there is little room she stands nearer to the window's edge.
+        var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
+        panel.AnchoredPosition = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
+        var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
-        side = wanted;
+        (side, panel.Width) = (wanted, wanted.Width);
         var (anchor, pivot) = (new Vector2(isLeft ? 0.1f : 0.9f, 0), new Vector2(isLeft ? 0 : 1, 0));
         panel.SetAnchors(anchor, anchor);
         panel.Pivot = pivot;
@@ -196,6 +205,15 @@ public sealed partial class TutorialBlocker : Component
             (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
         }
         return (Vector2.Max(low - new Vector2(Margin), Vector2.Zero), Vector2.Min(high + new Vector2(Margin), content.Size));
+    }
+
+    /// <summary>North, south, west and east of something, up to an outer edge.</summary>
+    private static void Surround(IReadOnlyList<Image> blocks, Vector2 low, Vector2 high, Vector2 from, Vector2 to)
+    {
+        Place(blocks[0], new(from.X, high.Y), to);
+        Place(blocks[1], from, new(to.X, low.Y));
+        Place(blocks[2], new(from.X, low.Y), new(low.X, high.Y));
+        Place(blocks[3], new(high.X, low.Y), new(to.X, high.Y));
     }
 
     private static void Place(Image block, Vector2 low, Vector2 high)

@@ -124,7 +124,7 @@ public static partial class TutorialManager
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var overlay = MakeOverlay();
         if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line);
-        else overlay.Say(line, mark.Object, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
+        else overlay.Say(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
             yields: phase.breakTutorial);
     }
 

@@ -15,6 +15,9 @@ public sealed class TutorialObject : Component
     /// <summary>Where a drag leads; none over the thing itself.</summary>
     [NotCopied] public SceneObject? reference { get; set; }
 
+    /// <summary>What the words are about besides: it is lit, too, but can't be pressed.</summary>
+    public SceneObject? about { get; set; }
+
     /// <summary>Lets a thing stand for steps.</summary>
     public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) => Mark(thing, null, steps);
 

@@ -77,12 +77,21 @@ public sealed partial class LessonTests : IDisposable
                 continue;
             }
             var (lit, words) = (overlay.rim.Object, overlay.tutorialDialogText.Object);
-            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !words.Rect.Contains(words.ToLocalPoint(Hand.Middle(lit))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
+            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => words.Rect.Contains(words.ToLocalPoint(point))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
             if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
             else game.Click(Hand.Middle(overlay.rim.Object));
         }
         Assert.True(TutorialManager.CurrentStep >= until, $"Stuck after {string.Join(' ', steps)} in {Scenes.Current.ActiveName}: "
             + string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Length > 0).Select(static label => label.Text).Distinct().TakeLast(40)));
+    }
+
+    private static IEnumerable<Vector2> Points(SceneObject thing)
+    {
+        foreach (var part in (Vector2[])[new(0.5f), Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One])
+        {
+            var point = thing.ToWorldPoint(new Vector3(thing.Rect.X + part.X * thing.Rect.Width, thing.Rect.Y + part.Y * thing.Rect.Height, 0));
+            yield return new(point.X, point.Y);
+        }
     }
 
     private void Return()

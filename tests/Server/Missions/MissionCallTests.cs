@@ -21,7 +21,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.Matches(@"^\[\d+\]Harbour: ", told.Steps[^1].StartDescription);
 
         var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
-        Assert.Equal("Practice Buoy", fight.DefendingShipName);
+        Assert.Equal("Good Sport", fight.DefendingShipName);
         // Who runs away comes back to the same fight.
         player.Look(() => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
         told = Create(player, 1);

@@ -4,7 +4,7 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>Where missions play, and the faces of those who are no crew: a door, a nebula, a buoy and the host of a show.</summary>
+/// <summary>Where missions play, and the faces of those who are no crew: a door, a nebula and the host of a show.</summary>
 public static class MissionSheets
 {
     private const int Wide = 960, Tall = 600, Face = 34;
@@ -12,7 +12,7 @@ public static class MissionSheets
     public static IEnumerable<Sheet> Draw()
     {
         yield return new Sheet("world/sprites/faces")
-            .Add("face.door", Door()).Add("face.nebula", Nebula()).Add("face.buoy", Buoy()).Add("face.host", Host());
+            .Add("face.door", Door()).Add("face.nebula", Nebula()).Add("face.host", Host());
         yield return new Sheet("world/sprites/places/toll", Wide).Add("place.toll", Lowered(Toll()));
         yield return new Sheet("world/sprites/places/station", Wide).Add("place.station", Lowered(Station()));
         yield return new Sheet("builtin/missions", Wide).Add("stage.show", Lowered(Show()))
@@ -28,10 +28,6 @@ public static class MissionSheets
     private static Canvas Nebula() => new Canvas(Face, Face)
         .Solid(Round(11, 19, 9) + Round(22, 20, 9.5) + Round(17, 12, 9.5) + Round(6, 25, 5) + Round(27, 27, 5) + Round(16, 27, 6), Magic, 3).Fill(Oval(9, 8, 8, 4), Lilac)
         .Fill(Star(12, 17, 4, 1.4, 4) + Star(23, 17, 4, 1.4, 4), White).Fill(Line(1.5, 13, 24, 17, 26, 22, 25, 24, 22), Pitch).Fill(Box(27, 8, 1, 1) + Box(5, 13, 1, 1) + Box(29, 18, 1, 1), Straw).Outline(Pitch);
-
-    /// <summary>It owes us a moving target.</summary>
-    private static Canvas Buoy() => new Canvas(Face, Face).Solid(Box(16, 1, 2, 6), Stone).Solid(Round(17, 3, 3), Blood).Solid(Round(17, 19, 12.5), Snow, 3).Fill(Round(17, 19, 12.5) & (Box(0, 12, 34, 4) + Box(0, 25, 34, 4)), Red)
-        .Fill(Box(11, 17, 4, 5) + Box(20, 17, 4, 5), Pitch).Fill(Box(11, 17, 1, 1) + Box(20, 17, 1, 1), White).Fill(Box(15, 24, 5, 1), Pitch).Outline(Pitch);
 
     /// <summary>More teeth than questions.</summary>
     private static Canvas Host() => new Canvas(Face, Face).Solid(Poly(2, 34, 4, 27, 11, 24, 24, 24, 31, 27, 33, 34), Magic, 2).Solid(Poly(13, 25, 18, 32, 23, 25), Snow).Solid(Poly(12, 27, 18, 30, 12, 33) + Poly(24, 27, 18, 30, 24, 33), Blood)

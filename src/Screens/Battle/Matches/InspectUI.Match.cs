@@ -17,6 +17,9 @@ public sealed partial class InspectUI
     public SceneObject battleNotice = null!;
     public Label battleNoticeText = null!;
     public SceneObject matchmakingButtonsPanel = null!;
+
+    /// <summary>All that can be done about an opponent.</summary>
+    public SceneObject matchmakingChoices = null!;
     public Button matchmakingCancelButton = null!;
     public Label matchmakingCancelButtonText = null!;
     public Button matchmakingKeepLookingButton = null!;
@@ -73,7 +76,11 @@ public sealed partial class InspectUI
     public void EnableMatchmakingButtons()
     {
         matchmakingCancelButton.Interactable = true;
-        if (MayFight) FadeIn(matchmakingStartBattleButton);
+        if (MayFight)
+        {
+            FadeIn(matchmakingStartBattleButton);
+            TutorialObject.Mark(matchmakingChoices, TutorialStep.MidBreak);
+        }
         var isReplay = Battles.currentBattle is { isReplay: true };
         if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null && (!LegendaryDay || IsStarMatch)) FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();

@@ -19,6 +19,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private bool isShown, isFailedEscape;
     private (ShipReport Own, ShipReport Enemy)? report;
 
+    /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
+    protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
+
     public void ShowVictory()
     {
         SoundManager.Instance.PlayMusic("Win");

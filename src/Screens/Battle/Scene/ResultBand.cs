@@ -56,7 +56,8 @@ public sealed class ResultBand : Component
         {
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
         }
-        membersRow.Active = minerals + gas > 0;
+        // Whoever is still being taught has not heard of members.
+        membersRow.Active = minerals + gas > 0 && TutorialManager.TutorialCompleted;
         var bonus = new[] { (Amount: minerals / 2, Name: "Minerals"), (Amount: gas / 2, Name: "Gas") }.Where(static part => part.Amount > 0);
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
             string.Join(", ", bonus.Select(static part => string.Create(LocalizationStringExtension.NumberCulture, $"{part.Amount} {part.Name.Translate()}"))));

@@ -78,7 +78,8 @@ public sealed class WeaponCell : BattlePart
         var isOut = Room.Hp <= 0;
         ShowPower(isOut ? 0 : Room.AvailableSystemPower, heldPower ?? Room.Room!.AssignedPower);
         picture.Color = isOut ? Red.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
-        aimIcon.Object.Active = BattleOrders.Aims(Room) && Room.TargetRoom != null;
+        aimIcon.Object.Active = BattleOrders.Aims(Room);
+        aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
         if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
         ShowLack(!isOut ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
@@ -98,7 +99,7 @@ public sealed class WeaponCell : BattlePart
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
         var (x, y) = ((data.Position.X - corner.X) / unit, (data.Position.Y - corner.Y) / unit);
         // The aim of the chosen weapon goes when its sign is tapped.
-        if (IsSelected && aimIcon.Object.Active && Hud.orders.AreTaken && x > Object.Width - SignSize && y > Object.Height - SignSize)
+        if (IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken && x > Object.Width - SignSize && y > Object.Height - SignSize)
         {
             Hud.orders.Aim(Room, null);
             return;

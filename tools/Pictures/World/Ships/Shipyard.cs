@@ -30,8 +30,9 @@ public static class Shipyard
     /// <summary>They stay where they are, so they have no engines.</summary>
     private static IEnumerable<ShipPlan> Stations =>
     [
-        new("buoy", SteelStyle with { Hull = Blood, Trim = Snow }, Decks(12, "000111110000", "011111111100", "022221110000"),
-            Oval(0.3, 0.4, 10.6, 7.4) + Poly(0.7, 4, 10.4, 4, 10.4, 6, 8.6, 7.4, 0.7, 7.4), Poly(4.6, 0.8, 5, 0, 6, 0, 6.4, 0.8) + Box(0.1, 4.6, 11.8, 0.7), Oval(8.2, 1.6, 1.2, 1.2), []),
+        new("satellite", SteelStyle with { Hull = Gold, Trim = Blue }, Tall(12, "000011110000", "000011110000"),
+            Poly(4.3, 1.4, 7.7, 1.4, 8.5, 2.2, 8.5, 5.8, 7.7, 6.6, 4.3, 6.6, 3.5, 5.8, 3.5, 2.2),
+            SolarPanels(0.1) + SolarPanels(8.9) + Box(3, 3.9, 6, 0.3) + (Oval(4.4, -0.8, 3.2, 2) - Box(4, -1, 4, 1)) + Mast(6, 0.2, 1.4) + Mast(5, 6.4, 1.2), Oval(6.1, 2.2, 1, 1), []),
         Station("harbour", Gold, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9)),
         Station("citadel", Blood, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9) + Poly(13, 3, 15.6, 1.4, 15.4, 4.4) + Poly(2.9, 3, 0.6, 1.4, 1.6, 5) + Poly(0.9, 9, 0, 11.6, 3, 11) + Poly(15, 11, 18, 11.6, 17, 9)),
     ];
@@ -136,6 +137,13 @@ public static class Shipyard
         var strings = Line(0.13, from, top, from, bottom);
         for (double x = from + 1; x <= to; x++) strings += Line(0.13, x, top, x, bottom);
         return strings;
+    }
+
+    private static Shape SolarPanels(double x)
+    {
+        var panels = Box(x, 2.1, 0.9, 1.8);
+        for (int i = 1; i < 6; i++) panels += Box(x + i % 3 * 1.02, i < 3 ? 2.1 : 4.2, 0.9, 1.8);
+        return panels;
     }
 
     private static Shape Mallet(double x, double y, double headX, double headY) => Line(0.2, x, y, headX, headY) + Oval(headX - 0.6, headY - 0.5, 1.2, 1);
