@@ -68,6 +68,7 @@ internal static class Look
         mistakes.AddRange(LayoutInspector.Inspect());
         if (!scenario.ShowsFailure) mistakes.AddRange(World.Current.FindAll<AlertPanel>().Where(static alert => alert.IsRunning && alert.IsError).Select(static alert => $"An alert covers it: {alert.message.Text}"));
         game.Save(window, picture, waits: false);
+        window.FreeTextures();
         return mistakes;
     }
 }

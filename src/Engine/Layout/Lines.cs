@@ -42,17 +42,17 @@ public abstract class Line : LayoutGroup
         return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
-    internal override float LeastWidth()
+    internal override float Least(bool horizontal, bool isPatient)
     {
         var children = Placed();
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Least(child, true, LayoutSizes.Preferred(child, true));
+            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal), isPatient);
             sum += least;
             widest = Math.Max(widest, least);
         }
-        return Padding.Horizontal + (IsHorizontal ? sum : widest);
+        return (horizontal ? Padding.Horizontal : Padding.Vertical) + (horizontal == IsHorizontal ? sum : widest);
     }
 
     internal override void Arrange(bool horizontal)
@@ -68,15 +68,16 @@ public abstract class Line : LayoutGroup
 
     private void ArrangeAlong(List<SceneObject> children, bool horizontal, float length, float room)
     {
-        float wished = gap * (children.Count - 1), flexible = 0, spare = 0;
+        float wished = gap * (children.Count - 1), flexible = 0;
         foreach (var child in children)
         {
-            var wish = LayoutSizes.Preferred(child, horizontal);
-            wished += wish;
+            wished += LayoutSizes.Preferred(child, horizontal);
             flexible += LayoutSizes.Flexible(child, horizontal);
-            spare += wish - LayoutSizes.Least(child, horizontal, wish);
         }
         var left = room - wished;
+        var spare = left < 0 ? Spare(children, horizontal, isPatient: true) : 0;
+        var isPatient = left + spare >= -0.5f;
+        if (!isPatient) spare = Spare(children, horizontal, isPatient);
         var grow = left > 0 && flexible > 0 ? left / flexible : 0;
         var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
         var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
@@ -85,10 +86,22 @@ public abstract class Line : LayoutGroup
             var child = children[reversed ? children.Count - 1 - i : i];
             var wish = LayoutSizes.Preferred(child, horizontal);
             wish += grow * LayoutSizes.Flexible(child, horizontal);
-            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish));
+            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, isPatient));
             Put(child, horizontal, length, place, wish);
             place += wish + gap;
         }
+    }
+
+    /// <summary>What the children can do without.</summary>
+    private static float Spare(List<SceneObject> children, bool horizontal, bool isPatient)
+    {
+        var spare = 0f;
+        foreach (var child in children)
+        {
+            var wish = LayoutSizes.Preferred(child, horizontal);
+            spare += wish - LayoutSizes.Least(child, horizontal, wish, isPatient);
+        }
+        return spare;
     }
 
     private void ArrangeAcross(List<SceneObject> children, bool horizontal, float length, float room)
@@ -97,7 +110,7 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
-                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish), Math.Min(wish, room)) : wish;
+                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish, isPatient: false), Math.Min(wish, room)) : wish;
             Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
         }
     }

@@ -36,6 +36,9 @@ public static class LayoutInspector
         if (thing.Get<OpacityGroup>() is { } group) opacity *= group.Alpha;
         if (opacity <= 0.01f) return;
 
+        if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true } && LayoutGroup.Places(thing) && !Holds(Grown(Pixels(thing.Parent, null), 4 * Slack), Pixels(thing, null)))
+            mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
+
         var graphic = thing.Get<Graphic>();
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {

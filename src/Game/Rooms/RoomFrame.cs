@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>What stands in front of a room's inside: its frame with the band, the name, the bars and the marks. On ships, cards and previews alike.</summary>
 public sealed class RoomFrame : Component
 {
+    /// <summary>What the name must leave free.</summary>
+    private const float BesideLogo = 13;
+
     /// <summary>Shown for designs with a logo.</summary>
     public SceneObject frameBanner { get; set; } = null!;
     public Image logo { get; set; } = null!;
@@ -26,6 +29,11 @@ public sealed class RoomFrame : Component
         frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
         frameText.Text = design.RoomShortName;
+        // A long name takes the logo's place, too.
+        var isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
+        logo.Object.Active = !isLong;
+        frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
+        frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
 
     public static System.Numerics.Vector2 SizeOf(RoomDesign design) => new((float)(design.Columns * Grid.GRID_WIDTH), (float)(design.Rows * Grid.GRID_WIDTH));

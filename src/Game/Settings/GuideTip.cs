@@ -10,7 +10,7 @@ public sealed partial class GuideTip : Component
     private const double ShownFor = 9, FadeTime = 0.3;
 
     /// <summary>Distances from the window's top, and widths. In battle there are rooms to aim at below.</summary>
-    private const float FromTop = 88, FromTopInBattle = 55, Wide = 350, BelowPanels = 560;
+    private const float FromTop = 88, FromTopInBattle = 55, Wide = 284, BelowPanels = 560;
 
     public Label text = null!;
     public OpacityGroup group = null!;
