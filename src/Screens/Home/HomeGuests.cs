@@ -31,7 +31,7 @@ public sealed class HomeGuests : HomePart
     {
         if (selected is not RoomMainEntity { Room: { constructing: false, RoomType: RoomType.Council } }) yield break;
         if (!UserManager.stationLogin) yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
-        if (UserManager.Instance.user.AllianceId != 0 && MenuPanelController.Exists("AllianceRequestMenuPanel")) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
+        if (UserManager.Instance.user.AllianceId != 0) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
     }
 
     /// <summary>The ship flies another flag, or none.</summary>
