@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>How loud the game is, whose it is, and the ways to all that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
-
     public SceneObject mainPanel = null!;
     public SceneObject contactPanel = null!;
     public Slider musicSlider = null!;
