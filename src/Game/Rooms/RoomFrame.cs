@@ -32,7 +32,7 @@ public sealed class RoomFrame : Component
         // A long name takes the logo's place, too.
         var isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
         logo.Object.Active = !isLong;
-        frameText.Object.SizeDelta = new(isLong ? -4 : -BesideLogo, 0);
+        frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8;
+    private const float Distance = 8, Up = 12;
 
     public SceneObject dropShip = null!;
 
@@ -58,7 +58,7 @@ public sealed class HomeGuests : HomePart
     {
         if (dropShip.Active || !Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
         dropShip.Active = true;
-        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Distance, 0));
+        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Up, 0));
     }
 
     public void OpenDropShip()
