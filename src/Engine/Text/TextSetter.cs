@@ -33,6 +33,22 @@ internal sealed class TextSetter
         return size;
     }
 
+    public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit)
+    {
+        var setter = Take(text, style, default, pixelsPerUnit);
+        setter.MeasureLetters(style.Size);
+        var all = CollectionsMarshal.AsSpan(setter.letters);
+        float x = 0, longest = 0;
+        for (var i = 0; i < all.Length; i++)
+        {
+            if (i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1].Rune, all[i].Rune))) x = 0;
+            x += all[i].Advance;
+            if (!all[i].IsSpace) longest = Math.Max(longest, x);
+        }
+        Idle.Value = setter;
+        return longest / pixelsPerUnit;
+    }
+
     public static TextLayout Set(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
     {
         var setter = Take(text, style, room, pixelsPerUnit);

@@ -126,7 +126,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             BattleManager.Instance.GetBattles();
         }
 
-        Progress(75, "Loading pictures");
+        Progress(75, null);
         UpdateLoadingScreenImages(dynamicLoading: true);
         var pictures = new StartupStep(DownloadAssetFiles);
         yield return pictures.Done;
