@@ -41,7 +41,7 @@ internal sealed class TextSetter
         float x = 0, longest = 0;
         for (var i = 0; i < all.Length; i++)
         {
-            if (i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1].Rune, all[i].Rune))) x = 0;
+            if (i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i]))) x = 0;
             x += all[i].Advance;
             if (!all[i].IsSpace) longest = Math.Max(longest, x);
         }
@@ -70,6 +70,7 @@ internal sealed class TextSetter
         {
             if (letter.Rune < 0x590) continue;
             if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
+            ThaiWords.Find(setter.letters);
             break;
         }
         return setter;
@@ -167,7 +168,7 @@ internal sealed class TextSetter
             }
             if (style.Wraps && i > first)
             {
-                if (LineBreaks.MayBreakBetween(all[i - 1].Rune, letter.Rune)) (breakAt, inkAtBreak) = (i, ink);
+                if (LineBreaks.MayBreakBetween(all[i - 1], letter)) (breakAt, inkAtBreak) = (i, ink);
                 if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.
