@@ -6,13 +6,12 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// The map of the stars with all stars known, 60 markers and 20 of them ships: it opens in under half a second, a frame of the
-/// game's own code takes under 2 ms, and while nobody does anything it takes hardly any memory.
+/// game's own code takes under 2 ms, and while nobody does anything it takes no memory.
 /// </summary>
 internal sealed class GalaxyMap : IBench
 {
     private const int Width = 1280, Height = 720, Frames = 600;
     private const double LongestOpening = 500, LongestFrame = 2;
-    private const long MostBytes = 64;
 
     public string Name => "galaxy";
     public string Unit => "ms";
@@ -44,7 +43,7 @@ internal sealed class GalaxyMap : IBench
         // Once a second times are written anew.
         var (usual, taken) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames * 3 / 4));
         Console.WriteLine($"opens in {slowest:0} ms; a frame {usual:0.00} ms, at most {times.Max():0.0} ms; {taken} bytes, on average {bytes.Average():0}");
-        if (slowest > LongestOpening || usual > LongestFrame || taken > MostBytes) throw new InvalidOperationException("The map is too slow.");
+        if (slowest > LongestOpening || usual > LongestFrame || taken > 0) throw new InvalidOperationException("The map is too slow.");
         return usual;
     }
 

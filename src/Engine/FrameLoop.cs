@@ -12,7 +12,6 @@ public sealed class FrameLoop
     {
         Window = window;
         Screen.Current.Read(window);
-        Scenes.Current.Opened.Add(this, _ => hasNewScene = true);
     }
 
     public IWindow Window { get; }
@@ -39,12 +38,11 @@ public sealed class FrameLoop
         painter.Paint(world, Picture);
         Window.Show(Picture, Background);
         if (hasNewScene) Window.FreeTextures();
-        hasNewScene = false;
 
         SoundPlayer.Current.Device.Update();
 
         world.BuryDead();
-        Scenes.Current.ChangeIfAsked(world);
+        hasNewScene = Scenes.Current.ChangeIfAsked(world);
     }
 
     /// <summary>While something has the focus, keys go to it and what is above it, never to the scene.</summary>

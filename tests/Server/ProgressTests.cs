@@ -74,7 +74,7 @@ public sealed class ProgressTests : IDisposable
     public void Among_the_active_are_the_captains_of_the_world()
     {
         var told = XElement.Parse(player.Ask("/LadderService/FindUserRanking").Text);
-        Assert.InRange((int)told.Attribute("TotalActiveUsers")!, 2, (int)told.Attribute("TotalUsers")!);
+        Assert.Equal((int)told.Attribute("TotalActiveUsers")!, (int)told.Attribute("TotalUsers")!);
     }
 
     private TestPlayer.Answer Earn(string key) => player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));

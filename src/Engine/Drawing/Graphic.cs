@@ -51,7 +51,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;
-    public virtual bool Shrinks => Stretches;
+    public virtual float LeastWidth => Stretches ? 0 : NaturalSize(float.PositiveInfinity).X;
     public virtual float LeastHeight(float width) => NaturalSize(width).Y;
 
     /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>

@@ -28,7 +28,9 @@ public sealed class Trail : Graphic
         var place = Object.Position;
         var here = new Vector2(place.X, place.Y);
         if (way.Count == 0 || way[^1].Place != here) way.Add((here, now));
-        way.RemoveAll(w => now - w.Time > Life);
+        var faded = 0;
+        while (faded < way.Count && now - way[faded].Time > Life) faded++;
+        way.RemoveRange(0, faded);
         Redraw();
     }
 

@@ -11,8 +11,8 @@ public interface IMeasured
     /// <summary>Looks right at any size, so a row or column may stretch it across.</summary>
     bool Stretches => false;
 
-    /// <summary>May get less width than it wants, as a text that wraps.</summary>
-    bool Shrinks => false;
+    /// <summary>How narrow it may get, as a text that wraps.</summary>
+    float LeastWidth => NaturalSize(float.PositiveInfinity).X;
 
     /// <summary>How low it may get at a width, as a text whose letters may get smaller.</summary>
     float LeastHeight(float width) => NaturalSize(width).Y;

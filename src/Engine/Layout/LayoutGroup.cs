@@ -20,7 +20,7 @@ public abstract class LayoutGroup : Component
     public Edges Padding { get => padding; set => Set(ref padding, value); }
     public Alignment Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>In a crowded row what stands beside it gives way: its own texts shrink only where a width was set.</summary>
+    /// <summary>In a crowded row what stands beside it gives way first, as texts do beside buttons.</summary>
     public bool KeepsWidth { get => keepsWidth; set => Set(ref keepsWidth, value); }
 
     /// <summary>Lays out again although nothing seems to have changed.</summary>
@@ -28,7 +28,7 @@ public abstract class LayoutGroup : Component
 
     internal abstract float Preferred(bool horizontal);
     internal abstract void Arrange(bool horizontal);
-    internal virtual float Least(bool horizontal) => Preferred(horizontal);
+    internal virtual float Least(bool horizontal, bool isPatient) => Preferred(horizontal);
 
     internal static bool Places(SceneObject child) => child.Active && child.element is not { Enabled: true, Ignore: true } &&
         (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null || child.SetLength(false) != null);

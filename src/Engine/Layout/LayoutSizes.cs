@@ -16,16 +16,16 @@ internal static class LayoutSizes
         return OfContent(thing, horizontal, width);
     }
 
-    public static float Least(SceneObject thing, bool horizontal, float preferred)
+    /// <param name="isPatient">Others have still room to give: what keeps its width does so.</param>
+    public static float Least(SceneObject thing, bool horizontal, float preferred, bool isPatient)
     {
-        if (horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
+        if (isPatient && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
         var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
         if (least >= 0) return Math.Min(least, preferred);
         if (thing.SetLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
-        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal));
-        if (!horizontal) return Math.Min(preferred, thing.content?.LeastHeight(thing.SizeUnsettled().X) ?? preferred);
-        return thing.content is { Shrinks: true } ? 0 : preferred;
+        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, isPatient));
+        return thing.content == null ? preferred : Math.Min(preferred, horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
     }
 
     public static float Flexible(SceneObject thing, bool horizontal) =>

@@ -42,13 +42,13 @@ public abstract class Line : LayoutGroup
         return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
-    internal override float Least(bool horizontal)
+    internal override float Least(bool horizontal, bool isPatient)
     {
         var children = Placed();
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal));
+            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal), isPatient);
             sum += least;
             widest = Math.Max(widest, least);
         }
@@ -75,7 +75,9 @@ public abstract class Line : LayoutGroup
             flexible += LayoutSizes.Flexible(child, horizontal);
         }
         var left = room - wished;
-        var spare = left < 0 ? Spare(children, horizontal) : 0;
+        var spare = left < 0 ? Spare(children, horizontal, isPatient: true) : 0;
+        var isPatient = left + spare >= -0.5f;
+        if (!isPatient) spare = Spare(children, horizontal, isPatient);
         var grow = left > 0 && flexible > 0 ? left / flexible : 0;
         var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
         var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
@@ -84,20 +86,20 @@ public abstract class Line : LayoutGroup
             var child = children[reversed ? children.Count - 1 - i : i];
             var wish = LayoutSizes.Preferred(child, horizontal);
             wish += grow * LayoutSizes.Flexible(child, horizontal);
-            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish));
+            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, isPatient));
             Put(child, horizontal, length, place, wish);
             place += wish + gap;
         }
     }
 
     /// <summary>What the children can do without.</summary>
-    private static float Spare(List<SceneObject> children, bool horizontal)
+    private static float Spare(List<SceneObject> children, bool horizontal, bool isPatient)
     {
         var spare = 0f;
         foreach (var child in children)
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
-            spare += wish - LayoutSizes.Least(child, horizontal, wish);
+            spare += wish - LayoutSizes.Least(child, horizontal, wish, isPatient);
         }
         return spare;
     }
@@ -108,7 +110,7 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
-                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish), Math.Min(wish, room)) : wish;
+                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish, isPatient: false), Math.Min(wish, room)) : wish;
             Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
         }
     }

@@ -52,9 +52,10 @@ public sealed class Scenes
         if (wanted == scene) wanted = null;
     }
 
-    internal void ChangeIfAsked(World world)
+    /// <returns>Whether another scene has opened.</returns>
+    internal bool ChangeIfAsked(World world)
     {
-        if (wanted is not { } scene) return;
+        if (wanted is not { } scene) return false;
         Drop(scene);
         foreach (var other in prepared.ToArray()) other.Drop();
 
@@ -70,8 +71,9 @@ public sealed class Scenes
             // An empty scene, from which another can be loaded.
             Log.Error($"The scene {scene.Name} can't be made: {e.Message}", e);
             scene.End(hasOpened: false);
-            return;
+            return false;
         }
         Opened.Raise(scene.Name);
+        return true;
     }
 }

@@ -86,7 +86,12 @@ public sealed class Label : Graphic
     }
 
     public override bool Stretches => true;
-    public override bool Shrinks => style.Wraps || style.Overflow != TextOverflow.Visible || style.MinSize > 0;
+
+    /// <summary>Whole words stay whole, in the smallest letters.</summary>
+    public override float LeastWidth => style.Overflow != TextOverflow.Visible ? 0
+        : style.Wraps ? TextLayout.LongestWord(text, Smallest, UnitPixels()) : TextLayout.Measure(text, Smallest, float.PositiveInfinity, UnitPixels()).X;
+
+    private TextStyle Smallest => style.MinSize > 0 && style.MinSize < style.Size ? style with { Size = style.MinSize } : style;
 
     protected internal override bool FollowsPixelSize => true;
     protected internal override bool HasOwnColors => lower != null || layout?.HasColors == true;
@@ -126,8 +131,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Lines may get smaller letters where there are too many of them.</summary>
-    public override float LeastHeight(float width) => !style.Wraps || style.MinSize <= 0 || style.MinSize >= style.Size ? NaturalSize(width).Y
-        : TextLayout.Measure(text, style with { Size = style.MinSize }, width, UnitPixels()).Y;
+    public override float LeastHeight(float width) => style.Wraps ? TextLayout.Measure(text, Smallest, width, UnitPixels()).Y : NaturalSize(width).Y;
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {

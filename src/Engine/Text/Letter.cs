@@ -21,6 +21,9 @@ internal struct Letter
     /// <summary>Its paragraph begins on the right.</summary>
     public bool FromRight;
 
+    /// <summary>Of writing without blanks.</summary>
+    public bool StartsWord;
+
     public LetterSet Set;
     public LetterShape Shape;
     public float Advance;

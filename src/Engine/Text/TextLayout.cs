@@ -58,6 +58,9 @@ public sealed class TextLayout
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit) =>
         TextSetter.Measure(text, style, width, pixelsPerUnit);
 
+    /// <summary>The least width at which a text breaks between words only.</summary>
+    public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) => TextSetter.LongestWord(text, style, pixelsPerUnit);
+
     /// <summary>The id of the link at a point; none elsewhere.</summary>
     public string? LinkAt(Vector2 point)
     {

@@ -33,6 +33,22 @@ internal sealed class TextSetter
         return size;
     }
 
+    public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit)
+    {
+        var setter = Take(text, style, default, pixelsPerUnit);
+        setter.MeasureLetters(style.Size);
+        var all = CollectionsMarshal.AsSpan(setter.letters);
+        float x = 0, longest = 0;
+        for (var i = 0; i < all.Length; i++)
+        {
+            if (i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i]))) x = 0;
+            x += all[i].Advance;
+            if (!all[i].IsSpace) longest = Math.Max(longest, x);
+        }
+        Idle.Value = setter;
+        return longest / pixelsPerUnit;
+    }
+
     public static TextLayout Set(string text, in TextStyle style, Vector2 room, float pixelsPerUnit)
     {
         var setter = Take(text, style, room, pixelsPerUnit);
@@ -54,6 +70,7 @@ internal sealed class TextSetter
         {
             if (letter.Rune < 0x590) continue;
             if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
+            ThaiWords.Find(setter.letters);
             break;
         }
         return setter;
@@ -151,7 +168,7 @@ internal sealed class TextSetter
             }
             if (style.Wraps && i > first)
             {
-                if (LineBreaks.MayBreakBetween(all[i - 1].Rune, letter.Rune)) (breakAt, inkAtBreak) = (i, ink);
+                if (LineBreaks.MayBreakBetween(all[i - 1], letter)) (breakAt, inkAtBreak) = (i, ink);
                 if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.

@@ -13,7 +13,7 @@ public partial class UserManager
     public int totalActiveUsers;
 
     /// <summary>The player's rank is fresh enough to be shown.</summary>
-    public static bool PlayerRankingsUpdated => (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingLastsMinutes;
+    public static bool PlayerRankingsUpdated => Instance.user.UserRanking > 0 && (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingLastsMinutes;
 
     public void GetPlayerRankings(QVSDownloadCompletionHandler? handler) =>
         Call("/LadderService/FindUserRanking").Token().Read<QVUserRanking>("FindUserRanking", ranking =>

@@ -9,8 +9,8 @@ public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
 
-    /// <summary>Distance from the window's top, and widths.</summary>
-    private const float FromTop = 88, Wide = 350, BelowPanels = 560;
+    /// <summary>Distances from the window's top, and widths. In battle there are rooms to aim at below.</summary>
+    private const float FromTop = 88, FromTopInBattle = 55, Wide = 284, BelowPanels = 560;
 
     public Label text = null!;
     public OpacityGroup group = null!;
@@ -45,7 +45,7 @@ public sealed partial class GuideTip : Component
         isBelow = below;
         var edge = new Vector2(0.5f, below ? 0 : 1);
         Object.SetAnchors(edge, edge);
-        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, below ? 1 : -FromTop), below ? BelowPanels : Wide);
+        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, below ? 1 : GameController.CurrentScene == GameSceneName.BattleScene ? -FromTopInBattle : -FromTop), below ? BelowPanels : Wide);
         Object.Get<Row>()!.Padding = below ? new Edges(8, 2, 8, 2) : new Edges(8, 4, 8, 4);
         group.Alpha = 0;
         group.FadeTo(1, FadeTime);

@@ -117,7 +117,7 @@ public sealed class ChatCellControlPanel : Component
         friendButton.Interactable = !isBlocked && !isFriend;
         blockButtonText.Text = (isBlocked ? "UnBlock" : "Block").Translate();
         fleetButtonText.Text = (Message.AllianceId != 0 ? "View Fleet" : "No Fleet").Translate();
-        fleetButton.Interactable = Message.AllianceId != 0 && MenuPanelController.Exists("AllianceMenuPanel");
+        fleetButton.Interactable = Message.AllianceId != 0;
     }
 
     private void Ask(string act, string question, Action yes)

@@ -86,7 +86,12 @@ public sealed class PublicChatTab : ChatTab
         UpdateChannelUI();
     }
 
-    protected override void OnStart() => TutorialManager.ShowTip(TutorialTip.ChatChannels);
+    protected override void OnStart()
+    {
+        // Before somebody types in vain.
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin && chatTextField!.Placeholder.OrNone() is { } hint) (hint.Text, hint.MinSize) = ("Please register your account to unlock all features.".Translate(), 6);
+        TutorialManager.ShowTip(TutorialTip.ChatChannels);
+    }
 
     protected override void OnEnabled()
     {

@@ -84,7 +84,7 @@ public sealed class GalaxyHud : MapPart
     protected override void OnEnabled()
     {
         pvpButton.Object.Active = !UserManager.stationLogin;
-        eventButton.Active = !UserManager.stationLogin && MenuPanelController.Exists("Events/EventsMenuPanel");
+        eventButton.Active = !UserManager.stationLogin;
         seasonButton.Active = BPHeadquartersButton.LeadsAnywhere && BPFirstTimeController.HasActive();
         tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());

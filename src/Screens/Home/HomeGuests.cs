@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8;
+    private const float Distance = 8, Up = 12;
 
     public SceneObject dropShip = null!;
 
@@ -24,6 +24,7 @@ public sealed class HomeGuests : HomePart
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, FleetChanged);
         AllianceManager.Instance.joinedAllianceDelegate.Add(this, FleetChanged);
         AllianceManager.Instance.allianceUpdateDelegate.Add(this, FleetChanged);
+        SettingsManager.Instance.LiveOpsRenewed.Add(this, UpdateDropshipSale);
     }
 
     /// <summary>The office leads to the fleet, and its guests come from there.</summary>
@@ -31,14 +32,14 @@ public sealed class HomeGuests : HomePart
     {
         if (selected is not RoomMainEntity { Room: { constructing: false, RoomType: RoomType.Council } }) yield break;
         if (!UserManager.stationLogin) yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
-        if (UserManager.Instance.user.AllianceId != 0 && MenuPanelController.Exists("AllianceRequestMenuPanel")) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
+        if (UserManager.Instance.user.AllianceId != 0) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
     }
 
-    /// <summary>The ship flies another flag, or none.</summary>
+    /// <summary>The ship flies another flag, or none, also while it sleeps below the map.</summary>
     private void FleetChanged()
     {
         if (UserManager.Instance.user.AllianceId == 0) EndLoans();
-        if (HomeScene.currentMainSceneState != MainSceneState.Default || Home.playerShipEntity.OrNone() is not { } ship) return;
+        if (Home.playerShipEntity.OrNone() is not { } ship) return;
         ship.UpdateFleetFlagIcon();
         if (starbase.IsAlive() && UserManager.Instance.user.AllianceId == 0) starbase.Active = false;
         ship.GetFirstRoomEntityOfType(RoomType.Council)?.CheckNotifications();
@@ -57,7 +58,7 @@ public sealed class HomeGuests : HomePart
     {
         if (dropShip.Active || !Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
         dropShip.Active = true;
-        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Distance, 0));
+        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Up, 0));
     }
 
     public void OpenDropShip()

@@ -170,5 +170,6 @@ public sealed partial class HomeViews : HomePart
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);
         Home.view.LookAt(built);
         WarpIn(built);
+        NewShipNotification.Check(built.QVShip);
     }
 }

@@ -85,18 +85,15 @@ public sealed partial class MainSceneUIManager
         else headquartersButton.Object.Active = false;
     }
 
-    /// <summary>What the buttons look like, and which of them lead anywhere yet.</summary>
+    /// <summary>What the buttons look like, and which of them there are.</summary>
     internal void DressButtons()
     {
         foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
         foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
-        shopButton.Active = MenuPanelController.Exists("ShopMenuPanel");
-        trophyButton.Active = MenuPanelController.Exists("LadderMenuPanel");
         messageButton.Active = messageLine.Object.Active = !Configuration.ShouldHideChat;
-        optionsButton.Active = MenuPanelController.Exists("OptionsMenuPanel");
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
-        galaxyButton.Active = FeatureManager.galaxyMapEnabled && Templates.Current.Find("GalaxyMap") != null;
+        galaxyButton.Active = FeatureManager.galaxyMapEnabled;
 
         static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);
     }

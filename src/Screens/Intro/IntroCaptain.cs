@@ -78,6 +78,8 @@ public sealed class IntroCaptain : Component
             {
                 option.ScaleTo(new Vector3(Grown, Grown, 1), 1).With(Ease.QuadOut);
                 option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, 1).With(Ease.QuadOut);
+                // It would grow into the question.
+                option.GetBelow<Label>()?.FadeTo(0, 0.5);
             }
             else option.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => option.Active = false);
         }
@@ -92,6 +94,7 @@ public sealed class IntroCaptain : Component
             Tweens.Current.StopOf(option);
             option.LocalPosition = places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
             (option.LocalScale, option.Active, option.GetOrAdd<OpacityGroup>().Alpha) = (Vector3.One, true, 1);
+            option.GetBelow<Label>()?.Alpha = 1;
         }
     }
 

@@ -43,7 +43,9 @@ public sealed class IntroName : Component
     {
         if (!preventPlayerNameEdit)
         {
-            playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;
+            playerNameInputStatusPanel.Active = inputNameValidated = false;
+            // Whoever doesn't wait for the check has it with the button.
+            confirmPlayerNameButton.Interactable = !string.IsNullOrWhiteSpace(playerNameInputField.Text);
             confirmPlayerNameButtonText.Text = "Confirm".Translate();
             inputValidationTimer = FeatureManager.usernameValidationInterval;
             if (timer is not { HasEnded: false }) timer = Run(WaitForPause());
@@ -51,9 +53,14 @@ public sealed class IntroName : Component
         preventPlayerNameEdit = false;
     }
 
-    /// <summary>Enter in the field.</summary>
+    /// <summary>Enter in the field: checks the name, and takes one that was accepted.</summary>
     public void InputName()
     {
+        if (inputNameValidated)
+        {
+            ConfirmName();
+            return;
+        }
         IntroSceneController.Click();
         timer?.Stop();
         Check(playerNameInputField.Text, autoConfirm: false);

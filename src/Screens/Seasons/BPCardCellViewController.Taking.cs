@@ -75,11 +75,7 @@ public sealed partial class BPCardCellViewController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var cost = SeasonManager.RushCost;
-        if (!HasPass)
-        {
-            if (MenuPanelController.Exists("BattlePass/BPPremiumRushPanel")) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
-            else AlertController.ShowAlert("Premium".Translate(), "Only holders of the season pass can do this.".Translate());
-        }
+        if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
         else if (UserManager.Vorazir < cost) SharedManager.ShowInsufficientVorazirDialogue(cost.ToVorazirObject());
         else
         {

@@ -33,7 +33,7 @@ public sealed partial class PromoMenuPanel : MenuPanel
         {
             if (!goToBankMenuOnClose) return;
             goToBankMenuOnClose = false;
-            if (MenuPanelController.Exists("BankMenuPanel")) GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel");
+            GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel");
         });
     }
 }

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>How loud the game is, whose it is, and the ways to all that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
-    private const string Inbox = "Chat/ChatMenuInboxChatCellNotificationVariant";
-
     public SceneObject mainPanel = null!;
     public SceneObject contactPanel = null!;
     public Slider musicSlider = null!;
@@ -95,13 +93,10 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         ShowPage(mainPanel, "OPTIONS");
         musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
         soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
-        // What a code brings lies in the inbox: without one it could never be collected.
-        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && Templates.Current.Find(Inbox) != null;
+        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode;
         loginButton.Object.Active = registerButton.Object.Active = !UserManager.stationLogin;
         languageButton.Object.Active = !UserManager.stationLogin && !Configuration.isChinaBuild;
-        settingsButton.Object.Active = MenuPanelController.Exists("SettingsMenuPanel");
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
-        creditsButton.Object.Active = MenuPanelController.Exists("CreditsPanel");
         webPages.Active = !Configuration.isChinaBuild && SharedManager.HasWebSite;
         registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
         ShowLanguage();

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class CargoBox : Component
 {
     private const int AskedFrom = 100;
+    private const float Room = 48;
     private static readonly Color Bought = new(0.4f, 0.4f, 0.4f);
 
     private DailyRewardStatus dailyRewardStatus;
@@ -23,6 +24,9 @@ public sealed class CargoBox : Component
     {
         (rewardItem, costResourceGroup, dailyRewardStatus) = (goods, price, status);
         itemIcon.SetImageSprite(goods.GetSpriteForReward());
+        // Pixels grow in whole steps.
+        var steps = MathF.Max(1, MathF.Floor(Room / itemIcon.Object.Height));
+        itemIcon.Object.LocalScale = new(steps, steps, 1);
         itemNameText.Text = goods.GetRewardName();
         itemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods.quantity}");
         buyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);

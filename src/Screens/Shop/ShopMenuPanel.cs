@@ -15,8 +15,8 @@ public sealed partial class ShopMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        crewMenuButton.Active = !UserManager.stationLogin && MenuPanelController.Exists("ShopCrewMenuPanel");
-        shipsMenuButton.Active = MenuPanelController.Exists("ShopShipMenuPanel") && !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
+        crewMenuButton.Active = !UserManager.stationLogin;
+        shipsMenuButton.Active = !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
         UpdateSalePanel();
         RefreshOffers();
         UpdateShopAvailablePurchases();

@@ -126,7 +126,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             BattleManager.Instance.GetBattles();
         }
 
-        Progress(75, "Loading pictures");
+        Progress(75, null);
         UpdateLoadingScreenImages(dynamicLoading: true);
         var pictures = new StartupStep(DownloadAssetFiles);
         yield return pictures.Done;
@@ -148,7 +148,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     /// <summary>New players tell who they are first; a battle that was cut off is finished; a video is shown once.</summary>
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
-        : Configuration.BattleVerificationMode && Templates.Current.Find("Scenes/BattleScene") != null ? nameof(GameSceneName.BattleScene)
+        : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
         : UserManager.currentQuiz != null ? Quiz()
         : Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
         : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;

@@ -12,9 +12,9 @@ internal sealed partial class World
         create index if not exists {Days} on records ({Day("LastHeartBeatDate")}) where kind = 'User';
         """);
 
-    /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
+    /// <summary>How many players there are, and how many of them have more trophies than this. Starbases are none.</summary>
     public (int All, int Ahead) Ranking(int trophies) =>
-        ((int)store.First<long>($"select count(*) from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} >= 0"), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
+        ((int)store.First<long>($"select count(*) - (select count(*) from keys where kind = $0) from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} >= 0", Keys.Fleet), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
 
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(

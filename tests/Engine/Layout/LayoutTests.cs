@@ -16,7 +16,7 @@ public sealed class LayoutTests : IDisposable
         private int count;
         public int Count { get => count; set { count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()?.Rebuild(); Changed(); } }
         public bool Stretches => true;
-        public bool Shrinks => true;
+        public float LeastWidth => 0;
         private void Changed() => Object?.Parent?.Get<LayoutGroup>()?.Rebuild();
         public Vector2 NaturalSize(float width)
         {

@@ -130,6 +130,19 @@ public sealed class TextTests : IDisposable
         Assert.False(In(new TextStyle { Overflow = TextOverflow.Ellipsis }, 1).IsCut);
     }
 
+    [Fact]
+    public void ThaiLinesEndBetweenWords()
+    {
+        string[] words = ["ต้อง", "รอ", "ถึง", "วัน", "ที่", "สาม"];
+        var text = string.Concat(words);
+        var ends = words.Select((_, count) => string.Concat(words.Take(count + 1))).ToHashSet();
+        for (var width = Set("ต้อง").Size.X; width < Set(text).Size.X; width += 2)
+        {
+            var read = "";
+            foreach (var line in Set(text, width).Letters.ToArray().GroupBy(static l => l.Baseline)) Assert.Contains(read += string.Concat(line.Select(static l => (char)l.Shape.Rune)), ends);
+        }
+    }
+
     [Theory]
     [InlineData("سلم", "\uFEE2\uFEE0\uFEB3")]
     [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]

@@ -93,6 +93,24 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Who_leaves_the_fleet_on_the_map_comes_back_without_its_flag()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=Ensign");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Assert.True(home.Home.playerShipEntity!.flagIcon.Active);
+        home.Click("Galaxy");
+        home.Game.Frames(90);
+        AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
+        home.Settle();
+        World.Current.Find<AllianceMenuPanel>()!.ConfirmLeaveAlliance();
+        home.Settle();
+        home.Click("Ship");
+        home.Game.Frames(90);
+        Assert.Equal((false, false), (home.Home.playerShipEntity!.flagIcon.Active, home.Hud.allianceButton.Active));
+    }
+
+    [Fact]
     public void Who_hits_what_drifts_by_is_praised()
     {
         using var home = new HomeGame();

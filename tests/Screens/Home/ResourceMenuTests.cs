@@ -11,7 +11,7 @@ public sealed class ResourceMenuTests
     {
         using var game = new HomeGame();
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Vorazir);
-        Assert.Equal(MenuPanelController.Exists("BankMenuPanel"), game.Hud.resourcePanel.resourceSubMenuButton.Object.Active);
+        Assert.True(game.Hud.resourcePanel.resourceSubMenuButton.Object.Active);
         game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Crew);
         game.Game.Frames(30);
         game.Click("RECRUIT");

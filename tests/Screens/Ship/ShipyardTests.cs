@@ -36,6 +36,7 @@ public sealed class ShipyardTests : IDisposable
         game.Home.ships.RushShipUpgradeClicked();
         Yes();
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
+        game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
         // Stored boost pays first.
         var cap = SettingsManager.Instance.settings.BoostGaugeMobile;
         Assert.Equal(gems, UserManager.Vorazir);

@@ -89,6 +89,23 @@ public sealed class StoreTests
         static BankPanelPurchaseButton? Deal() => World.Current.FindAll<BankPanelPurchaseButton>().Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
     }
 
+    /// <summary>What was shown yesterday the server refuses.</summary>
+    [Fact]
+    public void The_drop_ship_unloads_other_goods_at_midnight_before_the_eyes_of_the_player()
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
+        game.Home.guests.OpenDropShip();
+        game.Settle();
+        var crew = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!.crews.First(static crew => !crew.VorazirSale);
+        var before = crew.SaleCharacterDesign;
+        game.Pass(TimeSpan.FromMinutes(15));
+        Assert.NotEqual(before, crew.SaleCharacterDesign);
+        game.Hand.Click(crew.purchaseButton.Object);
+        game.Click("Yes");
+        Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, member => member.CharacterDesign == crew.SaleCharacterDesign);
+        CloseAlerts(game);
+    }
+
     [Fact]
     public void The_offer_of_the_day_and_a_sticker_are_bought_in_the_shop()
     {

@@ -5,6 +5,25 @@ namespace Quorvane.Server.Tests;
 
 public sealed class BattleRunTests : BattleFixture
 {
+    /// <summary>A server judges thousands in the same session.</summary>
+    [Fact]
+    public void A_battle_that_is_over_is_forgotten()
+    {
+        var fought = Fight();
+        Fight();
+        GC.Collect();
+        Assert.False(fought.IsAlive);
+
+        // In a call of its own, so that nothing here holds it.
+        WeakReference Fight()
+        {
+            var run = new BattleRun(captains.Fight("Dot", "Pim", 7, Noon));
+            run.ToEnd();
+            run.Close();
+            return new WeakReference(run.Frames);
+        }
+    }
+
     [Fact]
     public void TwoShipsStepWithoutAWindow()
     {

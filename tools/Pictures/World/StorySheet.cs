@@ -8,7 +8,7 @@ public static class StorySheet
 {
     private const int Wide = 960, High = 290;
 
-    public static Sheet Draw() => new Sheet("builtin/story", Wide).Add("story.yard", Yard()).Add("story.licence", Licence()).Add("story.farewell", Farewell());
+    public static Sheet Draw() => new Sheet("builtin/story", Wide).Add("story.yard", Yard()).Add("story.licence", Licence()).Add("story.jump", Jump()).Add("story.farewell", Farewell());
 
     /// <summary>Docks on a moon at night, three ships that wait for somebody, and cranes.</summary>
     private static Canvas Yard()
@@ -67,8 +67,8 @@ public static class StorySheet
         return canvas.Stamp(Glyph.Draw("rocket", 18), 18, 14).Fill(Box(42, 19, 96, 3) + Box(42, 25, 60, 3), Ice).Stamp(stamp, 164, 78).Outline(Pitch);
     }
 
-    /// <summary>Stars drawn long by the jump, all away from the small light that was the yard.</summary>
-    private static Canvas Farewell()
+    /// <summary>Stars drawn long, all away from one place.</summary>
+    private static Canvas Jump()
     {
         const int tall = 360, x = Wide / 2, y = 126;
         var (canvas, dots) = (new Canvas(Wide, tall), new Noise(4));
@@ -78,6 +78,10 @@ public static class StorySheet
             var ink = dots.Dot(ray, 4) < 0.2 ? Straw : Cyan;
             canvas.Fill(Line(from > 250 ? 2 : 1, x + Math.Cos(turn) * from, y + Math.Sin(turn) * from, x + Math.Cos(turn) * to, y + Math.Sin(turn) * to), ink.Fade(40 + (int)Math.Min(150, from / 2)));
         }
-        return canvas.Fill(EffectPainter.Round(x, y, 15), Amber.Fade(38)).Fill(EffectPainter.Round(x, y, 8), Amber.Fade(80)).Fill(Star(x, y, 9, 1.6, 4), Straw).Fill(EffectPainter.Round(x, y, 2.4), White);
+        return canvas;
     }
+
+    /// <summary>The small light that was the yard.</summary>
+    private static Canvas Farewell() =>
+        new Canvas(32, 32).Fill(EffectPainter.Round(16, 16, 15), Amber.Fade(38)).Fill(EffectPainter.Round(16, 16, 8), Amber.Fade(80)).Fill(Star(16, 16, 9, 1.6, 4), Straw).Fill(EffectPainter.Round(16, 16, 2.4), White);
 }

@@ -22,6 +22,9 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     public Setting settings { get; private set; } = new();
     public LiveOps liveOps { get; set; } = new();
 
+    /// <summary>Today's live operations have come: whoever shows those of yesterday takes these.</summary>
+    [NotCopied] public Signal LiveOpsRenewed { get; } = new();
+
     public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
 
     public void DownloadSettings(DownloadDelegate? done = null) =>
@@ -55,6 +58,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             {
                 liveOpsDownloaded |= success;
                 if (success) RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
+                if (success) LiveOpsRenewed.Raise();
                 done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code);
             });
 

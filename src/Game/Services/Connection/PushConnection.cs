@@ -55,7 +55,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             var latest = Clock.Current.RealNow + LongestHello;
             while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
             {
-                while (open.Take() is { } text) Log.Guard(() => Receive(text));
+                while (open.Take() is { } text) Hear(text);
                 if (State == PushState.Connected) pause = ShortestPause / 2;
                 yield return Wait.Frame;
             }
@@ -65,6 +65,9 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             yield return Wait.RealSeconds(pause);
         }
     }
+
+    /// <summary>A broken message ends nothing. Apart from the loop, which then takes no memory while nobody talks.</summary>
+    private void Hear(string text) => Log.Guard(() => Receive(text));
 
     private void Receive(string text)
     {

@@ -57,8 +57,6 @@ public sealed class StarlogMenuItem : Component
         if (battle.ChallengeDesign != null) challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
         replayButton.Interactable = inspectButton.Interactable = true;
-        // Replays travel through the chat.
-        shareButton.Object.Active = MenuPanelController.Exists("ChatMenuPanel");
         shareButton.Interactable = IsReplayable;
         revengeButton.Interactable = battle.CanBeRevenged;
         revengeIcon.Color = Color.White.WithAlpha(battle.CanBeRevenged ? 1 : 0.4f);

@@ -24,7 +24,7 @@ public sealed class EscapeMenu : Component, IEscapeMenu
         }
     }
 
-    protected override void OnEnabled() => SettingsButton.Active = !TutorialManager.ShortcutsDisabled && MenuPanelController.Exists("SettingsMenuPanel");
+    protected override void OnEnabled() => SettingsButton.Active = !TutorialManager.ShortcutsDisabled;
 
     protected override void OnKey(Key key)
     {

@@ -53,7 +53,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     public void OpenBoxUI()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (MenuPanelController.Exists("BoostGaugeMenuPanel")) GameController.CurrentUIManager?.OpenMenuPanel("BoostGaugeMenuPanel");
+        GameController.CurrentUIManager?.OpenMenuPanel("BoostGaugeMenuPanel");
     }
 
     protected override void OnStart() => Run(Refresh());

@@ -87,7 +87,7 @@ public sealed partial class HudFrame : HomePart
         Hud.leagueText.Text = user.QvLeague?.LeagueName ?? "";
         Hud.trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
         Hud.battleButton.UpdateDisplay();
-        Hud.allianceButton.Active = user.AllianceId != 0 && MenuPanelController.Exists("AllianceMenuPanel");
+        Hud.allianceButton.Active = user.AllianceId != 0;
         if (user.AllianceId != 0)
         {
             Hud.allianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);

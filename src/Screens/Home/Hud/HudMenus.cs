@@ -105,7 +105,7 @@ public sealed partial class HudMenus : HomePart
         LetGo();
         Hud.DeactivateAllMenus();
         Hud.selectionBlocker.Active = false;
-        if (MenuPanelController.Exists("BankMenuPanel")) OpenMenuPanel("BankMenuPanel");
+        OpenMenuPanel("BankMenuPanel");
     }
 
     /// <summary>The shop's crew.</summary>

@@ -63,7 +63,7 @@ public sealed partial class HudNotices : HomePart
     public void CheckAchievementRewardsNotification()
     {
         Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
-        Beat(Hud.resourcePanel.vorazirPanel.icon, MenuPanelController.Exists("BankMenuPanel") && Configuration.ShouldShowVorazirSale());
+        Beat(Hud.resourcePanel.vorazirPanel.icon, Configuration.ShouldShowVorazirSale());
     }
 
     /// <summary>Rooms that could be built now.</summary>

@@ -22,7 +22,7 @@ public sealed partial class LoginNotices : HomePart
             case "qvs://iap" or "iap": Hud.OpenBankMenu(); break;
             case "qvs://news" or "news": Hud.OpenMenuPanel("AnnouncementsMenuPanel"); break;
             case "qvs://seasonpass" or "seasonpass": Hud.OpenHeadquarters(); break;
-            case "qvs://subscription" or "subscription" when MenuPanelController.Exists("SubscriptionInfoPanel"): Hud.OpenMenuPanel("SubscriptionInfoPanel"); break;
+            case "qvs://subscription" or "subscription": Hud.OpenMenuPanel("SubscriptionInfoPanel"); break;
         }
     }
 

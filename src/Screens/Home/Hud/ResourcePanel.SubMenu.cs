@@ -105,7 +105,7 @@ public sealed partial class ResourcePanel
     {
         Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir), 0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
-        Act(!UserManager.stationLogin && MenuPanelController.Exists("BankMenuPanel"), true, "BANK");
+        Act(!UserManager.stationLogin, true, "BANK");
         Collect(!UserManager.stationLogin, room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
         var sale = UserManager.stationLogin ? null : SaleHint.Text(resourceSubMenuInfoTitle.Text);
         if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
@@ -141,7 +141,7 @@ public sealed partial class ResourcePanel
     {
         Head("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}", Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
         var mayTrade = !FeatureManager.marketButtonDisabledNoResearch || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
-        Act(!Configuration.ShouldHideChat && !UserManager.stationLogin && MenuPanelController.Exists("ChatMenuPanel"), mayTrade, "MARKET");
+        Act(!Configuration.ShouldHideChat && !UserManager.stationLogin, mayTrade, "MARKET");
         resourceSubMenuCollectButton.Object.Active = true;
         var salvage = MayCollect ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling).Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0) : 0;
         resourceSubMenuCollectButton.Interactable = salvage > 0;

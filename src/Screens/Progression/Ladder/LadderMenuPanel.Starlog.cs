@@ -26,12 +26,11 @@ public sealed partial class LadderMenuPanel
     /// <summary>A rank that is missing or didn't come is asked for again, after a while.</summary>
     private void ShowRank()
     {
-        var user = UserManager.Instance.user;
-        var isKnown = user.UserRanking > 0 && UserManager.PlayerRankingsUpdated;
+        var isKnown = UserManager.PlayerRankingsUpdated;
         starlogRankText.Text = isKnown ? UserManager.Instance.GetPlayerRankingText() : "Rank: Updating...".Translate();
         if (isKnown || asksForRank) return;
         asksForRank = true;
-        UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => Motion.After(this, UserManager.Instance.user.UserRanking > 0 && UserManager.PlayerRankingsUpdated ? 0 : AskAgainAfter, () =>
+        UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => Motion.After(this, UserManager.PlayerRankingsUpdated ? 0 : AskAgainAfter, () =>
         {
             asksForRank = false;
             ShowRank();

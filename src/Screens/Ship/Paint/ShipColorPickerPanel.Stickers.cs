@@ -39,7 +39,7 @@ public sealed partial class ShipColorPickerPanel
             stickerCells[design.ItemDesignId] = cell;
             cell.Get<Button>()!.Clicked.Add(this, () => AddSticker(item));
         }
-        noStickers.Active = stickerCells.Count == 0;
+        noStickers.Active = stickerCells.Count == 0 && !stickerDisablePanel.Active;
         Count();
     }
 

@@ -8,6 +8,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 {
     public SceneObject guest = null!, bankMenuSubscriptionCrossoutLine = null!;
     public CostButton joinButton = null!;
+    public Label daysText = null!;
 
     /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
     [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }
@@ -38,6 +39,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     {
         var isMember = Player.IsVIP;
         descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "Your first week is free" : "Welcome back").Translate();
+        daysText.Text = (IsNew && !isMember ? "Then 30 days more. It never renews itself." : "30 days from the practice store. It never renews itself.").Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;

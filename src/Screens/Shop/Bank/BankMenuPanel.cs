@@ -70,7 +70,7 @@ public sealed partial class BankMenuPanel : MenuPanel
     public void RefreshBankUI()
     {
         var user = UserManager.Instance.user;
-        rewardStoreButton.Active = user.UserType != UserType.UserTypeAlliance && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0) && MenuPanelController.Exists("TournamentRewardShopMenuPanel");
+        rewardStoreButton.Active = user.UserType != UserType.UserTypeAlliance && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0);
         rewardStoreText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Reward Store".Translate()}  {user.Points}");
         storeWeekText.Text = string.Format(CultureInfo.InvariantCulture, "Practice store: {0} left this week".Translate(), StoreWeek.Text(StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime())));
         SetUpVipButton();

@@ -128,7 +128,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
         var ground = digit == '2' ? Deep.Toward(Navy, 70) : Navy;
         canvas.Fill(Box(x, y, Cell, Cell), ground.Toward(Steel, 18)).Fill(Box(x + 1, y + 1, Cell - 1, Cell - 1), ground)
             .Fill(Box(x + 3, y + 3, 2, 1) + Box(x + 3, y + 3, 1, 2) + Box(x + 21, y + 22, 2, 1) + Box(x + 22, y + 21, 1, 2), ground.Toward(Steel, 35));
-        if (digit == '2') canvas.Fill(Box(x + 11, y + 9, 3, 7) + Box(x + 9, y + 11, 7, 3), ground.Toward(Cyan, 25));
+        // Ore and gas: a mark that nobody takes for a button.
+        if (digit == '2') canvas.Fill(Poly(x + 12.5, y + 7, x + 17, y + 12, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 18)).Fill(Poly(x + 12.5, y + 7, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 30));
     }
 
     /// <summary>A dark line along the silhouette, inside the picture.</summary>

@@ -1,0 +1,66 @@
+using System.Collections.Frozen;
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Engine;
+
+/// <summary>Thai has no blanks between words: finds them with the list that <c>tools/thai-words</c> makes.</summary>
+internal static class ThaiWords
+{
+    /// <summary>An unknown piece is worse than many short words.</summary>
+    private const int Unknown = 20;
+
+    private static readonly Lazy<FrozenSet<string>> Known = new(static () =>
+        Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "thai-words.txt") is var file && File.Exists(file) ? File.ReadAllLines(file).ToFrozenSet() : []);
+
+    private static readonly Lazy<int> Longest = new(static () => Known.Value.Count == 0 ? 0 : Known.Value.Max(static word => word.Length));
+
+    public static bool IsThai(int rune) => rune is >= 0xE00 and <= 0xE7F;
+
+    /// <summary>Marks the letters before which a line may end.</summary>
+    public static void Find(List<Letter> letters)
+    {
+        for (var i = 0; i < letters.Count; i++)
+        {
+            if (!IsThai(letters[i].Rune)) continue;
+            var end = i + 1;
+            while (end < letters.Count && IsThai(letters[end].Rune)) end++;
+            Part(CollectionsMarshal.AsSpan(letters)[i..end]);
+            i = end;
+        }
+    }
+
+    /// <summary>The fewest words that the letters can be read as.</summary>
+    private static void Part(Span<Letter> run)
+    {
+        var text = new char[run.Length];
+        for (var i = 0; i < run.Length; i++) text[i] = (char)run[i].Rune;
+        var words = Known.Value.GetAlternateLookup<ReadOnlySpan<char>>();
+        // How each place is reached best: its costs, and where its last piece begins.
+        var ways = new (int Cost, int From, bool IsWord)[run.Length + 1];
+        Array.Fill(ways, (int.MaxValue, 0, false), 1, run.Length);
+        for (var at = 0; at < run.Length; at++)
+        {
+            if (ways[at].Cost == int.MaxValue) continue;
+            for (var end = at + 2; end <= Math.Min(run.Length, at + Longest.Value); end++)
+            {
+                if (MayEnd(end) && words.Contains(text.AsSpan(at, end - at))) Reach(end, 1, isWord: true);
+            }
+            var next = at + 1;
+            while (!MayEnd(next)) next++;
+            Reach(next, Unknown, isWord: false);
+
+            void Reach(int end, int cost, bool isWord)
+            {
+                if (ways[at].Cost + cost < ways[end].Cost) ways[end] = (ways[at].Cost + cost, at, isWord);
+            }
+        }
+        for (var end = run.Length; end > 0; end = ways[end].From)
+        {
+            // Two pieces that nobody knows may be one word.
+            var from = ways[end].From;
+            run[from].StartsWord = from > 0 && (ways[end].IsWord || ways[from].IsWord);
+        }
+
+        bool MayEnd(int place) => place == text.Length || LineBreaks.MayPartSyllables(text[place - 1], text[place]);
+    }
+}

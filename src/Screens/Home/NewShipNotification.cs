@@ -1,0 +1,27 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Greets a hull that the player didn't have the last time.</summary>
+public sealed class NewShipNotification : Component
+{
+    private const string LastHull = "LastHull";
+
+    public Image logo = null!;
+    public Label nameText = null!;
+
+    public static void Check(QVShip ship)
+    {
+        var key = $"{LastHull}{ship.ShipId}";
+        var last = Preferences.Current.GetInt(key, 0);
+        Preferences.Current.SetInt(key, ship.ShipDesignId);
+        if (last == 0 || last == ship.ShipDesignId || ship.ShipDesign is not { } design) return;
+        var notification = AlertController.CreateNotification(nameof(NewShipNotification), AlertType.Inbox);
+        var content = notification.notificationObject!.Get<NewShipNotification>()!;
+        content.logo.SetImageSprite(design.LogoSprite, nativeSize: false);
+        content.nameText.Text = design.ShipDesignName;
+        AlertController.BeginNotificationAnimation(notification);
+        SoundManager.Instance.PlaySound("Victory.ogg");
+    }
+}
