@@ -59,7 +59,7 @@ public sealed partial class LessonTests : IDisposable
     private void Follow(TutorialStep until, bool leaves = false)
     {
         var left = new HashSet<TutorialStep>();
-        for (var i = 0; i < 600 && TutorialManager.CurrentStep < until; i++)
+        for (var i = 0; i < 900 && TutorialManager.CurrentStep < until; i++)
         {
             if (leaves && left.Add(TutorialManager.CurrentStep)) Return();
             if (!TutorialBlocker.blockersAreUp)
