@@ -1,22 +1,12 @@
 namespace Quorvane.Game;
 
-/// <summary>The first two fights are lessons.</summary>
+/// <summary>The first fight is a lesson.</summary>
 public sealed partial class BattleFrameController
 {
-    private const int FirstMission = 1, LastStepOfFirstFight = 18, FirstStepOfSecondFight = 44, LastStepOfSecondFight = 50;
+    private const int FirstMission = 1, LastStepOfFirstFight = 18;
 
     /// <summary>The player is being shown how to fight.</summary>
     public bool IsLesson => CurrentBattle is { MissionDesignId: FirstMission, AttackingQvUser.TutorialStatus: < LastStepOfFirstFight };
-
-    private bool IsSecondLesson => CurrentBattle is { BattleType: BattleType.PVP, AttackingQvUser.TutorialStatus: >= FirstStepOfSecondFight and <= LastStepOfSecondFight };
-
-    /// <summary>What a room begins with: in the first lesson with nothing, in the second the engine has what the laser lacks.</summary>
-    public int? PowerForLesson(RoomBattleEntity room) => IsLesson ? 0 : !IsSecondLesson || !room.ShipBattleEntity!.IsAttacker ? null : room.RoomDesign?.RoomType switch
-    {
-        RoomType.Laser => 1,
-        RoomType.Engine => room.AvailableSystemPower,
-        _ => null,
-    };
 
     /// <summary>A lesson that wasn't finished begins anew.</summary>
     private static void DropTutorial()

@@ -51,9 +51,9 @@ public partial class RoomBattleEntity
         AssignPower(Room!.AssignedPower + granted);
     }
 
-    /// <summary>The player learns to share it out.</summary>
+    /// <summary>The first fight begins without power: the player learns to give it.</summary>
     private void CheckTutorial()
     {
-        if (Frames is { currentFrame: 1 } frames && frames.PowerForLesson(this) is { } units) frames.AddCommand(this, this, BattleCommandType.SetPower, units, true, true);
+        if (Frames is { currentFrame: 1, IsLesson: true } frames) frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);
     }
 }
