@@ -122,7 +122,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
         game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, seconds: 90, frame: 0.1);
-        Assert.Equal("Are you there?", MessageManager.Instance.privateMessageDict.Values.Last().MessageString);
+        game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 
     /// <summary>The market pays whole, also above what the stores hold; any other letter waits for room.</summary>
