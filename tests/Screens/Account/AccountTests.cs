@@ -211,7 +211,7 @@ public sealed class AccountTests : IDisposable
         ada.On(device =>
         {
             device.Until(() => Friends(device) && Users.userFriends.Single().FriendType == FriendType.Friend);
-            // As a search found him, which doesn't know that he is a friend.
+            // Found by a search for people to block, which doesn't know that they are friends.
             Users.BlockUser(brannId, 0, "Brann", new QVFriend { Id = -1, FriendUserId = brannId, Name = "Brann" });
             Assert.True(Users.IsUserBlocked(brannId));
             device.Until(() => Users.BlockedFriends.Single().Id > 0 && Friends(device));
