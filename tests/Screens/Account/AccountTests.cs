@@ -213,7 +213,8 @@ public sealed class AccountTests : IDisposable
         ada.On(device =>
         {
             device.Until(() => Friends(device) && Users.userFriends.Single().FriendType == FriendType.Friend);
-            Users.BlockUser(brannId, 0, "Brann");
+            // Found by a search for people to block, which doesn't know that they are friends.
+            Users.BlockUser(brannId, 0, "Brann", new QVFriend { Id = -1, FriendUserId = brannId, Name = "Brann" });
             Assert.True(Users.IsUserBlocked(brannId));
             device.Until(() => Users.BlockedFriends.Single().Id > 0 && Friends(device));
             Assert.True(Users.IsUserBlocked(brannId));
