@@ -93,6 +93,7 @@ public sealed partial class MessageManager
     {
         var user = UserManager.Instance;
         if (message.ToUserId != user.user.Id) return;
+        user.FriendNews++;
         foreach (var friend in user.userFriends.Where(friend => friend.FriendUserId == message.UserId))
         {
             friend.UnreadMessages++;
