@@ -111,7 +111,13 @@ public sealed class MatchTests : IDisposable
         });
         Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
-        // The avenger's first laser is the other's surprise.
+        // The avenger's first laser is the other's surprise, also under immunity.
+        server.As(strong, static ask =>
+        {
+            ask.Ship.ImmunityDate = ask.Now.AddHours(2);
+            ask.Save(ask.Ship);
+            return true;
+        });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
         weak.Accept(revenge.BattleId);

@@ -32,6 +32,7 @@ internal static class DisposalActions
         given.Quantity++;
         given.IsNew = true;
         ask.World.Save(receiver, given);
+        ask.TellChange(receiver, given);
         return [];
     }
 
