@@ -22,8 +22,7 @@ public partial class QVMainRoom : QVRoom
         if (Designs.Find<RoomDesign>(UpgradeRoomDesignId) is { } target) RoomDesignId = target.RoomDesignId;
         if (RoomStatus != RoomStatus.Inventory) RoomStatus = RoomStatus.Normal;
         (UpgradeRoomDesignId, UpgradeToRoomDesign, MissileDesign) = (0, null, null);
-        // Ammunition was built meanwhile.
-        if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = end < now ? end : now;
+        BeginWork(end < now ? end : now);
         return RoomDesignId != before;
     }
 
