@@ -82,6 +82,19 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
+    public void All_who_ask_while_one_is_on_its_way_are_answered()
+    {
+        var answers = new List<bool>();
+        foreach (var _ in new[] { 1, 2 }) UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
+        game.Until(() => answers.Count > 0);
+        Assert.Equal([true, true], answers);
+        Assert.Single(Beats);
+        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
+        UserManager.Instance.StopHeartbeatCheck(true);
+        Assert.Equal([true, true, false], answers);
+    }
+
+    [Fact]
     public void Who_leaves_the_game_alone_is_asked_to_wake_up()
     {
         UserManager.Instance.InitializeHeartbeat(delay: false);

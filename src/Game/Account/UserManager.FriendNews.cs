@@ -7,6 +7,7 @@ public partial class UserManager
     {
         var message = news.Message;
         if (!news.IsPusher || message.MessageType != MessageType.Private) return;
+        FriendNews++;
         switch (message.ActivityType)
         {
             case ActivityType.Invited when message.ActivityArgument.Length > 0:

@@ -5,8 +5,18 @@ public partial class UserManager
     /// <summary>Friends, open requests in either direction and blocked players.</summary>
     public List<QVFriend> userFriends { get; private set; } = [];
 
-    public void GetFriends(QVSDownloadCompletionHandler? handler = null) =>
-        Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", TakeFriends).Send(Named(handler, "ListFriends"));
+    /// <summary>Counts what was told or changed since; a list that was asked for before it is out of date.</summary>
+    internal int FriendNews { get; set; }
+
+    public void GetFriends(QVSDownloadCompletionHandler? handler = null)
+    {
+        var known = FriendNews;
+        Call("/UserService/ListFriends").With("UserId", user.Id).Token().Read<FriendContainer>("Friends", all =>
+        {
+            if (known == FriendNews) TakeFriends(all);
+            else GetFriends();
+        }).Send(Named(handler, "ListFriends"));
+    }
 
     /// <summary>Somebody blocked is no friend; an open request counts.</summary>
     public bool IsCurrentUserFriendsWithUser(int userId) => userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
@@ -36,6 +46,7 @@ public partial class UserManager
 
     private void TakeFriend(QVFriend newest)
     {
+        FriendNews++;
         var known = userFriends.Find(friend => friend.Id == newest.Id) ?? Relation(newest.FriendUserId);
         if (known != null) userFriends.Remove(known);
         userFriends.Add(newest);
@@ -62,6 +73,7 @@ public partial class UserManager
     /// <param name="relation">None ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
     {
+        FriendNews++;
         var (before, place) = (friend?.FriendType ?? default, friend == null ? -1 : userFriends.IndexOf(friend));
         if (friend != null)
         {

@@ -48,6 +48,7 @@ public sealed partial class MessageManager
     {
         var friends = UserManager.Instance.userFriends.FindAll(friend => friend.FriendUserId == friendId);
         friends.ForEach(static friend => friend.UnreadMessages = 0);
+        UserManager.Instance.FriendNews++;
         if (friends.Count > 0) PostUpdateUnreadMessage(friendId, handler);
     }
 

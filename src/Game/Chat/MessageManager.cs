@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public sealed partial class MessageManager
 {
-    /// <summary>The connection broke: others went on talking.</summary>
+    /// <summary>Nobody listened for a while, after a login or a break: others went on talking.</summary>
     private bool hasMissed;
 
     protected override void OnCreated()
@@ -14,7 +14,7 @@ public sealed partial class MessageManager
         {
             if (state == PushState.Connected) return;
             loadedChannels.Clear();
-            hasMissed |= state == PushState.WaitingToReconnect;
+            hasMissed = true;
         });
         PusherManager.Instance.eventChannelsJoined.Add(this, () =>
         {
@@ -93,6 +93,7 @@ public sealed partial class MessageManager
     {
         var user = UserManager.Instance;
         if (message.ToUserId != user.user.Id) return;
+        user.FriendNews++;
         foreach (var friend in user.userFriends.Where(friend => friend.FriendUserId == message.UserId))
         {
             friend.UnreadMessages++;

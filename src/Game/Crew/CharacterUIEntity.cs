@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -34,7 +33,7 @@ public partial class CharacterUIEntity : CharacterEntity
         if (!InBattle) return;
         SetBarState(true);
         var hp = Character.Hp / 100;
-        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", CultureInfo.InvariantCulture);
+        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
         SetBarFill((float)(Character.Hp / Character.MaxHp));
     }
 

@@ -58,12 +58,6 @@ public partial class QVRoom
     /// <summary>Charged once it reaches <see cref="ComputedReloadTime"/>.</summary>
     public decimal TotalProgress => Math.Max(0, Progress + RushedProgress * ComputedReloadTime);
 
-    /// <summary>A construction is over, one way or the other. Ammunition was built meanwhile.</summary>
-    public void BeginWork(DateTime now)
-    {
-        if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = now;
-    }
-
     /// <summary>When a room that gathers something is full.</summary>
     public DateTime ManufactureFullDate => RoomDesign is { ManufactureRate: > 0 } design
         ? ManufactureStartDate.AddSeconds(design.ManufactureCapacity / design.ManufactureRate) : ManufactureStartDate;

@@ -51,6 +51,17 @@ public sealed partial class GuideTip : Component
         group.FadeTo(1, FadeTime);
     }
 
+    private void SkipAll()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Skip All Tips".Translate(), "Are you sure?".Translate(), yes =>
+        {
+            if (!yes) return;
+            TutorialManager.SkipTips();
+            if (this.IsAlive()) Leave();
+        });
+    }
+
     private void Leave()
     {
         group.CatchesPointer = false;

@@ -28,7 +28,7 @@ public sealed partial class TutorialBlocker : Component
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tail = null!;
     public OpacityGroup tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!;
-    public Label tutorialDialogText = null!, tutorialSkipButtonText = null!, hint = null!;
+    public Label tutorialDialogText = null!, hint = null!;
     public Button tutorialSkipButton = null!;
 
     /// <summary>Taps outside of what is lit are caught.</summary>
@@ -44,7 +44,7 @@ public sealed partial class TutorialBlocker : Component
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
-    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool isTip = false)
+    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false)
     {
         (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
         // What is still held led here.
@@ -53,9 +53,8 @@ public sealed partial class TutorialBlocker : Component
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
-        tutorialSkipButtonText.Text = (isTip ? "Skip All Tips" : "Skip Tutorial").Translate();
-        tutorialSkipButton.Object.Active = isTip || FeatureManager.allowSkipTutorial;
-        hint.Object.Active = isTip || target == null || catchesTarget || yields;
+        tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial;
+        hint.Object.Active = target == null || catchesTarget || yields;
         if (wasHidden)
         {
             side = default;

@@ -49,14 +49,6 @@ public static partial class TutorialManager
     /// <summary>The player wants to find out alone.</summary>
     public static void SkipTutorial()
     {
-        if (showingTip)
-        {
-            tipsSkipped = true;
-            showingTip = false;
-            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
-            Overlay()?.Leave();
-            return;
-        }
         tutorialSkipped = true;
         var isSecond = step >= TutorialStep.EndPhase;
         CurrentStep = isSecond ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>How a step runs: its lines one after another, then whatever it asks for.</summary>
 public static partial class TutorialManager
 {
-    private const double Settling = 1, TipSettling = 2;
+    private const double Settling = 1;
 
     private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops = new()
     {
@@ -50,7 +50,8 @@ public static partial class TutorialManager
         isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
         if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
         RevealTutorialObject();
-        Settle(Settling);
+        freshInPhase = true;
+        After(Wait.Seconds(Settling), static () => freshInPhase = false);
         After(Wait.EndOfFrame, static () => updatedThisFrame = false);
         return true;
     }
@@ -90,14 +91,6 @@ public static partial class TutorialManager
     {
         if (Overlay() is not { } overlay) return;
         if (overlay.SkipTextAnimation() || freshInPhase) return;
-        if (showingTip)
-        {
-            showingTip = false;
-            overlay.Leave();
-            // Behind it the lesson stands as it was.
-            if (tutorialing && phase != null && !isCurrentPhaseEnd) ShowLine();
-            return;
-        }
         if (phase == null) return;
         if (!(phase.tapBlackPass && isCurrentPhaseEnd)) RevealTutorialObject();
         else if (phase.breakTutorial) overlay.Leave();
@@ -131,16 +124,10 @@ public static partial class TutorialManager
     /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>
     private static void CheckVisibility(TutorialStep since) => After(Wait.Frame, () =>
     {
-        if (step != since || showingTip || Overlay() is not { } overlay) return;
+        if (step != since || Overlay() is not { } overlay) return;
         if (since == TutorialStep.EndPhase || since == LastTutorialStep) overlay.Leave();
         else overlay.Hide();
     });
-
-    private static void Settle(double seconds)
-    {
-        freshInPhase = true;
-        After(Wait.Seconds(seconds), static () => freshInPhase = false);
-    }
 
     private static void After(Wait time, Action then)
     {

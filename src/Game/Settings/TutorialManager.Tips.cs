@@ -54,9 +54,6 @@ public static partial class TutorialManager
         [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport, [RoomType.Training] = TutorialTip.Gym,
     };
 
-    /// <summary>A tip is on the overlay.</summary>
-    [PerSession] private static partial bool showingTip { get; set; }
-
     /// <summary>It was told already, or something else is being explained.</summary>
     public static bool CheckTutorialTip(TutorialTip tip) => UserManager.Instance.user is var user
         && (tipsSkipped || user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || (user.TipStatus & Bit(tip)) != 0);
@@ -66,6 +63,13 @@ public static partial class TutorialManager
         if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return;
         UserManager.Instance.user.TipStatus |= Bit(tip);
         UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus);
+    }
+
+    /// <summary>The player wants no more of them.</summary>
+    public static void SkipTips()
+    {
+        tipsSkipped = true;
+        UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
 
     /// <summary>What a new room is good for.</summary>

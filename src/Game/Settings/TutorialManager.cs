@@ -97,7 +97,7 @@ public static partial class TutorialManager
     /// <summary>The guide leaves.</summary>
     public static void FadeOutTutorial()
     {
-        if (tutorialing || showingTip) Overlay()?.Leave();
+        if (tutorialing) Overlay()?.Leave();
     }
 
     /// <summary>The view flies elsewhere.</summary>
@@ -107,7 +107,7 @@ public static partial class TutorialManager
     public static void ResetStates()
     {
         Overlay()?.Hide();
-        (isKnown, tutorialing, showingTip, tutorialSkipped, tipsSkipped, step) = (false, false, false, false, false, TutorialStep.None);
+        (isKnown, tutorialing, tutorialSkipped, tipsSkipped, step) = (false, false, false, false, TutorialStep.None);
     }
 
     /// <summary>No arrow of the old scene points into the next one.</summary>

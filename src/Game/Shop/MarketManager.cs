@@ -3,8 +3,8 @@ namespace Quorvane.Game;
 /// <summary>What the player sells and buys on the market. What is offered comes as messages.</summary>
 public sealed class MarketManager : SingletonManager<MarketManager>
 {
-    /// <summary>By item design, then by sale.</summary>
-    private readonly Dictionary<int, OrderedDictionary<int, QVSale>> saleDict = [];
+    /// <summary>By item design.</summary>
+    private readonly Dictionary<int, List<QVSale>> saleDict = [];
 
     /// <param name="currencyValue">For all pieces together.</param>
     public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue, Action<QVServerMessage?>? endAction) =>
@@ -19,16 +19,12 @@ public sealed class MarketManager : SingletonManager<MarketManager>
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>
         Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId).With("saleStatus", saleStatus).With("from", skip).With("to", take)
-            .ReadList<QVSale>("Sales", sales => sales.ForEach(Keep)).Send(del);
+            .ReadList<QVSale>("Sales", sales =>
+                // Those that were known in this state may be sold or over by now.
+                saleDict[itemDesignId] = [.. sales, .. GetSalesForItemDesign(itemDesignId).Where(known => known.SaleStatus != saleStatus && !sales.Exists(sale => sale.SaleId == known.SaleId))]).Send(del);
 
     /// <summary>All that is known, whatever their status.</summary>
-    public List<QVSale> GetSalesForItemDesign(int itemDesignId) => saleDict.TryGetValue(itemDesignId, out var sales) ? [.. sales.Values] : [];
+    public List<QVSale> GetSalesForItemDesign(int itemDesignId) => saleDict.TryGetValue(itemDesignId, out var sales) ? sales : [];
 
     public override void ClearData() => saleDict.Clear();
-
-    private void Keep(QVSale sale)
-    {
-        if (!saleDict.TryGetValue(sale.ItemDesignId, out var sales)) saleDict[sale.ItemDesignId] = sales = [];
-        sales[sale.SaleId] = sale;
-    }
 }

@@ -128,8 +128,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                 return () =>
                 {
                     change();
-                    DataFiles.Write("Translations", text);
-                    Preferences.Current.SetInt(Configuration.Server + VersionKey, version);
+                    Preferences.Current.SetInt(Configuration.Server + VersionKey, DataFiles.Keep("Translations", text) ? version : -1);
                     Speak(language);
                 };
             })

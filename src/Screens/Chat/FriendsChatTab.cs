@@ -155,6 +155,7 @@ public sealed partial class FriendsChatTab : ChatTab
         {
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.Name)),
             FriendType.Invited => "Pending Approval...".Translate(),
+            FriendType.Ignore => "User Blocked".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };

@@ -43,7 +43,7 @@ public sealed class SettingChatTab : ChatTab
                 return;
             }
             found = [.. UserManager.Instance.GetUserSearchResults().Where(static user => user.Id != Player.Id && !UserManager.Instance.IsUserBlocked(user.Id)).DistinctBy(static user => user.Id)
-                .Select(static user => new QVFriend { Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy })];
+                .Select(static user => new QVFriend { Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy, UserSpriteId = user.Face?.SpriteId ?? 0 })];
             ReloadList();
         }));
     }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>An offer of the reward store. Its price is the button.</summary>
 public sealed class TournamentRewardShopCell : Component
 {
-    private const int SmallPicture = 32;
+    private const int Wide = 2, Featured = 4;
 
     public Image iconImage = null!;
     public SceneObject countChip = null!;
@@ -25,6 +25,8 @@ public sealed class TournamentRewardShopCell : Component
     public void Show(RewardDesign reward)
     {
         offer = reward;
+        var cells = Object.GetOrAdd<LayoutElement>();
+        (cells.FlexibleWidth, cells.FlexibleHeight) = (reward.Grids is Wide or Featured ? 2 : 1, reward.Grids == Featured ? 2 : 1);
         UpdateUI();
     }
 
@@ -32,7 +34,8 @@ public sealed class TournamentRewardShopCell : Component
     {
         var goods = offer.Goods.FirstOrDefault();
         iconImage.SetImageSprite(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"));
-        var scale = iconImage.Sprite is { } sprite && Math.Max(sprite.Width, sprite.Height) <= SmallPicture ? 2 : 1;
+        var (place, most) = offer.Grids == Featured ? (160, 4) : (64, 2);
+        var scale = iconImage.Sprite is { } sprite ? Math.Clamp((int)(place / Math.Max(sprite.Width, sprite.Height)), 1, most) : 1;
         iconImage.Object.LocalScale = new(scale, scale, 1);
         countChip.Active = goods?.quantity > 1;
         quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);

@@ -8,7 +8,7 @@ public sealed class TournamentRewardShopMenuPanel : MenuPanel
 {
     private const int Transfers = 20;
 
-    public SceneObject gridContentContainer = null!;
+    public DynamicStoreLayoutGroup shelf = null!;
     public SceneObject loadingText = null!;
     public Label rewardPointsText = null!;
 
@@ -26,8 +26,9 @@ public sealed class TournamentRewardShopMenuPanel : MenuPanel
     {
         if (!this.IsAlive()) return;
         loadingText.Active = false;
-        gridContentContainer.DestroyChildren();
-        foreach (var offer in Offers) Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(gridContentContainer).Show(offer);
+        shelf.Object.DestroyChildren();
+        foreach (var offer in Offers) Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(shelf.Object).Show(offer);
+        shelf.ForceUpdateLayout();
     }
 
     protected override void OnFrame()

@@ -27,19 +27,21 @@ public sealed partial class AllianceMenuPanel
     public InputField announcementField = null!;
     public Toggle notifyToggle = null!;
 
-    /// <summary>A copy: what is cancelled or refused was never there.</summary>
-    private QVAlliance edited = new();
+    /// <summary>Copies: what is cancelled or refused was never there. The first stays as it was when the editing began.</summary>
+    private QVAlliance before = new(), edited = new();
 
     public void OpenEditAlliance()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Own is not { } fleet) return;
-        edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
+        (before, edited) = (QVObject.Deserialize<QVAlliance>(fleet.Serialize()), QVObject.Deserialize<QVAlliance>(fleet.Serialize()));
+        // The field has one line.
+        before.AllianceDescription = edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
         ShowPage(editPanel, "Edit");
         editNameText.Text = edited.AllianceName;
         (minTrophyField.Text, minScoreField.Text) = (edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture), edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture));
         minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
-        descriptionField.Text = edited.AllianceDescription.ReplaceLineEndings(" ");
+        descriptionField.Text = edited.AllianceDescription;
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
         ShowEdited();
     }
@@ -75,7 +77,20 @@ public sealed partial class AllianceMenuPanel
         }
         (edited.MinTrophyRequired, edited.MinScoreContribution, edited.AllianceDescription) = (trophies, score, descriptionField.Text.Trim());
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        AllianceManager.Instance.UpdateAlliance(edited, EditCompleted);
+        AllianceManager.Instance.GetAlliance(edited.AllianceId, (error, newest) =>
+        {
+            if (newest == null)
+            {
+                EditCompleted(error);
+                return;
+            }
+            PutChangesInto(newest);
+            AllianceManager.Instance.UpdateAlliance(newest, refusal =>
+            {
+                if (refusal == null) edited = newest;
+                EditCompleted(refusal);
+            });
+        });
 
         static bool Read(InputField field, out int number) => int.TryParse(field.Text, NumberStyles.None, CultureInfo.InvariantCulture, out number);
     }
@@ -113,6 +128,19 @@ public sealed partial class AllianceMenuPanel
             AlertController.HideWaitPanel();
             ShowMainPanel(false);
         });
+    }
+
+    /// <summary>Another officer may have been at work meanwhile: only what was changed here is changed there.</summary>
+    private void PutChangesInto(QVAlliance newest)
+    {
+        newest.Ranking = edited.Ranking;
+        newest.AllianceSpriteId = Newer(static fleet => fleet.AllianceSpriteId);
+        newest.RequiresApproval = Newer(static fleet => fleet.RequiresApproval);
+        newest.MinTrophyRequired = Newer(static fleet => fleet.MinTrophyRequired);
+        newest.MinScoreContribution = Newer(static fleet => fleet.MinScoreContribution);
+        newest.AllianceDescription = Newer(static fleet => fleet.AllianceDescription);
+
+        T Newer<T>(Func<QVAlliance, T> of) => Equals(of(before), of(edited)) ? of(newest) : of(edited);
     }
 
     private void ShowEdited()

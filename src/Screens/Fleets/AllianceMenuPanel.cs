@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
     private const int MostMembers = 100;
+    private const double TurnOfStat = 3;
 
     public SceneObject loadingPanel = null!;
     public SceneObject mainPanel = null!;
@@ -39,6 +40,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     private static bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
     private static bool IsAdmiral => Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
 
+    private bool showsScore;
+
     public static void Open(QVAlliance fleet)
     {
         (QvAlliance, searchAllianceId) = (fleet, fleet.AllianceId);
@@ -56,6 +59,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         base.ShowMenu();
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message, news.IsPusher));
         InitializeAllianceMenu();
+        if (TournamentManager.IsLastTournamentPhase) Run(AlternateStat());
     }
 
     public override void CloseMenu(Action? endAction)
@@ -113,8 +117,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         Tell(vorazirText, "Vorazir", Number(fleet.Credits));
         Tell(rankingText, "Ranking", Number(fleet.Ranking));
         rankingText.Object.Active = fleet.Ranking > 0;
-        if (TournamentManager.IsLastTournamentPhase) Tell(trophyText, "Score", Number(fleet.Score));
-        else Tell(trophyText, "Trophy", Number(fleet.Trophy));
+        ShowStat(fleet);
         Tell(minTrophyText, "Min Trophy", Number(fleet.MinTrophyRequired));
         Tell(minScoreText, "Min Score For Reward", Number(fleet.MinScoreContribution));
         Tell(typeText, "Type", (fleet.RequiresApproval ? "Private" : "Public").Translate());
@@ -126,9 +129,26 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         stationButton.Object.Active = IsOwn && !UserManager.stationLogin
             && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0 || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
         ShowAnnouncement(fleet);
-
-        static void Tell(Label label, string title, string value) => label.Text = $"{title.Translate()}: {value}";
     }
+
+    /// <summary>In a tournament's finals what the fleet has reached there and its trophies take turns.</summary>
+    private IEnumerator<Wait> AlternateStat()
+    {
+        while (true)
+        {
+            showsScore = !showsScore;
+            if (QvAlliance is { } fleet) ShowStat(fleet);
+            yield return Wait.Seconds(TurnOfStat);
+        }
+    }
+
+    private void ShowStat(QVAlliance fleet)
+    {
+        if (showsScore) Tell(trophyText, "Score", Number(fleet.Score));
+        else Tell(trophyText, "Trophy", Number(fleet.Trophy));
+    }
+
+    private static void Tell(Label label, string title, string value) => label.Text = $"{title.Translate()}: {value}";
 
     /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
     private void NewMessage(QVMessage message, bool isPusher)

@@ -35,6 +35,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private List<QVMainCharacter> allianceCharacters = [];
     private AllianceRequestMenuCharacterButton? selectedButton;
 
+    /// <summary>Whoever has just borrowed the last one needn't be told that nobody is left.</summary>
+    private bool hasBorrowed;
+
     /// <summary>All but the inventory's own order.</summary>
     public SortType CurrentSort { get; private set => field = value is >= SortType.ID and <= SortType.RST ? value : SortType.LVL; } = SortType.LVL;
 
@@ -62,7 +65,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
-            AlertController.ShowAlert("Fleet".Translate(), "There are no donated crews currently available in this Fleet.".Translate(), isError: true, closeAction: Leave);
+            if (hasBorrowed) HandleClose();
+            else AlertController.ShowAlert("Fleet".Translate(), "There are no donated crews currently available in this Fleet.".Translate(), isError: true, closeAction: Leave);
             return;
         }
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer)) guest.EquippedItems = [.. guest.QVMainItems];
@@ -147,7 +151,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             home.CheckCharacterCollections();
         }
         AlertController.ShowAlert("Request Successful".Translate(), "Your requested Fleet crew has arrived on your ship!".Translate());
-        MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.RefreshMenu();
+        if (MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>() is not { } panel) return;
+        panel.hasBorrowed = true;
+        panel.RefreshMenu();
     }
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)

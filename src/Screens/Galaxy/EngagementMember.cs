@@ -31,7 +31,7 @@ public sealed partial class EngagementMember : Component
         (panel, engagementGroupUser) = (war, member);
         memberNameText.Text = Markup.Plain(member.EngagementGroupUserName);
         memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Color.Of(255, 122, 112) : Color.White;
-        memberHPText.Text = member.Hp.ToString("0.#", CultureInfo.InvariantCulture);
+        memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
         memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -56,7 +55,7 @@ public sealed partial class EngagementPanel : MenuPanel
     public void UpdateEngagementUI()
     {
         var place = GalaxyManager.GetStarSystemDesignById(engagement.StarSystemId ?? 0);
-        titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} of {1}".Translate(), engagement.EngagementTypeString, place?.StarSystemTitle);
+        titleText.Text = engagement.TitleAt(place);
         star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
         ShowJoining();
         var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);

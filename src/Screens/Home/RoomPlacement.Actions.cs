@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -18,21 +19,21 @@ public sealed partial class RoomPlacement
         else yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room));
     }
 
-    /// <summary>Stored boost does the same as premium currency.</summary>
+    /// <summary>Stored boost does the same as premium currency. Only what costs nothing is done without a question.</summary>
     private static void Finish(RoomMainEntity entity)
     {
         var price = RushPrice(entity.Room!);
-        if (price.quantity < 1 || UserManager.Instance.user.BoostSecondsAt(SharedManager.CurrentTime(), SettingsManager.Instance.settings.BoostGaugeMobile) < 1)
-        {
-            RushConstruction(entity, Hud.SelectionMenu.Refresh);
-            return;
-        }
-        AlertController.ShowOptionPanel("Finish".Translate(), "Finish with Vorazir or with stored boost?".Translate(),
-            [new($"{price.quantity} {price.GetRewardName()}"), new("Boost".Translate())], choice =>
+        if (price.quantity < 1) Rush();
+        else if (!BoostGaugeUI.CanUseBoostGauge)
+            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.quantity, price.GetRewardName()), Rush);
+        else
+            AlertController.ShowOptionPanel("Finish".Translate(), "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.quantity} {price.GetRewardName()}"), new("Boost".Translate())], choice =>
             {
                 if (entity.Room is not { constructing: true } room) return;
-                if (choice == 0) RushConstruction(entity, Hud.SelectionMenu.Refresh);
+                if (choice == 0) Rush();
                 else RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, AlertController.ReloadOnFailure));
             });
+
+        void Rush() => RushConstruction(entity, Hud.SelectionMenu.Refresh);
     }
 }

@@ -105,8 +105,8 @@ public sealed class IntroName : Component
         pendingNameValidationRequest = null;
         if (playerNameInputField.Text != name)
         {
-            // The player has typed on: the answer is about an older text.
-            Check(playerNameInputField.Text, autoConfirm);
+            // The player has typed on: the answer is about an older text, and so was the confirmation.
+            Check(playerNameInputField.Text, autoConfirm: false);
             return;
         }
         if (error != null) MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);

@@ -118,7 +118,12 @@ public sealed partial class InstantMissionPanel : MenuPanel
             AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: CloseMenu);
             return;
         }
-        if (step.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, static () => { })) return;
+        if (step.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip))
+        {
+            // The fight waits: the panel can be closed.
+            missionFinalized = true;
+            return;
+        }
         finishButton.Interactable = false;
         missionFinalizing = true;
         if (step.MissionEventType == MissionEventType.Battle) MatchStart.Mission(battle, step);

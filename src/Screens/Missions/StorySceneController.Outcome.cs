@@ -44,17 +44,18 @@ public sealed partial class StorySceneController
     private void EndWith(QVBattle battle, QVMissionEvent step)
     {
         continueButton.Object.Active = returnButton.Object.Active = false;
+        battle.OutcomeType = OutcomeType.AttackerWon;
+        syncText.Object.Active = true;
+        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, FinalizeBattleComplete));
         if (step.RewardItems.Count > 0)
         {
             storyPanel.FadeTo(0, FadeTime);
-            victoryPanel.ShowVictory([], []);
+            // Nobody has been beaten.
+            victoryPanel.ShowVictory([], [], "Rewards");
             victoryPanel.victoryImage.Object.Active = false;
             victoryPanel.AnimateVictoryRewards(MissionGains.Take(battle, step, "Story Mission Reward"));
         }
         else MissionManager.Instance.CompleteMissionEvent(step);
-        battle.OutcomeType = OutcomeType.AttackerWon;
-        syncText.Object.Active = true;
-        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, FinalizeBattleComplete));
     }
 
     private void FinalizeBattleComplete(string message, bool success, ErrorCode errorCode, string source)
@@ -73,15 +74,19 @@ public sealed partial class StorySceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         gameOverButton.Object.Active = victoryPanel.Object.Active = false;
-        storyPanel.FadeTo(1, FadeTime);
         ShowStoryEnd();
     }
 
-    /// <summary>The closing lines, then the way out.</summary>
+    /// <summary>The closing lines, then the way out; at once where nothing is left to say.</summary>
     private void ShowStoryEnd()
     {
+        if (missionEvent is not { EndDescriptionTexts: { Count: > 0 } lines })
+        {
+            ReturnToMainScene();
+            return;
+        }
         endStory = true;
-        if (missionEvent is { EndDescriptionTexts: { Count: > 0 } lines }) Tell(lines);
-        else UpdateStorySelections();
+        storyPanel.FadeTo(1, FadeTime);
+        Tell(lines);
     }
 }

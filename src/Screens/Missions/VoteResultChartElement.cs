@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -32,7 +31,7 @@ public sealed class VoteResultChartElement : Component
     {
         voteTitleText.Text = situation?.SituationName ?? "";
         icon.SetImageSprite(situation?.IconSprite, nativeSize: false);
-        voteCountText.Text = string.Format(CultureInfo.InvariantCulture, "{0:0.#}%", voteResult?.TotalVotePercentage ?? 0);
+        voteCountText.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}%", voteResult?.TotalVotePercentage ?? 0);
     }
 
     public void InfoButtonClicked()

@@ -24,6 +24,8 @@ public sealed partial class MarketChatTab : ChatTab
     public void RefreshMarket()
     {
         if (!marketPanel.Active) return;
+        // An answer to what was asked before no longer counts.
+        (itemSearchId, isLoading) = (itemSearchId + 1, false);
         (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
         if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
         else if (isInQueryMode) Query();
@@ -85,7 +87,7 @@ public sealed partial class MarketChatTab : ChatTab
     /// <summary>Asks the server. An answer that a newer question has overtaken is dropped.</summary>
     private void Query()
     {
-        var question = ++itemSearchId;
+        var question = itemSearchId;
         isLoading = true;
         Show([], "Loading");
         var handler = new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>

@@ -19,7 +19,7 @@ public sealed class SalePanel : Component
         SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument) != null,
         SaleType.Bonus => Today.SaleArgument > 0 || Today.SaleQuantity > 0,
         SaleType.Room => Designs.Find<RoomDesign>(Today.SaleArgument) != null,
-        SaleType.Item or SaleType.FleetGift => Designs.Find<ItemDesign>(Today.SaleArgument) != null,
+        SaleType.Item or SaleType.FleetGift => Designs.Find<ItemDesign>(Today.GoodsWith()?.resourceId ?? 0) != null,
         _ => false,
     };
 
@@ -110,7 +110,7 @@ public sealed class SaleItemPanel : Component
         {
             case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew: (text.Text, text.Color) = (crew.CharacterDesignName, crew.Rarity.RarityColor()); break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item or SaleType.FleetGift when Designs.Find<ItemDesign>(Today.SaleArgument) is { } item: (text.Text, text.Color) = ($"{item.ItemDesignName} x {Today.SaleQuantity}", item.Rarity.RarityColor()); break;
+            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? Today.SaleArgument : Today.SaleQuantity)}%", Extra); break;
         }
     }
@@ -119,7 +119,7 @@ public sealed class SaleItemPanel : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
-        else if (type == PanelType.SaleItem && Today.SaleType != SaleType.Bonus) SharedManager.ShowInformationOfObjectTypeSale(Today.SaleType, Today.SaleArgument, Today.SaleQuantity);
+        else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else
             AlertController.ShowAlert("Special Sale".Translate(), type == PanelType.SaleItem && Today.SaleArgument > 0
                 ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")

@@ -116,7 +116,8 @@ public sealed partial class ShopMenuPanel
 
     private void AskForStock() => SettingsManager.Instance.DownloadLimitedCatalogQuantity((_, success, _) =>
     {
-        if (success && this.IsAlive()) UpdateSalePanel();
+        if (success) UpdateSalePanel();
+        else Motion.After(this, BeforeNextTry, AskForStock);
     });
 
     private void SaleMessageReceived(QVMessage message, bool isPusher)

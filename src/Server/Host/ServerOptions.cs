@@ -32,6 +32,9 @@ public sealed record ServerOptions
 
     public Action<LogLine> Log { get; init; } = LogListeners.ToConsole;
 
+    /// <summary>Takes an address and a text. There is no mail from here: whoever runs the server reads it.</summary>
+    public Action<string, string> Mail { get; init; } = static (address, text) => Console.WriteLine($"{address}: {text}");
+
     public static ServerOptions Read(string[] arguments)
     {
         var options = new ServerOptions { Data = "" };

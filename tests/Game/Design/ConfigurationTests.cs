@@ -84,4 +84,14 @@ public sealed class ConfigurationTests : DesignFixture
         Game.Clock.SetDate(Monday.AddSeconds(30));
         Assert.Equal(-30, today.SaleTimeRemaining);
     }
+
+    [Theory]
+    [InlineData("item:70x[USD/2]", "1200vorazir", 70, 5)]
+    [InlineData("item:70x[USD/2]", "", 70, 1)]
+    [InlineData("", "1200vorazir", 71, 3)]
+    public void A_gift_for_the_fleet_can_grow_with_the_price(string text, string product, int item, int count)
+    {
+        var gift = new LiveOps { SaleType = SaleType.FleetGift, SaleArgument = 71, SaleQuantity = 3, SaleRewardString = text }.GoodsWith(product)!;
+        Assert.Equal((CurrencyType.Item, item, count), (gift.resourceType, gift.resourceId, gift.quantity));
+    }
 }

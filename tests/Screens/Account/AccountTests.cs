@@ -11,10 +11,11 @@ public sealed class AccountTests : IDisposable
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-accounts-" + Guid.NewGuid().ToString("N"));
     private readonly GameServer server;
     private readonly AccountDevice ada, brann;
+    private string mail = "";
 
     public AccountTests()
     {
-        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Log = static _ => { } }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Log = static _ => { }, Mail = (address, text) => mail = $"{address}: {text}" }).GetAwaiter().GetResult();
         (ada, brann) = (new AccountDevice(server.Url), new AccountDevice(server.Url));
         Name(ada, "Ada");
         Name(brann, "Brann");
@@ -118,7 +119,8 @@ public sealed class AccountTests : IDisposable
         Assert.NotNull(device.Refusal(Users.VerifyEmail));
         Assert.True(Register(device, Email));
         Assert.Null(device.Refusal(Users.VerifyEmail));
-        var code = File.ReadAllText(Path.Combine(folder, "outbox", $"{Users.user.Id}.txt")).TrimEnd('.')[^5..];
+        Assert.StartsWith(Email, mail, StringComparison.Ordinal);
+        var code = mail.TrimEnd('.')[^5..];
 
         AlertController.ShowEmailCodeVerificationPanel("Verify", "", "Resend", null);
         var panel = World.Current.Find<FeatureLockedPanel>()!;
@@ -211,7 +213,8 @@ public sealed class AccountTests : IDisposable
         ada.On(device =>
         {
             device.Until(() => Friends(device) && Users.userFriends.Single().FriendType == FriendType.Friend);
-            Users.BlockUser(brannId, 0, "Brann");
+            // Found by a search for people to block, which doesn't know that they are friends.
+            Users.BlockUser(brannId, 0, "Brann", new QVFriend { Id = -1, FriendUserId = brannId, Name = "Brann" });
             Assert.True(Users.IsUserBlocked(brannId));
             device.Until(() => Users.BlockedFriends.Single().Id > 0 && Friends(device));
             Assert.True(Users.IsUserBlocked(brannId));

@@ -133,12 +133,20 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void NotificationsComeOneAfterAnother()
     {
-        foreach (var progress in new[] { 1, 2 }) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
+        void Tell(int progress) => AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
+        Tell(1);
+        Tell(2);
         int Shown() => World.Current.FindAll<TaskProgressNotification>().Count;
         game.Frames(30, 0.1);
         Assert.Equal(1, Shown());
         // Just before its time is over: it must not leave a second time and take the next one along.
         World.Current.Find<TaskProgressNotification>()!.DismissNotification();
+        game.Frames(10, 0.1);
+        Assert.Equal(1, Shown());
+        game.Frames(29, 0.1);
+        // The second one is on its way out.
+        Tell(3);
+        Assert.Equal(1, Shown());
         game.Frames(10, 0.1);
         Assert.Equal(1, Shown());
         game.Frames(50, 0.1);

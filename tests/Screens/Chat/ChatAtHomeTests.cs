@@ -97,6 +97,10 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(["I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
         Assert.Equal(0, MessageManager.GetPrivateMessages());
+        World.Current.Find<FriendsChatTab>()!.chatTextField!.Focus();
+        game.Type("Keep it.");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
     /// <summary>Nobody pushes it: the chat is closed, and still the player must learn of it.</summary>
@@ -118,7 +122,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
         game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, seconds: 90, frame: 0.1);
-        Assert.Equal("Are you there?", MessageManager.Instance.privateMessageDict.Values.Last().MessageString);
+        game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 
     /// <summary>The market pays whole, also above what the stores hold; any other letter waits for room.</summary>

@@ -66,6 +66,9 @@ public sealed class TwoInAFleetTests : IDisposable
             MenuPanelController.Open<AllianceRequestMenuPanel>();
             ada.Click("Borrow");
             Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities, static guest => guest.Character.CharacterDesignId == Engineer);
+            // Nobody else is lent: the good news stay.
+            ada.Settle();
+            Assert.Equal("Request Successful", World.Current.Find<AlertPanel>()!.title.Text);
 
             Fleets.SetMembership(member, nameof(AllianceMembership.None), Fine);
         });
@@ -83,6 +86,49 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Settle();
             // The list comes with the old news of the farewell.
             Assert.True(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()?.mainPanel.Active);
+        });
+    }
+
+    [Fact]
+    public void Officers_who_edit_at_once_keep_each_others_changes()
+    {
+        var fleet = On(ada, () =>
+        {
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false);
+            ada.Settle();
+            return Fleets.PlayerQvAlliance!.AllianceId;
+        });
+        var member = On(brann, () =>
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+            return Me.Id;
+        });
+        On(ada, () => Fleets.SetMembership(member, nameof(AllianceMembership.ViceAdmiral), Fine));
+        AllianceMenuPanel Menu() => MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!;
+        On(brann, () =>
+        {
+            AllianceMenuPanel.Open(fleet);
+            brann.Settle();
+            Menu().OpenEditAlliance();
+        });
+        On(ada, () =>
+        {
+            AllianceMenuPanel.Open(fleet);
+            ada.Settle();
+            Menu().OpenEditAlliance();
+            Menu().ChangeAllianceType();
+            Menu().minTrophyField.Text = "30";
+            Menu().ConfirmEdit();
+            Fleets.DonateVorazirToAlliance(50, Fine);
+        });
+        On(brann, () =>
+        {
+            Menu().descriptionField.Text = "Mind the gap.";
+            Menu().ConfirmEdit();
+            brann.Settle();
+            var own = Fleets.PlayerQvAlliance!;
+            Assert.Equal((true, 30, "Mind the gap.", 50), (own.RequiresApproval, own.MinTrophyRequired, own.AllianceDescription, own.Credits));
+            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((true, 30, "Mind the gap."), (now!.RequiresApproval, now.MinTrophyRequired, now.AllianceDescription)));
         });
     }
 

@@ -56,6 +56,8 @@ public sealed class HomeGame : IDisposable
     {
         Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
         Game.Frames(300);
+        // What others do from now on is told, and no list that was asked for before comes later.
+        Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
     }
 
     /// <summary>Lets a test refuse calls.</summary>

@@ -20,7 +20,6 @@ public sealed class StoryTests : IDisposable
         game.Click("Pay");
         game.Click("Continue");
         game.Click("TAP to continue");
-        game.Click("Continue");
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();
         Assert.Equal(before - 100, Minerals);
@@ -51,7 +50,6 @@ public sealed class StoryTests : IDisposable
         Assert.Contains(World.Current.FindAll<Label>(), static label => label is { IsRunning: true, Text: "+450" });
         Assert.False(World.Current.Find<VictoryPanel>()!.victoryRewardsVIPJoinButton.Object.Active);
         game.Click("TAP to continue");
-        game.Click("Continue");
         game.ArriveAtHome();
         Assert.Equal(before + 450, ShipManager.Instance.PlayerShip!.TotalGas);
         game.BothCountTheSame();

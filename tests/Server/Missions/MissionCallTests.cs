@@ -59,6 +59,16 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
+    [Fact]
+    public void A_prize_that_the_full_store_has_no_room_for_comes_by_letter()
+    {
+        var player = Captain("one");
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, ask.Ship.ItemCapacity, 60)));
+        Select(player, Create(player, 3).Battle!.BattleId, 32);
+        Assert.Equal("item:60x1", server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).ActivityArgument);
+        Assert.Equal(0, server.As(player, static ask => ask.Item(60).Quantity - ask.Ship.ItemCapacity));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -75,6 +74,6 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
 
     private void ShowGain(CharacterBattleEntity member, string name)
     {
-        if (!Frames.frameSkipping) member.ShowText(string.Create(CultureInfo.InvariantCulture, $"+{value:0.#}{name}"));
+        if (!Frames.frameSkipping) member.ShowText(string.Create(LocalizationStringExtension.NumberCulture, $"+{value:0.#}{name}"));
     }
 }

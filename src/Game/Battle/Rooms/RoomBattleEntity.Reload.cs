@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -87,7 +86,7 @@ public partial class RoomBattleEntity
     {
         if (Frames.isUnseen || !BattleFrameController.debugMode || timerText.OrNone()?.Get<Label>() is not { } label || Room is not { } record) return;
         label.Object.Active = true;
-        label.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
+        label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
     }
 
     /// <summary>The same from frame to frame, mostly, and decimals are slow.</summary>

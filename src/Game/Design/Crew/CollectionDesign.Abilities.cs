@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ability = Quorvane.Game.EnhancementType;
 
 namespace Quorvane.Game;
@@ -52,7 +51,7 @@ public partial class CollectionDesign
             Ability.SpawnCrewSkill => Say("{0}% chance to spawn a Lv.{1} {2} in the current room if a slot is available.",
                 chance, value, Designs.Find<CharacterDesign>(argument)?.CharacterDesignName ?? ""),
             Ability.GainItemSkill => Say("{0}% chance to gain a {1} with {2}.", chance, Item?.ItemDesignName ?? "",
-                string.Create(CultureInfo.InvariantCulture, $"+{value}{(Item?.EnhancementType ?? Ability.None).ToShortString()}")),
+                string.Create(LocalizationStringExtension.NumberCulture, $"+{value}{(Item?.EnhancementType ?? Ability.None).ToShortString()}")),
             Ability.CastAbilitySkill => Say(value > 0 ? "{0}% chance to activate {1}." : "{0}% chance to activate {1} special ability using current {2} power.",
                 chance, ((SpecialAbilityType)argument).ToNameString(), power) + " " + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
             Ability.CastAssignedAbilitySkill => Say(value > 0 ? "{0}% chance to activate assigned special ability with {1} {2} power."
@@ -123,5 +122,5 @@ public partial class CollectionDesign
         _ => "{0}% chance to reduce all negative status effects' duration on the crew by {1}%.",
     };
 
-    private static string Percent(double value) => string.Create(CultureInfo.InvariantCulture, $"{value}%");
+    private static string Percent(double value) => string.Create(LocalizationStringExtension.NumberCulture, $"{value}%");
 }

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 using Comparison = Quorvane.Game.CollectionTriggerArgumentComparison;
 using Trigger = Quorvane.Game.CollectionTriggerType;
 
@@ -104,5 +103,5 @@ public partial class CollectionDesign
         _ => "Triggers on taking fatal damage.",
     };
 
-    private static string Seconds(int frames) => string.Format(CultureInfo.InvariantCulture, "{0: 0.##}", frames / FramesPerSecond);
+    private static string Seconds(int frames) => string.Format(LocalizationStringExtension.NumberCulture, "{0: 0.##}", frames / FramesPerSecond);
 }

@@ -38,6 +38,18 @@ public partial class LiveOps : QVObject
     /// <summary>Seconds; negative once the sale has ended.</summary>
     public double SaleTimeRemaining => (SaleEndDate - SharedManager.CurrentTime()).TotalSeconds;
 
+    /// <summary>What the sale adds to a purchase beside premium currency. Gifts for a fleet can grow with the price.</summary>
+    /// <param name="productId">Without one it is what comes for a dollar.</param>
+    public QVResourceGroup? GoodsWith(string productId = "") => SaleType switch
+    {
+        SaleType.Character => new(CurrencyType.Character, SaleQuantity, SaleArgument),
+        SaleType.Room => new(CurrencyType.Room, SaleQuantity, SaleArgument),
+        SaleType.FleetGift when !string.IsNullOrWhiteSpace(SaleRewardString) =>
+            RewardText.First(Sdk.ExpressionHelper.ReplaceFunction(SaleRewardString, Constant.FleetGiftVariable, Math.Max(1, PurchaseMaskHelper.GetRoundedCostForProductId(productId)))),
+        SaleType.Item or SaleType.FleetGift => new(CurrencyType.Item, SaleQuantity, SaleArgument),
+        _ => null,
+    };
+
     /// <summary>The player may not own more of the day's offer. Without a limit there is no end.</summary>
     public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
         LimitedCatalogType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item }, LimitedCatalogArgument, LimitedCatalogMaxTotal);

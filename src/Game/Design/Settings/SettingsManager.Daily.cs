@@ -20,7 +20,7 @@ public partial class SettingsManager
         {
             if (Preferences.Current.GetInt(Configuration.Server + SettingsVersion) != settings.ServerSettingVersion)
             {
-                StartAnew("Design Version Mismatch Detected");
+                StartAnew("Design Version Mismatch Detected".Translate());
                 return;
             }
             if (IsDue("LiveOpsRefresh")) liveOpsDownloaded = false;

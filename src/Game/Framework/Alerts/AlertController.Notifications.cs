@@ -22,6 +22,9 @@ public static partial class AlertController
     [PerSession(From = nameof(NewQueue))] private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
 
+    /// <summary>It no longer counts, but still covers the place of the next one.</summary>
+    [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
+
     public static void ShowNotification(QVMessage message)
     {
         var notification = CreateNotification("Chat/ChatMenuInboxChatCellNotificationVariant", AlertType.Inbox);
@@ -74,7 +77,7 @@ public static partial class AlertController
 
     private static void ShowOrQueue(AlertNotification notification)
     {
-        if (activeNotifications.Count > 0) notificationMessageStack.Enqueue(notification);
+        if (activeNotifications.Count > 0 || leavingNotification?.notificationObject.OrNone() != null) notificationMessageStack.Enqueue(notification);
         else BeginNotificationAnimation(notification);
     }
 
@@ -107,6 +110,7 @@ public static partial class AlertController
     private static void Leave(AlertNotification notification, double after)
     {
         if (!activeNotifications.Remove(notification)) return;
+        leavingNotification = notification;
         if (ContentOf(notification) is { } content)
         {
             content.SetButtonState(false);
@@ -117,6 +121,7 @@ public static partial class AlertController
 
         void Gone()
         {
+            if (leavingNotification == notification) leavingNotification = null;
             if (notification.notificationObject.OrNone() is { } left) left.Destroy();
             else Log.Error("AlertNotification gameObject is null in FinalCallback ");
             ShowNext();

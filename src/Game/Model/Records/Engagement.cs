@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -34,14 +35,14 @@ public class Engagement : QVObject
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
         (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
-    public string EngagementTypeString => (EngagementType switch
-    {
-        EngagementType.Invasion => "Invasion",
-        EngagementType.Raid => "Raid",
-        _ => "Battle",
-    }).Translate();
-
     /// <summary>Named after the star system that its marker on the map goes to.</summary>
     public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
-        ? $"{EngagementTypeString} of {Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle}" : "Engagement".Translate();
+        ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();
+
+    public string TitleAt(StarSystemDesign? place) => string.Format(CultureInfo.InvariantCulture, (EngagementType switch
+    {
+        EngagementType.Invasion => "Invasion of {0}",
+        EngagementType.Raid => "Raid of {0}",
+        _ => "Battle of {0}",
+    }).Translate(), place?.StarSystemTitle);
 }

@@ -17,6 +17,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     private readonly HashSet<string> joined = [];
 
     public PushState State { get; private set; }
+    public bool HearsAll => State == PushState.Connected && wanted.All(joined.Contains);
 
     public void Open()
     {
@@ -102,7 +103,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
 
     private void TellWhenAllIsHeard()
     {
-        if (wanted.All(joined.Contains)) manager.eventChannelsJoined.Raise();
+        if (HearsAll) manager.eventChannelsJoined.Raise();
     }
 
     /// <summary>A private channel opens with a signature of the game server, made for this very connection.</summary>

@@ -28,6 +28,10 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
     public bool IsPusherInitialized => _pusher != null;
     public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;
+
+    /// <summary>All wanted channels are joined.</summary>
+    public bool HearsAll => _pusher is { HearsAll: true };
+
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;
 

@@ -20,12 +20,14 @@ public partial class UserManager
     private bool heartbeating;
     private bool heartbeatInitialized;
     private bool heartbeatAttempting;
-    private bool heartbeatInvokeStarted;
     private bool useOldHeartbeatApi;
     private bool webSocketHeartbeatAttemptFailed;
     private QVHeartBeat? heartBeat;
     private GameTask? heartbeatCoroutine;
     private GameTask? heartbeatInvokeCoroutine;
+
+    /// <summary>Who waits for the answer that is on its way; none without one.</summary>
+    private HeartbeatDelegate? heartbeatCallers;
 
     // In UTC: a summer-time change is no silence.
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastInputTime { get; private set; }
@@ -87,6 +89,7 @@ public partial class UserManager
         heartbeatCoroutine = heartbeatInvokeCoroutine = liveOpsRetry = null;
         if (webSocket is { } socket) DisconnectClient(socket);
         webSocket = null;
+        AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
     }
 
     /// <summary>Too long without a heartbeat for the login to be sure.</summary>

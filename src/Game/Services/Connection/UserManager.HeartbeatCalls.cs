@@ -19,17 +19,14 @@ public partial class UserManager
         public ErrorCode Code => Message?.ErrorCode ?? ErrorCode.NoError;
     }
 
-    /// <summary>Sends one heartbeat now.</summary>
-    public void CheckHeartbeat(DateTime clientDateTime, HeartbeatDelegate? callback)
+    /// <summary>Sends one heartbeat now. While one is on its way its answer is for this caller too.</summary>
+    public void CheckHeartbeat(DateTime clientDateTime, HeartbeatDelegate callback)
     {
-        if (heartbeatInvokeStarted)
-        {
-            Log.Warning("Heartbeat Invoke already started.");
-            return;
-        }
+        var isUnderWay = heartbeatCallers != null;
+        heartbeatCallers += callback;
+        if (isUnderWay) return;
         lastRegisteredTime = HeartbeatNow();
-        heartbeatInvokeCoroutine?.Stop();
-        heartbeatInvokeCoroutine = useOldHeartbeatApi || webSocket == null ? CallHeartbeat(clientDateTime, callback) : Run(CheckHeartbeatInvoke(clientDateTime, callback), "Heartbeat exchange");
+        heartbeatInvokeCoroutine = useOldHeartbeatApi || webSocket == null ? CallHeartbeat(clientDateTime) : Run(CheckHeartbeatInvoke(clientDateTime), "Heartbeat exchange");
 
         if (!RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR, RefreshDateHelper.SERVER_RESET_MINUTE)) return;
         SettingsManager.Instance.liveOpsDownloaded = false;
@@ -52,7 +49,14 @@ public partial class UserManager
         SettingsManager.Instance.DownloadLiveOps(LiveOpsDownloaded);
     }
 
-    private GameTask? CallHeartbeat(DateTime clientDateTime, HeartbeatDelegate? callback)
+    private void AnswerHeartbeat(bool success, string? message, QVQuiz? quiz, ErrorCode code)
+    {
+        var callers = heartbeatCallers;
+        heartbeatCallers = null;
+        callers?.Invoke(success, message, quiz, code);
+    }
+
+    private GameTask? CallHeartbeat(DateTime clientDateTime)
     {
         KeyValuePair<string, string>[] form =
         [
@@ -61,29 +65,30 @@ public partial class UserManager
         var address = HeartbeatPath + "?" + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
         heartBeat = null;
-        return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address, _ =>
-            {
-                if (callback != null) callback(false, null, null, ErrorCode.CriticalError);
-                else ShowDisconnected("");
-            },
-            reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError), callback),
+        return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
+            _ => AnswerHeartbeat(false, null, null, ErrorCode.CriticalError), reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError)),
             number == null ? null : request => request.Content = new StringContent(System.Text.Json.JsonSerializer.Serialize(number, Json.Wire), Encoding.UTF8, "application/json")));
     }
 
     /// <summary>Takes an answer. Where the server ends the login, only the player goes on.</summary>
-    private void Finish(HeartbeatReply reply, HeartbeatDelegate? callback)
+    private void Finish(HeartbeatReply reply)
     {
         heartBeat = reply.HeartBeat;
         if (reply.Quiz != null) currentQuiz = reply.Quiz;
         if (reply.Message != null) AnalyticsHelper.LogServerError(HeartbeatPath, reply.Message.Message);
-        if (reply.Message != null && reply.Code == ErrorCode.Maintenance) AlertController.ShowDisconnectPanel("Maintenance", reply.Message.Message);
+        if (reply.Message != null && reply.Code == ErrorCode.Maintenance)
+        {
+            heartbeatCallers = null;
+            AlertController.ShowDisconnectPanel("Maintenance", reply.Message.Message);
+        }
         else if (reply.Message != null && reply.Code == ErrorCode.CriticalError)
         {
             // The login ended elsewhere: going on would take it away from there.
+            heartbeatCallers = null;
             StopHeartbeatCheck(true);
             ShowDisconnected(reply.Message.Message);
         }
-        else callback?.Invoke(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
+        else AnswerHeartbeat(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }
 
     /// <param name="codeOfBroken">How bad it is when the reply can't be read.</param>

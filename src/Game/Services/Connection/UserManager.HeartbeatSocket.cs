@@ -21,10 +21,9 @@ public partial class UserManager
         StartHeartbeatCheck(delay);
     }
 
-    private IEnumerator<Wait> CheckHeartbeatInvoke(DateTime clientDateTime, HeartbeatDelegate? callback)
+    private IEnumerator<Wait> CheckHeartbeatInvoke(DateTime clientDateTime)
     {
         string? reply = null;
-        heartbeatInvokeStarted = true;
         AlertController.ShowServerLoadIcon();
         try
         {
@@ -41,18 +40,17 @@ public partial class UserManager
         }
         finally
         {
-            heartbeatInvokeStarted = false;
             AlertController.HideServerLoadIcon();
         }
 
         if (reply == null)
         {
-            callback?.Invoke(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+            AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
             Reconnect();
             yield break;
         }
         webSocketHeartbeatAttemptFailed = false;
-        Finish(ReadHeartbeat(reply, ErrorCode.Warning), callback);
+        Finish(ReadHeartbeat(reply, ErrorCode.Warning));
     }
 
     private static void SendHeartbeat(HeartbeatRequestApi request, TextSocket socket) => socket.Send(request.ToJson());

@@ -64,7 +64,18 @@ public static partial class NotificationController
             notificationDictionary[id] = record;
         }
 
-        private void Save() => SafeFile.Write(filePath, JsonSerializer.Serialize(notificationDictionary, Form));
+        /// <summary>What begins in the game asks for its reminder on the way: a full disk must not stop it.</summary>
+        private void Save()
+        {
+            try
+            {
+                SafeFile.Write(filePath, JsonSerializer.Serialize(notificationDictionary, Form));
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The scheduled notifications can't be kept: {e.Message}");
+            }
+        }
 
         /// <summary>None when there is nothing to take over.</summary>
         private List<AndroidNotificationRecord>? Load()

@@ -26,13 +26,10 @@ public partial class SharedManager
             : Designs.Find<CharacterDesign>(Today.SaleArgument)?.PrimaryCharacterPart?.StandardSprite,
         SaleType.Bonus => SpriteDesign.ByKey("iconCash"),
         SaleType.Room => Designs.Find<RoomDesign>(Today.SaleArgument)?.LogoSprite,
-        SaleType.FleetGift when !string.IsNullOrWhiteSpace(Today.SaleRewardString) => FirstGift(productId)?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
+        SaleType.FleetGift when !string.IsNullOrWhiteSpace(Today.SaleRewardString) => Today.GoodsWith(productId)?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
         SaleType.Item or SaleType.FleetGift => Designs.Find<ItemDesign>(Today.SaleArgument)?.ImageSprite,
         _ => null,
     };
 
     private static string StatIconKey(EnhancementType type) => $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
-
-    private static QVResourceGroup? FirstGift(string productId) => ParseRewardStrings(
-        Sdk.ExpressionHelper.ReplaceFunction(Today.SaleRewardString, Constant.FleetGiftVariable, PurchaseMaskHelper.GetRoundedCostForProductId(productId))).FirstOrDefault();
 }

@@ -89,5 +89,5 @@ public partial class SharedManager
         return units[unit + 1] > UnitHalves[unit + 1] ? Count(units[unit] + 1, unit) : Count(units[unit], unit) + "+";
     }
 
-    private static string Count(double count, int unit) => count.ToString("0.###", CultureInfo.InvariantCulture) + UnitSymbols[unit].Translate();
+    private static string Count(double count, int unit) => count.ToString("0.###", LocalizationStringExtension.NumberCulture) + UnitSymbols[unit].Translate();
 }

@@ -13,11 +13,13 @@ public sealed class VictoryPanel : Component
     public Button victoryRewardsVIPJoinButton => result.victoryRewardsVIPJoinButton;
     public SceneObject victoryRewardsVIPBlocker => result.victoryRewardsVIPBlocker;
 
-    public void ShowVictory(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen)
+    public void ShowVictory(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen, string word = "VICTORY")
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");
-        result.Show("VICTORY", "victory", ResultBand.Gold, "");
+        // News of tasks hangs above the word; a second banner would cover it.
+        AlertController.notificationsCanStack = false;
+        result.Show(word, "victory", ResultBand.Gold, "");
         crew.Celebrate(surviving, fallen);
     }
 

@@ -164,6 +164,7 @@ public sealed partial class HudNotices : HomePart
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)
     {
         items.ForEach(Hud.RefreshEquipmentInInventory);
+        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []) entity.CheckNotifications();
         CheckRearm();
         ResourcePanel.UpdateAllResourcePanels();
     }

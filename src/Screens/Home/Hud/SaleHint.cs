@@ -6,36 +6,29 @@ namespace Quorvane.Screens;
 /// <summary>What comes on top of a purchase today, in one line.</summary>
 internal static class SaleHint
 {
-    private const double NewPlayerSeconds = 172800;
-
     /// <summary>None while purchases aren't advertised.</summary>
     /// <param name="shown">What the line says now: a gift to a fleet is no news to those without one.</param>
     public static string? Text(string shown)
     {
         if (!Configuration.ShouldShowVorazirSale()) return null;
         var user = UserManager.Instance.user;
-        if ((SharedManager.CurrentTime() - user.CreationDate).TotalSeconds < NewPlayerSeconds && user.UserType != UserType.UserTypePaying)
+        if (Configuration.IsFirstPurchaseCheaper(user, SharedManager.CurrentTime()))
             return $" {"48 Hour Sale:".Translate()} {"10% Free Vorazir on first purchase!".Translate()}";
         var today = SettingsManager.Instance.liveOps;
-        var free = "On Sale:".Translate() + "Free {0} on purchase".Translate();
+        var free = $"{"On Sale:".Translate()} {"Free {0} on purchase".Translate()}";
         return today.SaleType switch
         {
             SaleType.None => "",
             SaleType.Character => Fill(free, Designs.Find<CharacterDesign>(today.SaleArgument)?.CharacterDesignName),
             SaleType.Room => Fill(free, Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
             SaleType.Item => Fill(free, Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
-            SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today),
+            SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today.GoodsWith()),
             _ => $"{"On Sale:".Translate()} {Fill("{0}% Free {1} on purchase".Translate(), today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
         };
     }
 
-    private static string FleetGift(LiveOps today)
-    {
-        var gift = new QVResourceGroup(CurrencyType.Item, today.SaleQuantity, today.SaleArgument);
-        if (!string.IsNullOrWhiteSpace(today.SaleRewardString)) gift = SharedManager.ParseRewardStrings(today.SaleRewardString).FirstOrDefault(static g => g.quantity > 0) ?? gift;
-        var name = gift.GetRewardName();
-        return $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(), "<color=yellow>" + Fill("Free {0}".Translate(), name) + "</color>");
-    }
+    private static string FleetGift(QVResourceGroup? gift) =>
+        $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(), "<color=yellow>" + Fill("Free {0}".Translate(), gift?.GetRewardName()) + "</color>");
 
     private static string Fill(string text, params object?[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

@@ -96,7 +96,7 @@ public sealed partial class TrainingResultsMenuPanel
         ])
         {
             var label = statText.Make(statsPanel).GetBelow<Label>()!;
-            label.Text = string.Create(CultureInfo.InvariantCulture, $"{name.Translate()}: {value:0.#}");
+            label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{name.Translate()}: {value:0.#}");
             label.Color = trained?.ImprovementOf(stat) > crew.ImprovementOf(stat) ? Gained : Color.White;
         }
     }

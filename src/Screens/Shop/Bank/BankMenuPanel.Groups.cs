@@ -43,7 +43,11 @@ public sealed partial class BankMenuPanel
 
     public void OnGroupSelected(string groupId)
     {
-        if (groupId != _selectedGroupId) SoundManager.Instance.PlaySound("Click.ogg");
+        if (groupId != _selectedGroupId)
+        {
+            SoundManager.Instance.PlaySound("Click.ogg");
+            purchasesScroll.Offset = default;
+        }
         _selectedGroupId = groupId;
         foreach (var (id, tab) in _groupButtonLookup) tab.SetSelected(id == groupId);
         FilterPromotionsForGroup(groupId);

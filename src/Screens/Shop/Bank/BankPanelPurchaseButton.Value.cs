@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -14,7 +13,7 @@ public sealed partial class BankPanelPurchaseButton
         var worth = (HasSale ? SaleWorth() : 0) + (PromotionDesign?.Rewards.Sum(WorthOf) ?? 0);
         // Without a list price there is nothing to compare with.
         ribbon.Active = FeatureManager.showIAPValueBadge && price > 0 && worth > price;
-        if (ribbon.Active) bankRibbonText!.Text = string.Format(CultureInfo.InvariantCulture, "{0:0.#}x Value".Translate(), (float)worth / price);
+        if (ribbon.Active) bankRibbonText!.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}x Value".Translate(), (float)worth / price);
     }
 
     private int SaleWorth() => Today.SaleType switch

@@ -80,6 +80,10 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         return bonus + (int)((long)percentage * pack / 100);
     }
 
+    /// <summary>The seconds until an offer or else today's sale ends; none when nothing ends soon.</summary>
+    public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) => offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
+        : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale ? () => sale.SaleTimeRemaining : null;
+
     public static int PointsOf(int pack) => (int)((long)pack * SettingsManager.Instance.settings.RewardPointPercentage / 10000);
 
     public void ButtonClicked()
@@ -107,8 +111,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         countdown?.Stop();
         timerText.OrNone()?.Text = "";
         if (isPostPurchaseVerification || !timerText.IsAlive()) return;
-        if (PromotionDesign is { PromotionTimeRemaining: > 0 and <= LongestCountdown } offer) countdown = Run(CountDown(() => offer.PromotionTimeRemaining));
-        else if (HasSale && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale) countdown = Run(CountDown(() => sale.SaleTimeRemaining));
+        if (TimeLeft(PromotionDesign, productId) is { } left) countdown = Run(CountDown(left));
     }
 
     private IEnumerator<Wait> CountDown(Func<double> left)

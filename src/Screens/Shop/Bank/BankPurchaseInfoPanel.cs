@@ -21,6 +21,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     private bool stopClose;
     private Action? purchaseCallback;
 
+    private static LiveOps Today => SettingsManager.Instance.liveOps;
+
     /// <summary>The open panel, if there is one.</summary>
     public static BankPurchaseInfoPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
 
@@ -58,8 +60,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             Add(new QVResourceGroup(CurrencyType.PurchasePoints, BankPanelPurchaseButton.PointsOf(pack), 0));
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
-        fleetGiftInfoText.Object.Active = false;
-        if (BankMenuPanel.IsOnSale(packId) && SaleReward(SettingsManager.Instance.liveOps) is { } extra) Add(extra, isFleetGift: fleetGiftInfoText.Object.Active);
+        var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
+        if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra) Add(extra, isFleetGift);
         Run(CountDown());
     }
 
@@ -114,24 +116,11 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
 
     private void Add(QVResourceGroup reward, bool isFleetGift = false) => rewardRow.Make<BankPurchaseInfoReward>(rewardsPanel).SetReward(reward, isFleetGift);
 
-    /// <summary>What today's sale adds beside premium currency.</summary>
-    private QVResourceGroup? SaleReward(LiveOps sale)
-    {
-        fleetGiftInfoText.Object.Active = sale.SaleType == SaleType.FleetGift;
-        return sale.SaleType switch
-        {
-            SaleType.Character => new QVResourceGroup(CurrencyType.Character, sale.SaleQuantity, sale.SaleArgument),
-            SaleType.Room => new QVResourceGroup(CurrencyType.Room, sale.SaleQuantity, sale.SaleArgument),
-            SaleType.Item or SaleType.FleetGift => new QVResourceGroup(CurrencyType.Item, sale.SaleQuantity, sale.SaleArgument),
-            _ => null,
-        };
-    }
-
     private IEnumerator<Wait> CountDown()
     {
         purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0 ? "Once for each captain".Translate() : "";
-        if (isPostPurchaseVerification || offer is not { PromotionTimeRemaining: > 0 and <= BankPanelPurchaseButton.LongestCountdown } running) yield break;
-        for (var before = double.MaxValue; running.PromotionTimeRemaining is > 0 and var left && left <= before; before = left)
+        if (isPostPurchaseVerification || BankPanelPurchaseButton.TimeLeft(offer, productId) is not { } remaining) yield break;
+        for (var before = double.MaxValue; remaining() is > 0 and var left && left <= before; before = left)
         {
             purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
             yield return Wait.Seconds(1);

@@ -13,10 +13,9 @@ public sealed class BankSaleInfoBehaviour : Component
     public void UpdateSaleRewardsInfo(string productId, bool dailySale, QVPromotionDesign? design)
     {
         title.Text = "Bonuses include".Translate() + ":";
-        var (sale, extras) = (SettingsManager.Instance.liveOps, new List<QVResourceGroup>(design?.Rewards ?? []));
+        var extras = new List<QVResourceGroup>(design?.Rewards ?? []);
         if (BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack) && BankPanelPurchaseButton.BonusOf(pack, dailySale) is > 0 and var bonus) extras.Add(bonus.ToVorazirObject());
-        if (dailySale && sale.SaleType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, SaleType.Item or SaleType.FleetGift => CurrencyType.Item, _ => CurrencyType.Unknown } is not CurrencyType.Unknown and var kind)
-            extras.Add(new QVResourceGroup(kind, sale.SaleQuantity, sale.SaleArgument));
+        if (dailySale && SettingsManager.Instance.liveOps.GoodsWith(productId) is { } goods) extras.Add(goods);
         RewardCell.Fill(promotionContent, extras);
     }
 }

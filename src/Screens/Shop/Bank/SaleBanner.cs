@@ -23,8 +23,11 @@ public sealed class SaleBanner : Component
             case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } crew: ShowFree(crew.CharacterDesignName, null); break;
             case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room: ShowFree(room.RoomName, null); break;
             case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item: ShowFree(item.ItemDesignName, item.ImageSprite); break;
-            case SaleType.FleetGift when Designs.Find<ItemDesign>(sale.SaleArgument) is { } gift:
-                Show("{0} to your Fleet on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity, gift.ItemDesignName), gift.ImageSprite);
+            case SaleType.FleetGift when sale.GoodsWith() is { } gift:
+                // How many there are may depend on the pack.
+                var what = string.IsNullOrWhiteSpace(sale.SaleRewardString) ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.quantity, gift.GetRewardName())
+                    : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
+                Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;
             case not SaleType.None when sale.SaleArgument != 0:
                 Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));

@@ -81,7 +81,7 @@ internal static class AccountActions
         ask.CheckedByLogin();
         var code = Players.NewCode(ask, Players.CodeOfDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
-        Mail(ask, $"Your code to delete your account is {code}.");
+        Mail(ask, "Your code to delete your account is {0}.", code);
         return [];
     }
 
@@ -102,7 +102,7 @@ internal static class AccountActions
     {
         ask.CheckedByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        Mail(ask, $"Your code to verify your e-mail address is {Players.NewCode(ask, Players.CodeOfEmail)}.");
+        Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
         return [];
     }
 
@@ -127,10 +127,6 @@ internal static class AccountActions
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
-    /// <summary>There is no mail from here: what would be sent lies in a folder of the player who runs the server.</summary>
-    private static void Mail(Ask ask, string text)
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(ask.Options.Data, "outbox")).FullName;
-        File.WriteAllText(Path.Combine(folder, ask.PlayerId.ToString(CultureInfo.InvariantCulture) + ".txt"), text);
-    }
+    private static void Mail(Ask ask, string text, string code) =>
+        ask.Options.Mail(ask.Player.Email, string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code));
 }

@@ -13,7 +13,7 @@ internal static class Recruits
     {
         var (user, draws) = (ask.Player, ask.Player.CrewDraws.Draws ??= []);
         var made = draws.GetValueOrDefault(draw.DrawDesignId);
-        var able = Able(ask, draw);
+        var able = Able(draw, LevelOf(ask));
         var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);
         var isPromised = draw.GuaranteedHeroicDraws > 0 && made + 1 >= draw.GuaranteedHeroicDraws;
         var design = Pick(ask.Random, heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able);
@@ -27,7 +27,7 @@ internal static class Recruits
     public static QVMainCharacter DrawByItem(Ask ask, DrawDesign draw)
     {
         Crews.CheckSpace(ask);
-        return Hire(ask, Pick(ask.Random, Able(ask, draw)));
+        return Hire(ask, Pick(ask.Random, Able(draw, LevelOf(ask))));
     }
 
     /// <summary>The rare ones seldom.</summary>
@@ -62,10 +62,20 @@ internal static class Recruits
         ask.Save(member);
     }
 
-    private static List<CharacterDesign> Able(Ask ask, DrawDesign draw) => [.. Designs.All<CharacterDesign>().Where(design =>
+    /// <summary>How likely each rarity is, from 0 to 1, with the largest ship.</summary>
+    public static IEnumerable<(Rarity Rarity, double Chance)> RatesOf(DrawDesign draw)
+    {
+        var able = Able(draw, int.MaxValue);
+        var all = (double)able.Sum(static design => design.Chance);
+        return able.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).Select(kind => (kind.Key, kind.Sum(static design => design.Chance) / all));
+    }
+
+    private static int LevelOf(Ask ask) => ask.Ship.ShipDesign?.ShipLevel ?? 1;
+
+    private static List<CharacterDesign> Able(DrawDesign draw, int shipLevel) => [.. Designs.All<CharacterDesign>().Where(design =>
         (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw)) == (int)CharacterDesignFlagType.IsCrew && !design.IsCaptain && design.Chance > 0
         && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity
-        && design.MinShipLevel <= (ask.Ship.ShipDesign?.ShipLevel ?? 1))];
+        && design.MinShipLevel <= shipLevel)];
 
     private static CharacterDesign Pick(Random random, List<CharacterDesign> among)
     {

@@ -18,12 +18,20 @@ internal static class MissionPay
     {
         var isVip = ask.Player.IsVIP;
         var gone = new Reply();
+        var waiting = new List<string>();
         foreach (var reward in step.RewardItems)
         {
             if (reward.resourceType == CurrencyType.XP) continue;
             if (reward.quantity < 0) ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
-            else Gifts.Give(ask, new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0, isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) }, gone, onlyWhatFits: true);
+            else
+            {
+                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0, isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
+                if (prize.resourceType == CurrencyType.Item && prize.quantity - ask.SpaceFor(prize) is var rest and > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
+                Gifts.Give(ask, prize, gone, onlyWhatFits: true);
+            }
         }
+        // The page of the victory names them all.
+        if (waiting.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting), [ask.World.Designs.Say(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
         foreach (var member in battle.AttackerWinXPResult > 0 ? learners : [])
         {
             Trainings.Learn(member, QVBattle.WithBonus(battle.AttackerWinXPResult, 0, isVip));

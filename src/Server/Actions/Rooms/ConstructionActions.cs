@@ -71,7 +71,7 @@ internal static class ConstructionActions
         {
             if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
             (room.RoomStatus, room.UpgradeRoomDesignId) = (RoomStatus.Normal, 0);
-            room.BeginWork(ask.Now);
+            room.BeginProduction(ask.Now);
             ask.Save(room);
         }
         return [];

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using Quorvane.Game;
 
@@ -22,13 +23,22 @@ internal static class PageActions
     public static Reply SkinGuide(Ask ask) => Page("Skins by captains",
         "A skin is a picture of a room or a sticker, as large as the original. Draw it, put it into the world's sprites, and add a line to its tables of skins and skin sets with your name. Whoever runs the server decides what is sold.");
 
-    private static Reply Page(string title, string text) => new()
+    [Action("/Home/Draws", Open = true)]
+    public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [.. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex)
+        .Select(static draw => $"{draw.DrawName}: {string.Join(", ", Recruits.RatesOf(draw).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")))}."),
+        "That is with the largest ship. To a smaller one fewer people come."]);
+
+    [Action("/help/scratch-odds", Open = true)]
+    public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
+        .Select(static design => $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.quantity} {prize.GetRewardName()}"))}."), "Each is as likely as the others."]);
+
+    private static Reply Page(string title, params string[] paragraphs) => new()
     {
         Whole = $"""
             <!doctype html>
             <html lang="en"><head><meta charset="utf-8"><title>{WebUtility.HtmlEncode(title)}</title></head>
             <body style="font: 18px sans-serif; max-width: 32em; margin: 4em auto; background: #0b1220; color: #dbe7f5">
-            <h1>{WebUtility.HtmlEncode(title)}</h1><p>{WebUtility.HtmlEncode(text)}</p></body></html>
+            <h1>{WebUtility.HtmlEncode(title)}</h1>{string.Concat(paragraphs.Select(static text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}</body></html>
             """,
     };
 }

@@ -59,23 +59,25 @@ internal static class Purchases
         var bonus = 0;
         if (IsOnSale(player, sale, order))
         {
-            switch (sale.SaleType)
+            if (sale.SaleType == SaleType.Bonus)
             {
-                case SaleType.Bonus when sale.SaleArgument > 0: percentage += sale.SaleArgument; break;
-                case SaleType.Bonus: bonus = sale.SaleQuantity; break;
-                // The fleet's others take one each.
-                case SaleType.FleetGift when player.AllianceId != 0:
-                    Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, player, MessageType.Alliance, "", ActivityType.Gift, $"item:{sale.SaleArgument}x{sale.SaleQuantity}"));
-                    break;
-                case SaleType.Character: Letter(string.Join('|', Enumerable.Repeat($"character:{sale.SaleArgument}", sale.SaleQuantity))); break;
-                case SaleType.Item: Letter($"item:{sale.SaleArgument}x{sale.SaleQuantity}"); break;
-                case SaleType.Room: Letter(string.Join('|', Enumerable.Repeat($"room:{sale.SaleArgument}", sale.SaleQuantity))); break;
+                if (sale.SaleArgument > 0) percentage += sale.SaleArgument;
+                else bonus = sale.SaleQuantity;
             }
+            else if (sale.GoodsWith(order.ProductId) is { } goods) AddGoods(ask, goods, sale.SaleType == SaleType.FleetGift);
         }
         Give(ask, pack + bonus + (int)((long)pack * percentage / 100));
         player.PurchaseRewardPoints += (int)((long)pack * ask.World.Designs.Settings.RewardPointPercentage / 10000);
+    }
 
-        void Letter(string goods) => Messages.Letter(ask, player.Id, "This came with your purchase.", goods);
+    private static void AddGoods(Ask ask, QVResourceGroup goods, bool isForFleet)
+    {
+        // Of crew and rooms each is one by itself.
+        var text = goods.resourceType is CurrencyType.Character or CurrencyType.Room ? string.Join('|', Enumerable.Repeat(goods.ConvertCurrencyTypeToStringFormat(true, false), goods.quantity))
+            : goods.ConvertCurrencyTypeToStringFormat(true, true);
+        if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
+        // The fleet's others take one each.
+        else if (ask.Player.AllianceId != 0) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
     }
 
     private static bool IsOnSale(QVUser player, LiveOps sale, StoreOrder order) => sale.SaleType != SaleType.None && order.Date < sale.SaleEndDate
