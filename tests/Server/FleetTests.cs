@@ -158,6 +158,29 @@ public sealed class FleetTests : IDisposable
         string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done => AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
     }
 
+    [Fact]
+    public void Each_week_a_fleet_begins_its_tasks_anew()
+    {
+        const int Raids = 19003;
+        server.As(ada, static ask =>
+        {
+            _ = ask.Ship;
+            ask.Count(ObjectiveType.RaidStarbase, 5);
+            return 0;
+        });
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.Equal("", Collect());   // what was earned last week has waited
+        Assert.Equal("You haven't earned this yet.", Collect());
+        Assert.Equal((0, false), server.As(ada, static ask =>
+        {
+            _ = ask.Ship;
+            var task = ask.Tasks.Single(static task => task.TaskDesignId == Raids);
+            return (task.Progress, task.Collected);
+        }));
+
+        string Collect() => ada.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", Raids)).Message;
+    }
+
     private TestPlayer Captain(string name)
     {
         var player = server.Captain("device-of-" + name);

@@ -28,5 +28,6 @@ public partial class RoomMainEntity : RoomEntity
     {
         if (Room!.constructing) WatchConstruction();
         else WatchProduction();
+        CheckNotifications();
     }
 }

@@ -18,7 +18,7 @@ public partial class QVTask : QVObject
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
 
     /// <summary>The progress of the player's fleet, where all work together.</summary>
-    public AllianceTask? AllianceTask => Designs.All<AllianceTask>().FirstOrDefault(task => task.TaskDesignId == TaskDesignId && task.AllianceId == CurrentPlayer.Instance.AllianceId);
+    public AllianceTask? AllianceTask => Designs.All<AllianceTask>().FirstOrDefault(task => task.IsOf(TaskDesignId, CurrentPlayer.Instance.AllianceId, BeginDate));
 
     /// <summary>Of all who work on it.</summary>
     public int Progress => TaskDesign?.TaskCategory switch

@@ -41,8 +41,8 @@ public sealed class ConsentDialogPanel : Component, IConsentDialogPanel
         Object.Active = false;
     }
 
-    public void OpenPrivacyURL() => OpenPage("/Privacy");
-    public void ShowEULA() => OpenPage("/Licence");
+    public void OpenPrivacyURL() => SharedManager.ShowPrivacyPolicy();
+    public void ShowEULA() => SharedManager.ShowTerms();
 
     protected override void OnKey(Key key)
     {
@@ -50,11 +50,5 @@ public sealed class ConsentDialogPanel : Component, IConsentDialogPanel
         if (!accepts && key != Key.Escape) return;
         AlertController.UpdateInputDelayDate();
         ConsentConfirmed(accepts);
-    }
-
-    private static void OpenPage(string path)
-    {
-        SoundManager.Instance.PlaySound("menuOpen.ogg");
-        SharedManager.OpenWebSite(path);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class BPCardCellViewController
     {
         CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime).Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
         if (Reward.IsCollectable && BPPanelController.instance.IsAlive()) CollectReward();
-        else ShowRewardInfo();
+        else BPCardUI.ShowRewardInfo(Reward, canPurchasePremium: true);
     }
 
     private void CollectReward()
@@ -57,18 +57,6 @@ public sealed partial class BPCardCellViewController
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);
         Motion.After(this, AfterTaking, () => BPPanelController.instance.OrNone()?.EnableRewardPanelUI(Reward));
-    }
-
-    /// <summary>Crew and items tell all about themselves, and where a locked card leads to the pass.</summary>
-    private void ShowRewardInfo()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        if (Reward.Goods.FirstOrDefault() is not { } goods) return;
-        var (action, text, description) = IsPremium && !HasPass ? ((Action?)(() => BPVIPInfoPanel.Open()), "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()) : (null, "", "");
-        if (goods.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
-            MenuPanelController.Open<BPCrewInfoPanel>(panel => panel.Fill(crew, action, text, description), "BattlePass/BPCrewInfoPanel");
-        else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item) SharedManager.ShowItemInfoPanel(item, action, text, description);
-        else SharedManager.ShowInfoPanel(goods);
     }
 
     private void RushToNextTierRushClicked()

@@ -50,7 +50,7 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
         if (season.ButtonSprite is { } button) okButton.SetImageSprite(button, nativeSize: false, ImageKind.Sliced);
         if (season.TextFrameSprite is { } frame) textFrame.SetImageSprite(frame, nativeSize: false, ImageKind.Sliced);
         (subTitleText.Text, descriptionText.Text) = (season.SubTitle, season.SeasonDescription);
-        dateText.Text = $"{Day(season.FromDate)} - {Day(season.EndDate)}";
+        dateText.Text = season.Duration;
     }
 
     private void OkButtonClicked()
@@ -61,6 +61,4 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
         closeAction = null;
         CloseMenu(then);
     }
-
-    private static string Day(DateTime date) => date.ToString("d", LocalizationStringExtension.NumberCulture);
 }

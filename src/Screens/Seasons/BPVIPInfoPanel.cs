@@ -10,7 +10,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private Action? purchaseAction;
 
     public Label descriptionText = null!;
-    public Label seasonTimeLeftText = null!;
+    public SceneObject timeLeft = null!;
     public BankButtonGeneric purchaseButton = null!;
     public SceneObject FreeGiftUI = null!;
     public Label freeGiftText = null!;
@@ -33,14 +33,14 @@ public sealed class BPVIPInfoPanel : MenuPanel
         var active = SeasonManager.CurrentActiveSeasonDesign;
         var text = "Get this season's Premium Pass and unlock the exclusive rewards!".Translate();
         descriptionText.Text = active == null ? text
-            : string.Create(CultureInfo.InvariantCulture, $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.FromDate:dd/MM/yyyy} - {active.EndDate:dd/MM/yyyy}");
-        seasonTimeLeftText.Text = active == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"Season Time Left:".Translate()} {(int)(active.EndDate - SharedManager.CurrentTime()).TotalDays} {"Days".Translate()}");
+            : string.Create(CultureInfo.InvariantCulture, $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.Duration}");
+        timeLeft.Active = active != null;
         season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
         FreeGiftUI.Active = active?.FreeGift != null;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
-        foreach (var card in active == null ? [] : RewardManager.GetAllRewardDesignsForSeason(active.SeasonDesignId).Where(static card => card.RewardType == RewardType.BattlePassPremium))
-            reward.Make<PremiumReward>(rewardContainer).Show(card);
+        var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0).Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture);
+        foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();
         SetPurchaseButtonState(!HasPass);

@@ -30,13 +30,7 @@ public sealed partial class OptionsMenuPanel
             });
     }
 
-    public void ShowEULA() => OpenPage("/EULA");
-    public void ShowPrivacy() => OpenPage("/Privacy");
-    public void ShowHowToPlay() => OpenPage("/Wiki");
-
-    private static void OpenPage(string path)
-    {
-        SoundManager.Instance.PlaySound("menuOpen.ogg");
-        SharedManager.OpenWebSite(path);
-    }
+    public void ShowEULA() => SharedManager.ShowTerms();
+    public void ShowPrivacy() => SharedManager.ShowPrivacyPolicy();
+    public void ShowHowToPlay() => SharedManager.ShowPage("/Wiki");
 }

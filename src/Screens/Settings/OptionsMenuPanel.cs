@@ -19,7 +19,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
     public Button redeemCodeButton = null!;
     public Button contactButton = null!;
     public Button creditsButton = null!;
-    public SceneObject webPages = null!;
+    public SceneObject webPages = null!, howToPlay = null!;
     public Label versionText = null!;
 
     private string changedLanguage = "en";
@@ -97,7 +97,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         loginButton.Object.Active = registerButton.Object.Active = !UserManager.stationLogin;
         languageButton.Object.Active = !UserManager.stationLogin && !Configuration.isChinaBuild;
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
-        webPages.Active = !Configuration.isChinaBuild && SharedManager.HasWebSite;
+        webPages.Active = !Configuration.isChinaBuild;
+        howToPlay.Active = SharedManager.HasWebSite;
         registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
         ShowLanguage();
         versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";

@@ -43,6 +43,7 @@ public sealed class SettingsGame() : SettingsScenario(1);
 public sealed class SettingsMusic() : SettingsScenario(2);
 public sealed class SettingsControls() : SettingsScenario(4);
 public sealed class SettingsChat() : SettingsScenario(5);
+public sealed class SettingsPrivacy() : SettingsScenario(6);
 
 /// <summary>A larger window waits to be tried.</summary>
 public sealed class SettingsPerformance() : SettingsScenario(3)

@@ -39,6 +39,8 @@ public sealed class TournamentAtHomeTests
         game.Give("points:100");
         game.Hud.OpenMenuPanel("TournamentRewardShopMenuPanel");
         game.Settle();
+        game.Hand.Scroll(new(300, 200), -20);
+        game.Settle();
         game.Click("80");
         game.Click("80");
         Assert.Equal(20, UserManager.Instance.user.Points);

@@ -16,11 +16,12 @@ internal sealed class RoadGame : IDisposable
     private readonly Clock clock = new(byHand: true);
     private readonly GameServer server;
     private readonly FrameLoop loop;
+    private string mail = "";
 
     public RoadGame(ShipDesign first, DateTime start)
     {
         clock.SetDate(start);
-        server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Clock = clock, Seed = 1, Tests = true, Log = Hear }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Clock = clock, Seed = 1, Tests = true, Log = Hear, Mail = (_, text) => mail = text }).GetAwaiter().GetResult();
         scope = session.Use();
         (Clock.Current, DataFolder.Path, ServerAddress.Current) = (clock, Path.Combine(folder, "Player"), server.Url);
         Log.Current.Add(Hear);
@@ -76,6 +77,16 @@ internal sealed class RoadGame : IDisposable
             Fault($"the game counts {here.GetValueOrDefault(what)} {what}, the server {there.GetValueOrDefault(what)}");
     }
 
+    /// <summary>Aboard the fleet's starbase all screens are about its ship.</summary>
+    public void Visit(Action act)
+    {
+        (UserManager.stationLogin, UserManager.OriginalQvUser) = (true, User);
+        LogIn();
+        act();
+        (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+        LogIn();
+    }
+
     private void Refresh()
     {
         Call(done => ShipManager.Instance.DownloadShip(User.Id, done));
@@ -125,8 +136,8 @@ internal sealed class RoadGame : IDisposable
         lock (Faults) Faults.Add(($"{Doing}: {what}", Now));
     }
 
-    /// <summary>There is no mail from here: what would be sent lies with the server.</summary>
-    public string MailedCode => File.ReadAllText(Path.Combine(folder, "World", "outbox", $"{User.Id}.txt")).TrimEnd('.')[^5..];
+    /// <summary>What the last mail ends in.</summary>
+    public string MailedCode => mail.TrimEnd('.')[^5..];
 
     /// <summary>The server takes the player for a program: the next login brings a question.</summary>
     public void Suspect()

@@ -53,7 +53,8 @@ public partial class SettingsManager
         if (root.Element("User") is not { } element || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update) return;
         var user = UserManager.Instance.user;
         if (update.Id != user.Id) return;
-        (user.Trophy, user.AllianceScore, user.UpdateDate) = (update.Trophy, update.AllianceScore, update.UpdateDate);
+        (user.Trophy, user.AllianceScore) = (update.Trophy, update.AllianceScore);
+        user.MapDayFromUser(update);
         UserManager.Instance.Refreshed.Raise();
     }
 }

@@ -11,10 +11,16 @@ public class AllianceTask : QVObject
     public int ProgressValue { get; set; }
     public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
 
+    /// <summary>The round of a repeated task that it counts for: each has a record of its own, since what was earned waits.</summary>
+    [OrNoDate] public DateTime BeginDate { get; set; } = XmlValues.OriginDate;
+
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
     public bool HasExpired => TaskDesign is { } design && Clock.Current.Utc > design.AvailableTo;
     public bool HasStarted => TaskDesign is { } design && design.AvailableFrom < Clock.Current.Utc;
     public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
+
+    public bool IsOf(int taskDesignId, int allianceId, DateTime round) =>
+        TaskDesignId == taskDesignId && AllianceId == allianceId && (BeginDate == round || TaskDesign?.RepeatDays == 0);
 
     public virtual void MapFrom(AllianceTask qvTask) =>
         (TaskDesignId, AllianceId, ProgressValue) = (qvTask.TaskDesignId, qvTask.AllianceId, qvTask.ProgressValue);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Game;
 
 /// <summary>A time-limited battle pass.</summary>
@@ -17,6 +19,9 @@ public class SeasonDesign : QVObject
     /// <summary>Of the round whose end lies ahead. Whoever counts down keeps the date: with the round's end the design goes on to the next.</summary>
     public DateTime FromDate { get => from.AddDays(DaysToRound); set => from = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
+
+    /// <summary>"30/11/2026 - 28/12/2026", alike in all languages.</summary>
+    public string Duration => string.Create(CultureInfo.InvariantCulture, $"{FromDate:dd/MM/yyyy} - {EndDate:dd/MM/yyyy}");
 
     /// <summary>After so many days it begins anew; 0 for a season that comes once.</summary>
     public int RepeatDays { get; set; }

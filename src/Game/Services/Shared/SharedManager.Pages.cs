@@ -11,11 +11,20 @@ public partial class SharedManager
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
 
+    public static void ShowTerms() => ShowPage("/eula");
+    public static void ShowPrivacyPolicy() => ShowPage("/privacypolicy");
+
     /// <summary>A game server alone has a few pages, but no guide to the game.</summary>
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
     /// <summary>Shows a page of the web site that belongs to the current server.</summary>
     public static void OpenWebSite(string path) => OpenOutside(PageOf(path));
+
+    public static void ShowPage(string path)
+    {
+        SoundManager.Instance.PlaySound("menuOpen.ogg");
+        OpenWebSite(path);
+    }
 
     public static string PageOf(string path) => Addresses.WebSite.TrimEnd('/') + path;
 

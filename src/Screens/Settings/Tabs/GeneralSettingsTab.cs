@@ -8,7 +8,7 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
 {
     private const string LanguageKey = "LanguageKey";
 
-    public SettingRow language = null!, security = null!, galaxyMap = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
+    public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
 
     public void OpenLanguagePanel()
     {
@@ -34,6 +34,8 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
             if (this.IsAlive()) UpdateButtonStates();
         });
     }
+
+    public void ToggleAds() => Toggle(UserStatus.DisableAds, "Updating...");
 
     public void ToggleGalaxyMap() => Toggle(UserStatus.DisableGalaxyMap, "Updating...", static () => MainSceneUIManager.Instance.OrNone()?.CheckStationLogin());
 
@@ -111,6 +113,7 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
         language.Object.Active = !Configuration.isChinaBuild && !UserManager.stationLogin;
         language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]), IsPending(LanguageKey));
         security.Show(Player.AuthenticationType == AuthenticationType.JWT);
+        ads.Show(!Player.UserHasStatus(UserStatus.DisableAds));
         galaxyMap.Show(!Player.UserHasStatus(UserStatus.DisableGalaxyMap));
         galaxyMap.Object.Active = Player.IsAdmin;
         foreach (var row in (SettingRow[])[server, bankOffers, preference, quiz]) row.Object.Active = Player.HasSpecialDebugAccess;

@@ -46,12 +46,6 @@ public sealed class SubscriptionInfoPanel : MenuPanel
         if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
     }
 
-    private void TermsAndConditionsClicked() => OpenPage("/eula");
-    private void ShowPrivacy() => OpenPage("/privacypolicy");
-
-    private static void OpenPage(string path)
-    {
-        SoundManager.Instance.PlaySound("menuOpen.ogg");
-        SharedManager.OpenWebSite(path);
-    }
+    private void TermsAndConditionsClicked() => SharedManager.ShowTerms();
+    private void ShowPrivacy() => SharedManager.ShowPrivacyPolicy();
 }

@@ -99,8 +99,18 @@ internal static class TaskProgressions
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
     {
-        var record = ask.FleetTasks.Find(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet);
-        if (record == null) ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet });
+        var round = design.AvailableFrom;
+        var record = ask.FleetTasks.Find(task => task.IsOf(design.TaskDesignId, fleet, round));
+        if (record == null)
+        {
+            // Rewards of the last round may still wait, none of earlier ones.
+            foreach (var old in ask.FleetTasks.FindAll(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet && task.BeginDate.AddDays(design.RepeatDays) < round))
+            {
+                ask.World.Delete<AllianceTask>(World.OfFleet(fleet), old.AllianceTaskId);
+                ask.FleetTasks.Remove(old);
+            }
+            ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round });
+        }
         (record.ProgressValue, record.UpdateDate) = ((int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount), ask.Now);
         ask.World.Save(World.OfFleet(fleet), record);
         ask.Moved.Add(record);

@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A card of the pass outside its track: what it brings, and more at a tap.</summary>
+public sealed class BPCardUI : Component
+{
+    private const double Between = 0.1, Appears = 0.2;
+
+    private RewardDesign card = new();
+
+    public Image rewardImage = null!;
+    public SceneObject chip = null!;
+    public Label countText = null!;
+    public Label TaskTitle = null!;
+
+    /// <param name="index">Cards appear one after another.</param>
+    public void UpdateUI(RewardDesign shown, int index)
+    {
+        card = shown;
+        var goods = shown.Goods.FirstOrDefault();
+        rewardImage.SetImageSprite(shown.Sprite ?? goods?.GetSpriteForReward());
+        chip.Active = goods?.quantity > 1;
+        countText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods?.quantity}");
+        (TaskTitle.Text, TaskTitle.Color) = (shown.RewardName, goods?.GetRarityColor() ?? Color.White);
+        Object.LocalScale = new Vector3(0, 0, 1);
+        Object.ScaleTo(Vector3.One, Appears, index * Between);
+    }
+
+    /// <summary>Crew and items tell all about themselves, and where a locked card leads to the pass.</summary>
+    /// <param name="canPurchasePremium">False where the pass is for sale already.</param>
+    public static void ShowRewardInfo(RewardDesign card, bool canPurchasePremium)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (card.Goods.FirstOrDefault() is not { } goods) return;
+        var isLocked = canPurchasePremium && card.RewardType == RewardType.BattlePassPremium && UserManager.Instance.user.UserSeason?.IsVIP != true;
+        var (action, text, description) = isLocked ? ((Action?)(() => BPVIPInfoPanel.Open()), "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()) : (null, "", "");
+        if (goods.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
+            MenuPanelController.Open<BPCrewInfoPanel>(panel => panel.Fill(crew, action, text, description), "BattlePass/BPCrewInfoPanel");
+        else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item) SharedManager.ShowItemInfoPanel(item, action, text, description);
+        else SharedManager.ShowInfoPanel(goods);
+    }
+
+    private void BPCardClicked() => ShowRewardInfo(card, canPurchasePremium: false);
+}
