@@ -128,6 +128,15 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_turns_opponents_down_meets_others_first()
+    {
+        var player = server.Captain("device-of-one");
+        var found = Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingShipName).ToList();
+        Assert.Equal(5, found.Distinct().Count());
+        Assert.Equal(found[0], found[5]);
+    }
+
+    [Fact]
     public void Beyond_the_free_searches_of_a_day_each_one_costs()
     {
         var player = server.Captain("device-of-one");

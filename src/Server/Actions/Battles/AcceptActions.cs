@@ -57,7 +57,7 @@ internal static class AcceptActions
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
         ask.Save(ship);
-        sortie.RunningBattleId = battle.BattleId;
+        (sortie.RunningBattleId, sortie.LastOpponents) = (battle.BattleId, [battle.DefendingUserId]);
         ask.Save(sortie);
     }
 
