@@ -14,16 +14,37 @@ public partial class QVUser
     private static readonly PropertyInfo[] Refreshed = typeof(QVUser).GetProperties()
         .Where(static p => p is { CanRead: true, CanWrite: true } && p.GetCustomAttribute<NotXmlAttribute>() == null && !Lasting.Contains(p.Name)).ToArray();
 
-    public void MapChallengeDataFromUser(QVUser source) =>
-        (ChallengeDesignId, LastChallengeDesignId, UpdateDate) = (source.ChallengeDesignId, source.LastChallengeDesignId, source.UpdateDate);
+    /// <summary>Takes the day of the daily counters. A new one brings its own: those of the old day would else count for it.</summary>
+    public void MapDayFromUser(QVUser source)
+    {
+        if (source.UpdateDate.Date != UpdateDate.Date)
+        {
+            (ServerFreeVorazirReceivedToday, ServerDailyRewardStatus, ServerDailyChallengeWinStreak) = (source.ServerFreeVorazirReceivedToday, source.ServerDailyRewardStatus, source.ServerDailyChallengeWinStreak);
+            (ServerTaskRerollCount, ServerDrawsUsedToday, DailyMissionsAttemptedString) = (source.ServerTaskRerollCount, source.ServerDrawsUsedToday, source.DailyMissionsAttemptedString);
+            (DailyPVPAttacks, TotalBattleSearches, TournamentBonusScore) = (source.DailyPVPAttacks, source.TotalBattleSearches, source.TournamentBonusScore);
+            (SituationOccurrencesString, ActivatedPromotions) = (source.SituationOccurrencesString, source.ActivatedPromotions);
+        }
+        UpdateDate = source.UpdateDate;
+    }
 
-    public void MapPromotionDataFromUser(QVUser source) => (ActivatedPromotions, UpdateDate) = (source.ActivatedPromotions, source.UpdateDate);
+    public void MapChallengeDataFromUser(QVUser source)
+    {
+        (ChallengeDesignId, LastChallengeDesignId) = (source.ChallengeDesignId, source.LastChallengeDesignId);
+        MapDayFromUser(source);
+    }
+
+    public void MapPromotionDataFromUser(QVUser source)
+    {
+        ActivatedPromotions = source.ActivatedPromotions;
+        MapDayFromUser(source);
+    }
 
     public void MapPusherModelUpdateDataFromUser(QVUser source)
     {
-        (BoostEndDate, VipExpiryDate, UserStatus, BoostAmount, UpdateDate) = (source.BoostEndDate, source.VipExpiryDate, source.UserStatus, source.BoostAmount, source.UpdateDate);
+        (BoostEndDate, VipExpiryDate, UserStatus, BoostAmount) = (source.BoostEndDate, source.VipExpiryDate, source.UserStatus, source.BoostAmount);
         (Email, EmailStatus, LeagueType) = (source.Email, source.EmailStatus, source.LeagueType);
         (DailyPVPAttacks, TotalBattleSearches) = (source.DailyPVPAttacks, source.TotalBattleSearches);
+        MapDayFromUser(source);
     }
 
     /// <summary>Takes a whole refresh, so that everyone who holds this record sees the new values.</summary>

@@ -24,10 +24,10 @@ public partial class QVUser
     public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
     public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
 
-    public bool DailyPVPAttacksAvailable => DailyPVPAttacks < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
+    public bool DailyPVPAttacksAvailable => LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
     /// <summary>What the next search costs, before it is counted: none while the day's free ones last.</summary>
-    public QVResourceGroup? SearchPrice => TotalBattleSearches > CurrentPlayer.Instance.Settings.MaxBattleSearches && CurrentBattleSearchCost is { quantity: > 0 } cost ? cost : null;
+    public QVResourceGroup? SearchPrice => Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches && CurrentBattleSearchCost is { quantity: > 0 } cost ? cost : null;
 
     /// <summary>What a search for an opponent costs the player beyond the free ones; none for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost

@@ -29,6 +29,7 @@ public partial class QVUser
     public int TaskRerollCount => Today(ServerTaskRerollCount);
     public int DrawsUsedToday => Today(ServerDrawsUsedToday);
     public int StarBattlesToday => Today(TournamentBonusScore);
+    public int LegendaryBattlesToday => Today(DailyPVPAttacks);
 
     public Dictionary<int, int> DailyMissionsAttempted => IsUpdateDateInThePast ? [] : ServerDailyMissionsAttempted;
 

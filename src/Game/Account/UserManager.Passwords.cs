@@ -56,5 +56,9 @@ public partial class UserManager
         if (value("refreshToken") is { } token) refreshToken = token;
     }
 
-    private void TakeProtection(QVUser newest) => (user.AuthenticationType, user.UpdateDate) = (newest.AuthenticationType, newest.UpdateDate);
+    private void TakeProtection(QVUser newest)
+    {
+        user.AuthenticationType = newest.AuthenticationType;
+        user.MapDayFromUser(newest);
+    }
 }

@@ -11,7 +11,11 @@ public partial class UserManager
     /// <summary>Switches one of the player's own flags.</summary>
     public void SetUserStatusState(UserStatus status, bool isOn, Action<QVServerMessage?>? done = null) =>
         Call(isOn ? "/UserService/AddStatus" : "/UserService/RemoveStatus").With("userStatus", (int)status).Token().Field("clientDateTime", SharedManager.CurrentTime())
-            .Read<QVUser>("User", newest => (user.UserStatus, user.UpdateDate) = (newest.UserStatus, newest.UpdateDate)).Send(done);
+            .Read<QVUser>("User", newest =>
+            {
+                user.UserStatus = newest.UserStatus;
+                user.MapDayFromUser(newest);
+            }).Send(done);
 
     // The callers of these have changed their own state already.
     public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);

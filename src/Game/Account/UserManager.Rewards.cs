@@ -19,8 +19,11 @@ public partial class UserManager
                 response.Items.Add(item);
                 ShipManager.Instance.PlayerShip?.AddItemToShip(item);
             })
-            .Read<QVUser>("User", newest => (user.ServerDailyRewardStatus, user.UpdateDate, user.UnlockedCharacterDesignIds) =
-                (newest.ServerDailyRewardStatus, newest.UpdateDate, newest.UnlockedCharacterDesignIds))
+            .Read<QVUser>("User", newest =>
+            {
+                (user.ServerDailyRewardStatus, user.UnlockedCharacterDesignIds) = (newest.ServerDailyRewardStatus, newest.UnlockedCharacterDesignIds);
+                user.MapDayFromUser(newest);
+            })
             .Send(failure => done?.Invoke(failure == null ? response : new CollectDailyRewardResponse(failure)));
     }
 

@@ -121,6 +121,20 @@ public partial class UserManager : SingletonManager<UserManager>
         Refreshed.Raise();
     }
 
+    /// <summary>For replies that are about what the player has.</summary>
+    internal void TakeCredits(QVUser newest)
+    {
+        user.Credits = newest.Credits;
+        user.MapDayFromUser(newest);
+    }
+
+    /// <summary>For replies that are about the boost gauge.</summary>
+    internal void TakeBoost(QVUser newest)
+    {
+        (user.BoostAmount, user.LastBoostDate) = (newest.BoostAmount, newest.LastBoostDate);
+        user.MapDayFromUser(newest);
+    }
+
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();
 

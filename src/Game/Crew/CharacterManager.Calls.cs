@@ -20,8 +20,8 @@ public partial class CharacterManager
             .Read<QVUser>("User", static news =>
             {
                 var user = UserManager.Instance.user;
-                (user.ServerDrawsUsedToday, user.UpdateDate) = (news.ServerDrawsUsedToday, news.UpdateDate);
-                (user.UnlockedCharacterDesignIds, user.DrawsString) = (news.UnlockedCharacterDesignIds, news.DrawsString);
+                (user.ServerDrawsUsedToday, user.UnlockedCharacterDesignIds, user.DrawsString) = (news.ServerDrawsUsedToday, news.UnlockedCharacterDesignIds, news.DrawsString);
+                user.MapDayFromUser(news);
             })
             .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
     }

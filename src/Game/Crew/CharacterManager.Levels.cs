@@ -12,6 +12,9 @@ public sealed partial class CharacterManager
 
     private static readonly int[] experiencePointEnumCached = [.. Enum.GetValues<ExperiencePoint>().Select(static points => (int)points).Order()];
 
+    /// <summary>Crew learns more on each larger ship, and everything on the largest.</summary>
+    public static int HighestLevelOn(int shipLevel) => shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
+
     /// <summary>All experience that a level takes.</summary>
     public static int GetXPRequired(int level, Rarity rarity) =>
         experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)] * (rarity == Rarity.Legendary ? LegendaryFactor : 1);

@@ -15,7 +15,7 @@ public sealed partial class AllianceManager
     /// <param name="currencyType">Minerals, when the player has the whole price; else Vorazir buys what is missing.</param>
     public void PurchaseAllianceStation(int shipDesignId, string shipName, CurrencyType currencyType, Action<QVServerMessage?>? endAction) =>
         Call(Service + "CreateStarbase").With("shipDesignId", shipDesignId).With("shipName", shipName).With("currencyType", currencyType).Token().Post()
-            .Read<QVUser>("User", static user => (UserManager.Instance.user.Credits, UserManager.Instance.user.UpdateDate) = (user.Credits, user.UpdateDate))
+            .Read<QVUser>("User", UserManager.Instance.TakeCredits)
             .Read<QVAlliance>("Alliance", static fleet =>
             {
                 if (Instance.PlayerQvAlliance is { } own) own.AllianceShipUserId = fleet.AllianceShipUserId;

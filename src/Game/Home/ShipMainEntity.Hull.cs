@@ -25,17 +25,20 @@ public partial class ShipMainEntity
     /// <summary>Outer weapons wear the hull's skin; none takes it off.</summary>
     public void UpdateAllRoomExteriorSkins(SpriteDesign? sprite)
     {
-        foreach (var part in RoomsWithExterior.Select(static room => room.exterior).OfType<SceneObject>())
-        {
-            part.Find(SkinName)?.Destroy();
-            if (sprite == null || part.Get<Image>() is not { Sprite: { } shape } image) continue;
-            var cut = new SceneObject(SkinName, part) { Size = part.Size };
-            cut.Add<Mask>().Sprite = shape;
-            var skin = new SceneObject(SkinName, cut).Add<Image>();
-            skin.SetImageSprite(sprite, nativeSize: false);
-            skin.Object.Size = exteriorSkin.Size;
-            skin.Object.Position = exteriorSkin.Position;
-            (skin.Material, skin.SortingLayer, skin.SortingOrder, skin.CatchesPointer) = (QVShip.skinMaterial, image.SortingLayer, image.SortingOrder + 1, false);
-        }
+        foreach (var room in RoomsWithExterior) WearSkin(room.exterior!, sprite);
+    }
+
+    /// <summary>So thin that a weapon is still told from the hull.</summary>
+    internal void WearSkin(SceneObject weapon, SpriteDesign? sprite)
+    {
+        weapon.Find(SkinName)?.Destroy();
+        if (sprite == null || weapon.Get<Image>() is not { Sprite: { } shape } image) return;
+        var cut = new SceneObject(SkinName, weapon) { Size = weapon.Size };
+        cut.Add<Mask>().Sprite = shape;
+        var skin = new SceneObject(SkinName, cut).Add<Image>();
+        skin.SetImageSprite(sprite, nativeSize: false);
+        skin.Object.Size = exteriorSkin.Size;
+        skin.Object.Position = exteriorSkin.Position;
+        (skin.Material, skin.Alpha, skin.SortingLayer, skin.SortingOrder, skin.CatchesPointer) = (QVShip.skinMaterial, DEFAULT_SKIN_OPACITY, image.SortingLayer, image.SortingOrder + 1, false);
     }
 }

@@ -59,7 +59,11 @@ public partial class MissionManager
         {
             if (vote.UserId == UserManager.Instance.user.Id) reply.Vote = vote;
         })
-        .Read<QVUser>("User", static newest => (UserManager.Instance.user.DailyMissionsAttemptedString, UserManager.Instance.user.UpdateDate) = (newest.DailyMissionsAttemptedString, newest.UpdateDate));
+        .Read<QVUser>("User", static newest =>
+        {
+            UserManager.Instance.user.DailyMissionsAttemptedString = newest.DailyMissionsAttemptedString;
+            UserManager.Instance.user.MapDayFromUser(newest);
+        });
 
     private QVMissionEvent? Selected(QVServerMessage? failure, int parent) => failure != null ? null : missionEventsList.FindLast(step => step.ParentMissionEventId == parent);
 

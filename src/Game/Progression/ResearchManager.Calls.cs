@@ -25,11 +25,7 @@ public partial class ResearchManager
 
     /// <summary>Spends what the gauge holds, at most what is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
-        {
-            var own = UserManager.Instance.user;
-            (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
-        }).Send(Rushed(research, done));
+        Rush("SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost).Send(Rushed(research, done));
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
         Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);

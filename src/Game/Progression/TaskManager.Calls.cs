@@ -12,9 +12,10 @@ public partial class TaskManager
     public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
         new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token()).Read<QVUser>("User", static news =>
         {
+            UserManager.Instance.TakeCredits(news);
             var user = UserManager.Instance.user;
-            (user.UpdateDate, user.Credits, user.PurchaseRewardPoints) = (news.UpdateDate, news.Credits, news.PurchaseRewardPoints);
-            (user.TotalRewardPoints, user.UsedRewardPoints, user.TournamentRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints, news.TournamentRewardPoints);
+            (user.TotalRewardPoints, user.UsedRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints);
+            (user.TournamentRewardPoints, user.PurchaseRewardPoints) = (news.TournamentRewardPoints, news.PurchaseRewardPoints);
         }).Send(done);
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>

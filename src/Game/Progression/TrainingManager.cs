@@ -43,11 +43,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
             .Costs(CharacterManager.Instance.GetCharacterByID(characterId) is { TrainingTimeRemaining: > 0 and var left } ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject() : null));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("SpeedUpTrainingUsingBoostGauge", characterId, done, null, static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", static user =>
-        {
-            var own = UserManager.Instance.user;
-            (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
-        }));
+        Ask("SpeedUpTrainingUsingBoostGauge", characterId, done, null, static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
 
     private void Ask(string action, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null)
     {

@@ -22,9 +22,14 @@ public partial class QVMainRoom : QVRoom
         if (Designs.Find<RoomDesign>(UpgradeRoomDesignId) is { } target) RoomDesignId = target.RoomDesignId;
         if (RoomStatus != RoomStatus.Inventory) RoomStatus = RoomStatus.Normal;
         (UpgradeRoomDesignId, UpgradeToRoomDesign, MissileDesign) = (0, null, null);
-        // Ammunition was built meanwhile.
-        if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = end < now ? end : now;
+        BeginProduction(end < now ? end : now);
         return RoomDesignId != before;
+    }
+
+    /// <summary>After a construction the room gathers and charges anew; ammunition was built meanwhile, and goes on.</summary>
+    public void BeginProduction(DateTime start)
+    {
+        if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = start;
     }
 
     /// <summary>What waits to be collected after a battle.</summary>

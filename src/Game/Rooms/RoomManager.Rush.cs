@@ -32,11 +32,7 @@ public partial class RoomManager
     /// <summary>Spends what the gauge holds; the reply says what is left of both.</summary>
     public void RushRoomBoostGaugeConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").With("roomId", roomId).With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
-            .Read<QVUser>("User", static user =>
-            {
-                var own = UserManager.Instance.user;
-                (own.BoostAmount, own.LastBoostDate, own.UpdateDate) = (user.BoostAmount, user.LastBoostDate, user.UpdateDate);
-            })
+            .Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Read<QVMainRoom>("Room", static room =>
             {
                 if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(room.RoomId) is { } own) own.ConstructionStartDate = room.ConstructionStartDate;

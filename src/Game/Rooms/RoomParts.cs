@@ -19,6 +19,7 @@ internal static class RoomParts
         {
             if (part.IsAlive()) part.Position = room.Object.Position;
         }
+        WearSkin(room);
     }
 
     /// <summary>Shows the design that the room has now, or still has while it is being upgraded.</summary>
@@ -49,8 +50,15 @@ internal static class RoomParts
         var image = room.exterior.Get<Image>()!;
         image.SetImageSprite(room.exteriorSprite);
         (image.Material, image.FlipX) = (ship.QVShip.LightingMaterial, room.RoomDesign?.Metadata?.FlipExteriorSprite == true);
+        WearSkin(room);
         if (room.exteriorAnim == null || room.Room?.constructing == true) return;
         AnimationManager.AddAnimationToObject(room.exterior, room.exteriorAnim, nativeSize: true).Loops = true;
+    }
+
+    /// <summary>The part of the hull's skin that lies where the room stands.</summary>
+    private static void WearSkin(RoomEntity room)
+    {
+        if (room.exterior.IsAlive() && room.shipEntity is ShipMainEntity ship) ship.WearSkin(room.exterior, ship.QVShip.SkinItemDesign?.LogoSprite);
     }
 
     private static void AddFrame(RoomEntity room, RoomDesign design)

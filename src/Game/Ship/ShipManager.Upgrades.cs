@@ -17,11 +17,7 @@ public partial class ShipManager
     {
         var restartGame = true;
         Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", ship.ShipId)
-            .Read<QVUser>("User", static newest =>
-            {
-                var user = UserManager.Instance.user;
-                (user.BoostAmount, user.LastBoostDate, user.UpdateDate) = (newest.BoostAmount, newest.LastBoostDate, newest.UpdateDate);
-            })
+            .Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Read<QVMainShip>("Ship", newest =>
             {
                 ship.UpgradeStartDate = newest.UpgradeStartDate;

@@ -19,13 +19,21 @@ public partial class UserManager
     {
         var now = SharedManager.CurrentTime();
         Call("/UserService/AddVorazir2").Field("quantity", quantity).Field("clientDateTime", now).Field("checksum", SharedManager.CheckValue(Login.AccessToken, now)).Token()
-            .Read<QVUser>("User", newest => (user.ServerFreeVorazirReceivedToday, user.UpdateDate) = (newest.ServerFreeVorazirReceivedToday, newest.UpdateDate)).Send();
+            .Read<QVUser>("User", newest =>
+            {
+                user.ServerFreeVorazirReceivedToday = newest.ServerFreeVorazirReceivedToday;
+                user.MapDayFromUser(newest);
+            }).Send();
     }
 
     /// <summary>Fills the boost gauge for premium currency.</summary>
     public void RushRoomBoostGaugeConstruction(QVSTypedActionCompletionHandler<QVServerMessage>? endAction) =>
         Call("/UserService/RushBoostGauge").Field("clientDateTime", SharedManager.CurrentTime()).Token()
-            .Read<QVUser>("User", newest => (user.BoostAmount, user.LastBoostDate, user.Credits, user.UpdateDate) = (newest.BoostAmount, newest.LastBoostDate, newest.Credits, newest.UpdateDate))
+            .Read<QVUser>("User", newest =>
+            {
+                TakeCredits(newest);
+                TakeBoost(newest);
+            })
             .Send(failure => endAction?.Invoke(failure));
 
     /// <summary>The wait ends before the result is told: what is shown then stays in front.</summary>
@@ -33,7 +41,7 @@ public partial class UserManager
     {
         var purchase = new ServerPurchase();
         call.Token().Failed(message => purchase.error = message)
-            .Read<QVUser>("User", buyer => (user.Credits, user.UpdateDate) = (buyer.Credits, buyer.UpdateDate))
+            .Read<QVUser>("User", TakeCredits)
             .Read<QVAlliance>("Alliance", fleet =>
             {
                 if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;

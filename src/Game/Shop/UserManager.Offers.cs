@@ -6,7 +6,11 @@ public partial class UserManager
     /// <summary>Buys the offer of the day. The goods come by letter, and the balances are asked for.</summary>
     public void PurchaseCatalog(int argument, QVSTypedActionCompletionHandler<ServerPurchase>? successAction) =>
         Call("/UserService/PurchaseCatalog2").With("argument", argument).CheckedByLogin().Token().Post()
-            .Read<QVUser>("User", newest => (user.LastCatalogPurchaseDate, user.UpdateDate) = (newest.LastCatalogPurchaseDate, newest.UpdateDate))
+            .Read<QVUser>("User", newest =>
+            {
+                user.LastCatalogPurchaseDate = newest.LastCatalogPurchaseDate;
+                user.MapDayFromUser(newest);
+            })
             .Send(failure =>
             {
                 if (failure == null) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());

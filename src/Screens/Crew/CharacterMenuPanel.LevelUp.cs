@@ -14,7 +14,7 @@ public partial class CharacterMenuPanel
 
     private bool CanBeUpgradedHere => !UserManager.stationLogin && Entity?.Character.IsBorrowedCrew == false;
 
-    private static int Limit => CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP;
+    private static int Limit => CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel);
 
     /// <summary>The ship's level and the experience allow another one now.</summary>
     private static bool IsReady(QVCharacter crew) => crew is QVMainCharacter { IsBorrowedCrew: false, CanLevelUp: true };

@@ -60,7 +60,6 @@ public sealed partial class AllianceMenuPanel
             return;
         }
         AllianceManager.Instance.ResetCurrentAlliance();
-        HandleClose();
     }
 
     /// <summary>Shows the starbase; the admiral of a fleet without one may build it.</summary>

@@ -58,6 +58,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         base.ShowMenu();
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message, news.IsPusher));
+        // An officer may have shown the player the door meanwhile.
+        AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();
         if (TournamentManager.IsLastTournamentPhase) Run(AlternateStat());
     }

@@ -9,15 +9,21 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
 {
     private const int MostMembers = 100;
 
+    /// <summary>Seconds in which trophies and score have each had their turn.</summary>
+    private const double Cycle = 6;
+
     public Label indexText = null!;
     public Image allianceIcon = null!;
     public Label allianceNameText = null!;
     public Label mottoText = null!;
     public Label membersText = null!;
+    public Image trophyIcon = null!;
     public Label trophyText = null!;
     public Button joinButton = null!;
     public Button raidButton = null!;
     public Label raidImmunityTimerText = null!;
+
+    private bool showsScore;
 
     private static QVUser Self => UserManager.Instance.user;
     private QVAlliance QvAlliance => Row.Fleet;
@@ -40,13 +46,32 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.ReplaceLineEndings(" "));
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
         (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
-        trophyText.Text = (Row.IsOfTheYear ? QvAlliance.ChampionshipScore : TournamentManager.IsLastTournamentPhase && Row.Place > 0 ? QvAlliance.Score : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
+        Get<Image>()!.Color = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId ? TopCaptainsMenuItem.Own : Color.White;
+        ShowValue(false);
+        trophyIcon.Alpha = trophyText.Alpha = 1;
         Refresh();
     }
 
     protected override void OnFrame()
     {
         if (QvAlliance.AllianceShipUserId != 0) Refresh();
+        if (Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase) TakeTurns();
+    }
+
+    /// <summary>In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.</summary>
+    private void TakeTurns()
+    {
+        var at = Clock.Current.Now % Cycle;
+        at = Math.Min(at, Cycle - at);
+        if (at > Cycle / 4 != showsScore) ShowValue(!showsScore);
+        trophyIcon.Alpha = trophyText.Alpha = (float)Math.Clamp(Math.Abs(at - Cycle / 4) - 0.5, 0, 1);
+    }
+
+    private void ShowValue(bool score)
+    {
+        showsScore = score;
+        trophyIcon.Sprite = Sprites.Current.Find(score ? "icon.star" : "icon.trophy");
+        trophyText.Text = (score ? QvAlliance.Score : Row.IsOfTheYear ? QvAlliance.ChampionshipScore : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
     }
 
     private void Refresh()

@@ -12,6 +12,7 @@ public sealed class EngagementBattleLogPanel : MenuPanel
     public SceneObject battleLogContainer = null!;
     public Button loadMoreButton = null!;
     public Template row = null!;
+    public ShareReplayControlPanel shareReplayControlPanel = null!;
 
     private int skips, shown;
 
@@ -50,7 +51,7 @@ public sealed class EngagementBattleLogPanel : MenuPanel
         {
             var line = row.Make(battleLogContainer).GetBelow<StarlogMenuItem>()!;
             line.SetBattleLog(battle, true, true, false, false);
-            line.shareReplayAction = () => StarlogMenuItem.ShareReplayToFriend(battle);
+            line.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
         }
         (skips, shown) = (skips + Page, shown + returnedBattles.Count);
         battleLogContainer.Active = true;

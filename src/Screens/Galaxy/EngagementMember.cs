@@ -60,6 +60,8 @@ public sealed partial class EngagementMember : Component
         attackButton.Interactable = engagementGroupUser != Self;
     }
 
+    private void ShowHPInfo() => WarFacts.OfHull();
+
     private void Choose(bool isChosen) => (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
 
     private void AttackMember()

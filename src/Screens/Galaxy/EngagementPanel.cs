@@ -10,6 +10,12 @@ public sealed partial class EngagementPanel : MenuPanel
     public Image defenderGroupIcon = null!;
     public Label attackerGroupNameText = null!;
     public Label defenderGroupNameText = null!;
+    public Label attackerGroupCountText = null!;
+    public Label defenderGroupCountText = null!;
+    public Label attackerGroupAttacksText = null!;
+    public Label defenderGroupAttacksText = null!;
+    public Label attackerGroupLivesText = null!;
+    public Label defenderGroupLivesText = null!;
     public Label attackerGroupPointsText = null!;
     public Label defenderGroupPointsText = null!;
     public Image attackerPointsBar = null!;
@@ -69,7 +75,16 @@ public sealed partial class EngagementPanel : MenuPanel
         if (!IsRunningWar) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
         (attackerGroupPointsText.Text, defenderGroupPointsText.Text) = (attacking.ToFormattedString(false, true, false), defending.ToFormattedString(false, true, false));
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
+        (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
+        (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
         ShowRewards();
+    }
+
+    /// <summary>The ships that still fight, and the attacks and lives of all together.</summary>
+    private static (string Ships, string Attacks, string Lives) Left(EngagementGroup? group)
+    {
+        var members = group?.EngagementGroupUsers ?? [];
+        return ($"{members.Count(static each => each.LivesLeft > 0)}/{members.Count}", $"{members.Sum(static each => each.AttacksLeft)}", $"{members.Sum(static each => each.LivesLeft)}");
     }
 
     /// <summary>The player first, then who can still fight, then people before the star's own guards.</summary>
@@ -126,6 +141,11 @@ public sealed partial class EngagementPanel : MenuPanel
         ];
         AlertController.ShowAlert("Engagement Battles".Translate(), string.Join("\n\n", parts));
     }
+
+    private void ShowMemberCountInfo() => WarFacts.OfShips();
+    private void ShowAttacksInfo() => WarFacts.OfAttacks();
+    private void ShowLivesInfo() => WarFacts.OfLives();
+    private void ShowPowerScoreInfo() => WarFacts.OfPower();
 
     private void ShowBattleLog()
     {

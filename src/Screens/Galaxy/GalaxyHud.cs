@@ -22,6 +22,8 @@ public sealed class GalaxyHud : MapPart
     public SceneObject tournamentPanel = null!;
     public Label tournamentTime = null!;
 
+    public GalaxyMapChallengePanel galaxyEventTaskPanel = null!;
+
     /// <summary>While the player's ship is out of sight.</summary>
     public EdgeMarker playerShipIndicator = null!;
     public MissionListPanel missionListPanel = null!;
@@ -65,7 +67,8 @@ public sealed class GalaxyHud : MapPart
     public void OpenEventsMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+        if (Configuration.Instance.RecommendedVersionMet) GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+        else AlertController.ShowAlert("New Version".Translate(), "Please update to the latest version of the client in order to participate in any public events.".Translate(), isError: true);
     }
 
     public void OpenChallengeMenu()
@@ -89,6 +92,7 @@ public sealed class GalaxyHud : MapPart
         tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
         missionListPanel.Object.Active = FeatureManager.showMissionList;
+        galaxyEventTaskPanel.Object.Active = GalaxyMapChallengePanel.IsOpen;
         pvpButton.UpdateDisplay();
         Run(CreateFlareEffect());
         if (IsLessonInMatches) Run(LeadToMatches());

@@ -46,6 +46,20 @@ public sealed class GalaxyMapFar : MapScenario
     protected override void Continue() => GalaxySceneView.Instance!.SystemNodeDeselected();
 }
 
+/// <summary>Somebody of the staff, while all players work on a task together.</summary>
+public sealed class GlobalTaskOnMap : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        FeatureManager.showDebugFeatures = true;
+        UserManager.Instance.user.UserType = UserType.Administrator;
+        var now = SharedManager.CurrentTime();
+        foreach (var challenge in ChallengeManager.GetChallengeDesigns().Where(static design => design.ChallengeType == ChallengeType.GalaxyMap)) (challenge.RepeatDays, challenge.StartDate, challenge.EndDate) = (0, now.AddDays(-2), now.AddDays(5));
+        TaskManager.GetCurrentGlobalTask()?.TaskDesign?.GlobalProgress = 4210;
+    }
+}
+
 public sealed class StarSystem : MapScenario;
 
 public sealed class OnTheWay : MapScenario

@@ -14,8 +14,10 @@ public sealed partial class MarkerActions
             AlertController.ShowAlert("Error".Translate(), "No Engagement Exists!".Translate(), isError: true);
             return;
         }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
         BattleManager.Instance.GetEngagement(engagementId, (engagement, error) =>
         {
+            AlertController.HideWaitPanel();
             errorAction?.Invoke();
             if (error != null || engagement == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
             else EngagementPanel.Open(engagement);
@@ -23,14 +25,19 @@ public sealed partial class MarkerActions
     }
 
     /// <summary>Asks how a star stands, and shows its owner, garrison and buildings.</summary>
-    public void OpenSystemDetail(int starSystemId) => GalaxyManager.Instance.GetStarSystemDetails(starSystemId, static (error, detail) =>
+    public void OpenSystemDetail(int starSystemId)
     {
-        if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
-        else
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        GalaxyManager.Instance.GetStarSystemDetails(starSystemId, static (error, detail) =>
         {
-            SystemDetailPanel.Open(detail);
-            // Another fleet may own it by now.
-            View.info.Refresh();
-        }
-    });
+            AlertController.HideWaitPanel();
+            if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+            else
+            {
+                SystemDetailPanel.Open(detail);
+                // Another fleet may own it by now.
+                View.info.Refresh();
+            }
+        });
+    }
 }

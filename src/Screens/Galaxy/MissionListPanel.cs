@@ -160,6 +160,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         ShowTitle();
         selectionDropdownPanel.HideControlPanel();
         Preferences.Current.SetInt(LastFilter, index);
+        Preferences.Current.Save();
         RefreshMissions();
         GalaxyManager.Instance.galaxyMapVisibilityUpdateDelegate.Raise();
     }

@@ -112,16 +112,10 @@ public sealed partial class SystemDetailPanel : MenuPanel
         if (starSystemDetail.OwnerId is { } owner) AllianceMenuPanel.Open(owner);
     }
 
-    private void ShowAttacksInfo() => Explain("Ship Attacks", "This indicates the number of times each ship can attack a target in a single engagement.");
-    private void ShowLivesInfo() => Explain("Ship Lives", "This indicates the number of times each ship can suffer a defeat before being eliminated from an engagement.");
-    private void ShowPowerScoreInfo() => Explain("Ship Power", "This indicates the estimated strength of ships based on its level and contents.");
-    private void ShowGarrisonInfo() => Explain("Ship Garrison", "This indicates the number of ships that can be garrisoned on this star system to act as an initial defense force in the event of an attack.");
-
-    private static void Explain(string title, string text)
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowAlert(title.Translate(), text.Translate());
-    }
+    private void ShowAttacksInfo() => WarFacts.OfAttacks();
+    private void ShowLivesInfo() => WarFacts.OfLives();
+    private void ShowPowerScoreInfo() => WarFacts.OfPower();
+    private void ShowGarrisonInfo() => WarFacts.OfGarrison();
 
     private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

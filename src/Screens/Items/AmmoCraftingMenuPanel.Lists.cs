@@ -38,7 +38,6 @@ public sealed partial class AmmoCraftingMenuPanel
         ShowQueue(room);
         UpdateTargetManufactureQueue();
         UpdateStorageLimitText();
-        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []) entity.CheckNotifications();
     }
 
     public void UpdateAmmoCounts()

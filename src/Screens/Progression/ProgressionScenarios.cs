@@ -72,6 +72,29 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
 
 public sealed class LadderStarlog() : LadderScenario(LadderMenuTab.Starlog);
 public sealed class LadderCaptains() : LadderScenario(LadderMenuTab.TopCaptains);
+
+/// <summary>In a tournament's finals.</summary>
+public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
+{
+    public override int Frames => 190;
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        SettingsManager.Instance.settings.TournamentFinalDuration = 30;
+        UserManager.Instance.user.AllianceId = 2;
+    }
+
+    protected override void Play()
+    {
+        base.Play();
+        var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
+        string[] names = ["Last Orders", "Friends of the Court", "Night Shift"];
+        Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select(static (name, at) =>
+            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
+    }
+}
+
 public sealed class LadderTasks() : LadderScenario(LadderMenuTab.Tasks);
 public sealed class LadderAchievements() : LadderScenario(LadderMenuTab.Achievements);
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);

@@ -149,6 +149,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         }
         // The hull has mended itself: nothing is left to be spent on it, also not by a question that stands open.
         AlertController.HideOptionPanel();
+        AlertController.HideWaitPanel();
         HideShipRepairsPanel();
     }
 }

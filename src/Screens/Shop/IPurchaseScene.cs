@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -19,6 +20,10 @@ public interface IPurchaseScene : IAPPurchaseInterface
         else if (offer is { Rewards.Count: > 0 })
             AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), offer.Rewards);
         else if (gained.quantity > 0)
-            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.quantity, gained.GetRewardName()));
+        {
+            var isSale = BankMenuPanel.IsOnSale(productId);
+            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.quantity, gained.GetRewardName()),
+                closeAction: () => MainSceneUIManager.Instance.OrNone()?.notices.ShowPurchase(productId, isSale));
+        }
     }
 }

@@ -40,6 +40,9 @@ public sealed partial class DownloadSceneController
             AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);
+            foreach (var member in ship.Characters) AssetDownloadHelper.ExtractFileIds(ids, member.CharacterDesign);
+            foreach (var item in ship.Items) AssetDownloadHelper.ExtractFileIds(ids, item.ItemDesign, includeContent: true);
+            foreach (var situation in SituationManager.Instance.GetActiveSituations()) AssetDownloadHelper.ExtractFileIds(ids, situation.SituationDesign);
             var worn = ship.Rooms.Select(static room => room.CurrentSkin).Concat(ship.Items.OfType<QVItem>().Select(static item => Designs.Find<Skin>(item.SkinId)));
             foreach (var skin in worn.OfType<Skin>().Select(static skin => skin.SkinSetId).Distinct().SelectMany(UserManager.GetAllSkinsBySkinSetId)) AssetDownloadHelper.ExtractFileIds(ids, skin);
             foreach (var offer in PromotionManager.Instance.GetAllValidPromotions()) AssetDownloadHelper.ExtractFileIds(ids, offer);

@@ -32,8 +32,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
-    /// <summary>The captain whose trophies are nearest, but for one.</summary>
-    public int Near(int trophies, int butFor) => Ranked.Where(captain => captain != butFor)
+    /// <summary>The captain whose trophies are nearest, but for some.</summary>
+    public int Near(int trophies, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
         .OrderBy(captain => Math.Abs(World.Number(All[captain], "Trophy") - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>The one so many steps weaker, at least the weakest.</summary>

@@ -34,6 +34,15 @@ public sealed class PlayerRecordTests : IDisposable
         Assert.Equal(1, user.ServerDailyRewardStatus);
     }
 
+    [Fact]
+    public void Counters_of_yesterday_do_not_count_for_the_day_that_a_reply_brings()
+    {
+        var today = SharedManager.CurrentTime();
+        (me.UpdateDate, me.ServerDailyRewardStatus, me.DailyPVPAttacks) = (today.AddDays(-1), 1, 3);
+        me.MapChallengeDataFromUser(new QVUser { Id = 1, ServerDailyRewardStatus = 8, UpdateDate = today });
+        Assert.Equal((8, 0), (me.DailyRewardStatus, me.LegendaryBattlesToday));
+    }
+
     [Theory]
     [InlineData("a@b.c", EmailVerificationStatus.IsEmailValid, "", false, false)]
     [InlineData("a@b.c", EmailVerificationStatus.IsEmailVerified, "", false, true)]

@@ -32,10 +32,13 @@ public sealed class BattleCallTests : DesignFixture
         answer = new WebAnswer($"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>", After: TimeSpan.FromMilliseconds(50));
         using var server = Serve();
         var told = 0;
-        Battles.CreateBattle(new(Battles.Object, (_, _, _, _) => told++), 100, false);
-        Battles.RejectBattle(4, null, markAsRejected: true);
-        Game.Until(static () => !SimpleManager.IsAsking);
-        Assert.Equal((0, null, 9), (told, Battles.currentBattle, UserManager.Instance.user.Trophy));
+        foreach (var leave in (Action[])[() => Battles.RejectBattle(4, null, markAsRejected: true), Battles.ClearBattleData])
+        {
+            Battles.CreateBattle(new(Battles.Object, (_, _, _, _) => told++), 100, false);
+            leave();
+            Game.Until(static () => !SimpleManager.IsAsking);
+            Assert.Equal((0, null, 9), (told, Battles.currentBattle, UserManager.Instance.user.Trophy));
+        }
         Assert.Equal("CreateBattle Success", Create().Message);
         Assert.Equal(5, Battles.currentBattle!.BattleId);
 

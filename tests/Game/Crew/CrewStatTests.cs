@@ -78,13 +78,14 @@ public sealed class CrewStatTests : DesignFixture
     }
 
     [Fact]
-    public void A_small_ship_holds_its_crew_back()
+    public void Crew_learns_more_on_a_larger_ship_and_everything_on_the_largest()
     {
-        var member = Member(12);
-        member.Xp = 1_000_000;
-        Player.Level = 3;
-        Assert.False(member.CanLevelUp);
-        Player.Level = 4;
-        Assert.True(member.CanLevelUp);
+        DesignTables.ShipDesigns.Update(new ShipDesign { ShipDesignId = 1, ShipLevel = 5 });
+        bool MayGrow(int level, int ship)
+        {
+            Player.Level = ship;
+            return new QVMainCharacter { CharacterDesignId = 1, Level = level, Xp = 1_000_000 }.CanLevelUp;
+        }
+        Assert.Equal([false, true, false, true, false], [MayGrow(12, 3), MayGrow(12, 4), MayGrow(16, 4), MayGrow(39, 5), MayGrow(40, 5)]);
     }
 }

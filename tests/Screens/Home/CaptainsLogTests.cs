@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -26,7 +27,17 @@ public sealed class CaptainsLogTests
         home.Hand.Key(Key.Escape);
         home.Settle();
         var log = Assert.IsType<AnnouncementsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
-        Assert.Equal(["Pell", "Ooma"], log.starlogList.GetAll<StarlogMenuItem>().Select(static row => row.QvBattle.AttackingShipName));
+        var rows = log.starlogList.GetAll<StarlogMenuItem>().ToList();
+        Assert.Equal(["Pell", "Ooma"], rows.Select(static row => row.QvBattle.AttackingShipName));
+
+        // Members of a fleet choose to whom they show it, as long as they see the row.
+        UserManager.Instance.user.AllianceId = 1;
+        rows[0].shareButton.Click();
+        home.Settle();
+        Assert.True(log.shareReplayControlPanel.Object.Active);
+        rows[0].Object.GetAbove<ScrollArea>()!.Offset += Vector2.UnitY;
+        home.Settle();
+        Assert.False(log.shareReplayControlPanel.Object.Active);
     }
 
     [Fact]

@@ -35,6 +35,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void An_attack_counts_on_the_log_until_it_is_read()
+    {
+        using var home = new HomeGame();
+        SampleAttacks.Suffer();
+        BattleManager.Instance.PvPBattlesUpdateDel.Raise();
+        Assert.True(home.Hud.unseenBattlesIcon.Object.Active);
+        home.Hud.BattleLogButtonClicked();
+        home.Settle();
+        Assert.False(home.Hud.unseenBattlesIcon.Object.Active);
+    }
+
+    [Fact]
     public void A_counters_menu_lets_go_of_the_ship_and_stands_beside_its_counter()
     {
         using var home = new HomeGame();

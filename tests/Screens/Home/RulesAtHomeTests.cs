@@ -62,6 +62,19 @@ public sealed class RulesAtHomeTests : IDisposable
         void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
     }
 
+    [Fact]
+    public void A_book_is_used_up_by_whom_it_teaches()
+    {
+        game.Give("room:82x1|item:76x3");
+        game.Click("Rooms");
+        game.Drag(new(382, 75), new(775, 210));
+        Open(game.Room(RoomType.Engine));
+        game.Click("Books");
+        game.Click("Apply");
+        Assert.Equal(["Full power", "Target shield", "Target reactor"], Rows.Select(static row => row.actionText.Text));
+        Assert.Equal(2, ShipManager.Instance.PlayerShip!.GetAllItemsBySubType(ItemSubType.AIBook).Single().Quantity);
+    }
+
     private void Open(RoomEntity room)
     {
         game.Hud.selectedObject = room.Object;

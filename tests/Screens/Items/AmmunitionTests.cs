@@ -48,6 +48,33 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((2, 1, ""), (Stock(Seeker), Stock(Pulse), Room.ManufactureString));
     }
 
+    /// <summary>Before, the game let the first one begin anew at the end, and the server took no more orders.</summary>
+    [Fact]
+    public void An_upgrade_holds_up_no_rocket()
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.Give("mineral:2000|gas:500");
+        foreach (var item in Ship.Items.Where(static item => item.ItemDesign!.IsAmmo)) game.Ask($"/ItemService/DeleteAmmo?itemId={item.ItemId}&remainingQuantity=0&roomId={Room.RoomId}&targetItemDesignString=");
+        game.ComeBackAfter(TimeSpan.Zero);
+        var panel = Open();
+        panel.CraftItem(0, 4);
+        game.Settle();
+        panel.HandleClose();
+        var launcher = (RoomMainEntity)game.Room(RoomType.Missile);
+        game.Hud.StartRoomUpgrade(launcher, null, RoomUpgrades.Of(launcher.RoomDesign!).First(), null, null);
+        game.Settle();
+        Assert.Equal(RoomStatus.Upgrading, Room.RoomStatus);
+        game.Pass(TimeSpan.FromSeconds(30));
+        RoomPlacement.RushConstruction(launcher);
+        game.Settle();
+        Assert.Equal((1, "10x3"), (Stock(Seeker), Room.ManufactureString));
+
+        Open().CraftItem(0, 1);
+        game.Settle();
+        game.Pass(TimeSpan.FromSeconds(15));
+        Assert.Equal((2, "10x3"), (Stock(Seeker), Room.ManufactureString));
+    }
+
     [Fact]
     public void An_ammo_box_brings_what_is_wanted_and_what_is_being_built()
     {
@@ -74,8 +101,29 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
     }
 
+    [Fact]
+    public void A_launcher_builds_on_when_its_upgrade_is_cancelled()
+    {
+        // A ship that is large enough for the next level, and has space for more rockets.
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.Give("mineral:900|gas:108");
+        game.Ask($"/ItemService/DeleteItem3?itemId={Ship.GetItemByItemDesignId(Seeker)!.ItemId}&remainingQuantity=0");
+        game.ComeBackAfter(TimeSpan.FromSeconds(1));
+        var launcher = (RoomMainEntity)game.Room(RoomType.Missile);
+        var panel = Open();
+        panel.CraftItem(1, 8);
+        game.Settle();
+        game.Hud.StartRoomUpgrade(launcher, null, RoomUpgrades.Of(launcher.RoomDesign!).First(), null, null);
+        game.Settle();
+        game.Pass(TimeSpan.FromSeconds(150));
+        game.Home.rooms.CancelConstruction(launcher);
+        game.Click("Yes");
+        game.Pass(TimeSpan.FromSeconds(40));
+        Assert.Equal((3, "11x5"), (Stock(Pulse), Room.ManufactureString));
+    }
+
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
-    private static QVMainRoom Room => Ship.QVMainRooms.First(static room => room.RoomDesignId == Launcher);
+    private static QVMainRoom Room => Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Missile);
     private static int Stock(int design) => Ship.GetItemByItemDesignId(design)!.Quantity;
 
     private AmmoCraftingMenuPanel Open()

@@ -14,6 +14,8 @@ public sealed class AdvertTests
         game.Click("Boost");
         game.Settle();
         game.Click("Watch Ad");
+        game.Settle();
+        game.Hand.Key(Key.Escape);
         game.Game.Until(static () => UserManager.Instance.user.BoostEndDate > SharedManager.CurrentTime(), frame: 0.05);
         Assert.False(AdManager.IsAdShowing);
     }

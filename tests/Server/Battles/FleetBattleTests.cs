@@ -80,10 +80,12 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal("You can't attack your own fleet.", Raid(Own));
         Assert.Equal("CreateRaidBattle Success", Raid(Foreign));
         var offered = strong.Look(static () => BattleManager.Instance.currentBattle!);
-        Assert.Equal((weak.Id, BattleType.Raid, 200), (offered.DefendingUserId, offered.BattleType, offered.AttackerWinSupplyResult));
+        Assert.Equal((weak.Id, BattleType.Raid, 200, 500), (offered.DefendingUserId, offered.BattleType, offered.AttackerWinSupplyResult, offered.AttackerWinMineralsResult));
+        var minerals = server.As(strong, static ask => ask.Ship.TotalMinerals);
         Assert.Equal("", strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)), OutcomeType.AttackerWon).Message);
         Assert.Equal(OutcomeType.AttackerWon, weak.BattleLog().Single().OutcomeType);
         Assert.Equal(before + 200, server.As(home, static ask => ask.Player.Credits));
+        Assert.Equal(minerals + offered.AttackerWinMineralsResult, server.As(strong, static ask => ask.Ship.TotalMinerals));
 
         int Station(TestPlayer player, int fleet) => server.As(player, ask =>
         {

@@ -111,7 +111,13 @@ public sealed class MatchTests : IDisposable
         });
         Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
-        // The avenger's first laser is the other's surprise.
+        // The avenger's first laser is the other's surprise, also under immunity.
+        server.As(strong, static ask =>
+        {
+            ask.Ship.ImmunityDate = ask.Now.AddHours(2);
+            ask.Save(ask.Ship);
+            return true;
+        });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
         weak.Accept(revenge.BattleId);
@@ -119,6 +125,15 @@ public sealed class MatchTests : IDisposable
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
         Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
+    }
+
+    [Fact]
+    public void Whoever_turns_opponents_down_meets_others_first()
+    {
+        var player = server.Captain("device-of-one");
+        var found = Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingShipName).ToList();
+        Assert.Equal(5, found.Distinct().Count());
+        Assert.Equal(found[0], found[5]);
     }
 
     [Fact]

@@ -55,6 +55,18 @@ public sealed class WarTests : IDisposable
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Invasion, 2000).Refusal);
     }
 
+    [Fact]
+    public void The_staff_tries_a_war_from_its_own_ship()
+    {
+        server.As(admiral, static ask =>
+        {
+            ask.Player.UserType = UserType.Administrator;
+            ask.Save(ask.Player);
+            return ask.PlayerId;
+        });
+        Assert.Null(Attack(admiral, Cinder, EngagementType.Invasion, 10_000).Refusal);
+    }
+
     private Engagement Begin(EngagementType type, int supplies)
     {
         admiral.LogIn(aboard: true);

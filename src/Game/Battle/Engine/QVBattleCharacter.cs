@@ -86,7 +86,7 @@ public partial class QVBattleCharacter : QVCharacter
                 return false;
             }
             var next = Level + 1;
-            return design.MaxCharacterLevel >= next && (ship.ShipDesign?.ShipLevel ?? 0) * CharacterManager.LEVELS_PER_SHIP >= next && Xp >= MaxXP;
+            return design.MaxCharacterLevel >= next && CharacterManager.HighestLevelOn(ship.ShipDesign?.ShipLevel ?? 0) >= next && Xp >= MaxXP;
         }
     }
 

@@ -64,12 +64,12 @@ public partial class BattleManager
     /// <summary>One battle of the past for a replay, or a live one that an AI fights.</summary>
     public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
     {
-        QVBattle? found = null;
+        var (asked, found) = (timesCleared, (QVBattle?)null);
         Call(getLiveAI ? Newest("GetLiveAIBattle2", "GetLiveAIBattle") : Newest("GetBattle3", "GetBattle2")).With("battleId", battleId).Token()
             .Read<QVBattle>("Battle", battle => found = battle)
             .Send((message, success, _) =>
             {
-                if (runAwayClicked) return;
+                if (runAwayClicked || asked != timesCleared) return;
                 if (found != null)
                 {
                     found.isReplay = !getLiveAI;
@@ -90,14 +90,14 @@ public partial class BattleManager
     {
         battleRejected = runAwayClicked = false;
         isCreating = true;
-        var (found, isAnswered) = ((QVBattle?)null, true);
+        var (asked, found, isAnswered) = (timesCleared, (QVBattle?)null, true);
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
             .Failed(failure => isAnswered = !failure.HasNoAnswer)
             .Send((message, isDone, code) =>
             {
                 isCreating = false;
-                if (runAwayClicked || battleRejected) return;
+                if (runAwayClicked || battleRejected || asked != timesCleared) return;
                 if (isAnswered) currentBattle = found;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);

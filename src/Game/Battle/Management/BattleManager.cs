@@ -10,6 +10,9 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The player has turned down the battle on offer: replies that still arrive are dropped.</summary>
     public bool battleRejected { get; set; }
 
+    /// <summary>How often all was forgotten: what was asked for before belongs to nothing any more.</summary>
+    private int timesCleared;
+
     /// <summary>Being prepared, fought, watched or just finished.</summary>
     public QVBattle? currentBattle { get; set; }
     public BattleReport? currentBattleReport { get; set; }
@@ -86,6 +89,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
             if (hull?.ExteriorSprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = false;
         }
         (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+        timesCleared++;
     }
 
     /// <summary>In percent: each further point of dodge helps less, the more so the smaller the base is; none with a base of 0.</summary>

@@ -42,7 +42,7 @@ public abstract class RuleOwner
     /// <summary>Puts a book's rules in place of the own. The book is used up by it.</summary>
     public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
     {
-        if (failure == null && --book.Quantity < 1 && AIManager.Instance.CopiedItem == book) AIManager.Instance.CopiedItem = null;
+        if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book) AIManager.Instance.CopiedItem = null;
         done(failure);
     });
 

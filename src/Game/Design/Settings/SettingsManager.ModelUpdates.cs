@@ -12,7 +12,6 @@ public partial class SettingsManager
         Received.TakePushed("User", static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)));
         Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));
         Received.TakePushed("Room", RoomManager.UpdateMainShipRoom);
-        Received.TakePushed("Item", static xml => TakeItem(QVObject.Deserialize<QVMainItem>(xml)));
         Received.TakePushed("UpdateBattleStarlog", TakeOutcome);
     }
 
@@ -38,13 +37,6 @@ public partial class SettingsManager
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    private static void TakeItem(QVMainItem update)
-    {
-        if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
-        ship.AddItemToShip(update);
-        GameController.CurrentUIManager?.UpdateAllResourcePanels();
-    }
-
     private static void TakeOutcome(string xml)
     {
         var root = XElement.Parse(xml);
@@ -53,7 +45,8 @@ public partial class SettingsManager
         if (root.Element("User") is not { } element || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update) return;
         var user = UserManager.Instance.user;
         if (update.Id != user.Id) return;
-        (user.Trophy, user.AllianceScore, user.UpdateDate) = (update.Trophy, update.AllianceScore, update.UpdateDate);
+        (user.Trophy, user.AllianceScore) = (update.Trophy, update.AllianceScore);
+        user.MapDayFromUser(update);
         UserManager.Instance.Refreshed.Raise();
     }
 }

@@ -67,13 +67,13 @@ public sealed partial class LegendaryPvPMenuPanel
     private void ShowOptout()
     {
         optoutButton.Object.Active = matchButton.Object.Active && Left > 0;
-        optoutButton.Object.GetOrAdd<OpacityGroup>().Alpha = Self.DailyPVPAttacks > LastWhiteAttack ? Faint : 1;
+        optoutButton.Object.GetOrAdd<OpacityGroup>().Alpha = Self.LegendaryBattlesToday > LastWhiteAttack ? Faint : 1;
     }
 
     private void OptoutButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Self.DailyPVPAttacks > 0)
+        if (Self.LegendaryBattlesToday > 0)
         {
             AlertController.ShowAlert("Opt-Out".Translate(), "You cannot opt-out if you have already completed any Legend League PvP battles for the day.".Translate());
             return;

@@ -34,7 +34,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 
     private static QVUser Self => UserManager.Instance.user;
     private static Setting Settings => SettingsManager.Instance.settings;
-    private static int Left => Math.Max(0, Settings.LegendaryBattleCount - Self.DailyPVPAttacks);
+    private static int Left => Math.Max(0, Settings.LegendaryBattleCount - Self.LegendaryBattlesToday);
 
     public override void ShowMenu()
     {

@@ -9,15 +9,26 @@ public sealed class ShareReplayControlPanel : Component
 {
     private const float Gap = 4;
 
-    [NotCopied] private QVBattle? shown;
+    private QVBattle? shown;
+    private Button? beside;
+    private Vector3 place;
 
     /// <summary>The same row again closes it.</summary>
     public void CellClickedWithBattleReplay(QVBattle battle, Button replayButton)
     {
-        shown = shown == battle ? null : battle;
+        (shown, beside) = (shown?.BattleId == battle.BattleId ? null : battle, replayButton);
         Object.Active = shown != null;
-        if (shown != null) Object.Position = replayButton.Object.ToWorldPoint(new Vector3(replayButton.Object.Rect.X - Gap - Object.Size.X / 2, 0, 0));
+        if (shown != null) Object.Position = place = Place(replayButton);
     }
+
+    /// <summary>Its row may have gone, scrolled away or got another battle.</summary>
+    protected override void OnLateFrame()
+    {
+        if (beside is { IsRunning: true } button && Place(button) == place && button.Object.GetAbove<StarlogMenuItem>()?.QvBattle.BattleId == shown?.BattleId) return;
+        (shown, Object.Active) = (null, false);
+    }
+
+    private Vector3 Place(Button button) => button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X - Gap - Object.Size.X / 2, 0, 0));
 
     private void ShareWithFleet()
     {

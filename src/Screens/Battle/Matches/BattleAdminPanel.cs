@@ -4,17 +4,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>For the staff: fights any ship and watches any battle by its number. The server asks for the right once more.</summary>
+/// <summary>For the staff: fights any ship, watches any battle and opens any season by its number. For a battle the server asks for the right once more.</summary>
 public sealed class BattleAdminPanel : Component
 {
     public SceneObject customTargetUserPanel = null!;
     public InputField customTargetUserInputField = null!;
     public SceneObject customReplayInputPanel = null!;
     public InputField customReplayInputField = null!;
+    public SceneObject seasonPanel = null!;
+    public InputField bpAdminSeasonDesignInputField = null!;
 
     private static bool IsAllowed => UserManager.Instance.user.UserType == UserType.Administrator && SettingsManager.Instance.settings.IsDebug && FeatureManager.showDebugFeatures;
 
-    protected override void OnEnabled() => customTargetUserPanel.Active = customReplayInputPanel.Active = IsAllowed;
+    protected override void OnEnabled() => customTargetUserPanel.Active = customReplayInputPanel.Active = seasonPanel.Active = IsAllowed;
 
     private void AttackCustomTargetUser()
     {
@@ -24,6 +26,13 @@ public sealed class BattleAdminPanel : Component
     private void WatchCustomReplay()
     {
         if (Number(customReplayInputField) is not 0 and var battle) MatchStart.Replay(battle);
+    }
+
+    /// <summary>Without a number the one that runs.</summary>
+    private void OpenSeason()
+    {
+        SeasonManager.SeasonDesignIdOverride = Number(bpAdminSeasonDesignInputField);
+        MainSceneUIManager.Instance.OrNone()?.OpenHeadquarters();
     }
 
     private static int Number(InputField field) => int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -66,6 +66,8 @@ public sealed partial class InspectUI : Component
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);
         ShowScanButton();
+        // It can be pressed with the others: before that they would come back in the middle of a scan.
+        scanButton.Interactable = false;
     }
 
     /// <summary>Nothing to fight here: only the way back.</summary>
@@ -79,7 +81,7 @@ public sealed partial class InspectUI : Component
 
     public void HandleEscapeButtonPress()
     {
-        if (TutorialManager.ShortcutsDisabled) return;
+        if (TutorialManager.ShortcutsDisabled || starbase.CloseDonations()) return;
         if (matchmakingCancelButton.IsRunning && matchmakingCancelButton.Interactable) matchmakingCancelButton.Click();
         else if (backButton.IsRunning && backButton.Interactable) backButton.Click();
     }

@@ -41,7 +41,7 @@ public sealed class PvPButtonPanel : Component
         var hasStreak = ShowStreak("PVPDailyBar_yellow");
         pvpRewardProgressPanel.Active = hasStreak;
         pvpLimitPanel.Active = !hasStreak;
-        pvpLimitText.Text = string.Create(CultureInfo.InvariantCulture, $"{Settings.LegendaryBattleCount - Self.DailyPVPAttacks}/{Settings.LegendaryBattleCount}");
+        pvpLimitText.Text = string.Create(CultureInfo.InvariantCulture, $"{Settings.LegendaryBattleCount - Self.LegendaryBattlesToday}/{Settings.LegendaryBattleCount}");
     }
 
     public void ShowDefaultPanel()

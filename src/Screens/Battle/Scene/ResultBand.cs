@@ -50,6 +50,7 @@ public sealed class ResultBand : Component
         Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
         Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);
         Add("icon.trophy.large", "Trophies", rewards.Trophies);
+        Add("icon.supply.large", "Supplies", rewards.Battle.AttackerWinSupplyResult);
         Add("icon.star.large", "Stars", rewards.Battle.IsStarBattle ? rewards.Battle.AttackerWinScoreResult : 0);
         Add("icon.medal.large", "Points", rewards.EngagementPoints);
         foreach (var item in SharedManager.ParseRewardStrings(rewards.MissionEvent?.RewardString ?? ""))

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 {
     public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = 300;
+    private const float FewestSparks = 2, MoreSparks = 8;
 
     /// <summary>What is stored, between nothing and the cap.</summary>
     public readonly record struct BoostGauge(float Seconds, float CapHours)
@@ -19,6 +21,9 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 
     public Image fill = null!;
     public Label valueText = null!;
+
+    /// <summary>Sparks over what is filled: the fuller, the more.</summary>
+    public Particles fillGlowParticles = null!;
 
     public static bool BoostGaugeEnabled => GetBoostGaugeCap() > 0;
     public static bool HasMinimumResearch => QVResearch.IsCompleted(BoostGaugeLevelOneResearchId);
@@ -44,8 +49,12 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         var gauge = GetBoostGauge();
         var isThere = gauge.CapHours > 0 && HasMinimumResearch;
-        fill.Object.Active = valueText.Object.Active = isThere;
+        fill.Object.Active = valueText.Object.Active = fillGlowParticles.Object.Active = isThere;
         fill.Fill = gauge.Value;
+        var width = gauge.Value * fill.Object.Width;
+        fillGlowParticles.Rate = gauge.Value * MoreSparks + FewestSparks;
+        fillGlowParticles.Shape = new Vector2(width, fill.Object.Height);
+        fillGlowParticles.Object.AnchoredPosition = new Vector2(width / 2, 0);
         valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "", StringComparison.Ordinal);
         if (Object.Get<OpacityGroup>() is { } group) (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
     }

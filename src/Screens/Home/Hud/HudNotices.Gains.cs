@@ -15,6 +15,10 @@ public sealed partial class HudNotices
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
         Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.buttons[2].Object, Enlarged).Position = upgradeItemIcon.Position;
 
+    /// <summary>To the balance that can be seen.</summary>
+    public void ShowPurchase(string productId, bool isSale) => CreateUINotificationForPurchasingSuccessfully(PurchaseMaskHelper.GetProductIdIndex(productId), isSale, Home.uiCanvas.Object,
+        BankMenuPanel.currentInstance.OrNone()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
+
     /// <summary>The bought pack flies to its counter, and what came on top of it follows.</summary>
     /// <param name="packageIndex">The pack's place in the bank.</param>
     public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container, SceneObject voraZirFloatTo, SceneObject rewardFloatTo)

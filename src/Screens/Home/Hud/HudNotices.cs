@@ -137,6 +137,7 @@ public sealed partial class HudNotices : HomePart
         });
         RoomManager.Instance.rearmCompleteDelegate += RearmComplete;
         AchievementManager.Instance.OnAchievementUpdate.Add(this, UpdateCompletedAchievements);
+        BattleManager.Instance.PvPBattlesUpdateDel.Add(this, UpdateCompletedAchievements);
         TaskManager.Instance.taskUpdatedDelegate.Add(this, _ =>
         {
             UpdateCompletedAchievements();
@@ -151,6 +152,7 @@ public sealed partial class HudNotices : HomePart
         MessageManager.newFriendDelegate.RemoveOf(this);
         MessageManager.messagesUpdatedDelegate.RemoveOf(this);
         if (AchievementManager.HasInstance) AchievementManager.Instance.OnAchievementUpdate.RemoveOf(this);
+        if (BattleManager.HasInstance) BattleManager.Instance.PvPBattlesUpdateDel.RemoveOf(this);
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
         if (RoomManager.HasInstance) RoomManager.Instance.rearmCompleteDelegate -= RearmComplete;
     }

@@ -22,6 +22,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public Label noticeTitleText = null!;
     public SceneObject starlogList = null!;
     public Template starlogPrefab = null!;
+    public ShareReplayControlPanel shareReplayControlPanel = null!;
 
     [PerSession] public static partial bool summariesCalculated { get; private set; }
 
@@ -127,7 +128,9 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         foreach (var battle in defences)
         {
             var isLegendary = battle.LeagueType == LeagueType.Legendary;
-            starlogPrefab.Make<StarlogMenuItem>(starlogList).SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary, hasDefeatWins: isLegendary);
+            var row = starlogPrefab.Make<StarlogMenuItem>(starlogList);
+            row.SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary, hasDefeatWins: isLegendary);
+            row.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, row.replayButton);
         }
     }
 

@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
 {
     private const int PlainRibbon = 454;
-    private static readonly Color Own = new(6 / 255f, 1, 59 / 255f), Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
+    internal static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
+    private static readonly Color Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
 
     public Label indexText = null!;
     public Image playerIcon = null!;

@@ -26,8 +26,10 @@ public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
         Run(Show(), "Posters");
     }
 
-    /// <summary>Escape waits, too.</summary>
     public override void HandleClose() { }
+
+    /// <summary>Escape waits, too.</summary>
+    public override void BackButtonPressed() { }
 
     private IEnumerator<Wait> Show()
     {

@@ -49,14 +49,15 @@ internal static class AcceptActions
         var ship = ask.Ship;
         if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
         var isRanked = Fights.IsRanked(battle);
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        // Immunity doesn't keep avengers away.
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
         (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
         ask.Save(ship);
-        sortie.RunningBattleId = battle.BattleId;
+        (sortie.RunningBattleId, sortie.LastOpponents) = (battle.BattleId, [battle.DefendingUserId]);
         ask.Save(sortie);
     }
 

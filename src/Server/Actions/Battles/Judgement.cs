@@ -50,7 +50,7 @@ internal static class Judgement
         ask.TellChange(player, new Outcome
         {
             BattleId = battle.BattleId, OutcomeType = battle.OutcomeType,
-            User = new QVUser { Id = player, Trophy = user.Trophy, AllianceScore = user.AllianceScore, UpdateDate = user.UpdateDate },
+            User = user,
         });
     }
 

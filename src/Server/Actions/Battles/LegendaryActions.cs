@@ -16,8 +16,8 @@ internal static class LegendaryActions
         Judgement.FinishCutOff(ask);
         if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         var sortie = Sortie.Of(ask);
-        var battle = Fights.Make(ask, Opponents.Find(ask, sortie.LastOpponentId), BattleType.PVP);
-        (battle.LeagueType, sortie.LastOpponentId) = (LeagueType.Legendary, battle.DefendingUserId);
+        var battle = Fights.Make(ask, Opponents.Find(ask), BattleType.PVP);
+        battle.LeagueType = LeagueType.Legendary;
         AcceptActions.Begin(ask, battle, sortie);
         ask.Player.DailyPVPAttacks++;
         // For who has fought them all.

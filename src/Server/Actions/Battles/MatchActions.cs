@@ -11,7 +11,7 @@ internal static class MatchActions
     {
         Prepare(ask);
         PaySearch(ask);
-        return Offer(ask, Opponents.Find(ask, Sortie.Of(ask).LastOpponentId), BattleType.PVP, "CreateBattle").With("ChanceToFindStarBattles", 0);
+        return Offer(ask, Opponents.Find(ask), BattleType.PVP, "CreateBattle").With("ChanceToFindStarBattles", 0);
     }
 
     [Action("/BattleService/CreateFriendlyBattle6")]
@@ -98,7 +98,8 @@ internal static class MatchActions
             (sortie.MarkerId, sortie.MarkerBattleId) = (marker, battle.BattleId);
         }
         Fights.Keep(ask, battle);
-        (sortie.OfferedBattleId, sortie.LastOpponentId, sortie.AvengedBattleId) = (battle.BattleId, opponent, avenged);
+        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (battle.BattleId, avenged);
+        sortie.LastOpponents = [.. sortie.LastOpponents.Append(opponent).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
         return new Reply(root) { battle, ask.Player };
     }

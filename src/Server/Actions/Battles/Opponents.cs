@@ -2,19 +2,22 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains; never the same twice running.</summary>
+/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains; never the same again soon.</summary>
 internal static class Opponents
 {
+    /// <summary>They and one more take turns while a player looks around.</summary>
+    public const int Remembered = 4;
+
     private const int MostLookedAt = 60, Margin = 30;
     private const double Share = 0.2;
 
-    public static int Find(Ask ask, int last)
+    public static int Find(Ask ask)
     {
-        var trophies = ask.Player.Trophy;
+        var (trophies, last) = (ask.Player.Trophy, Sortie.Of(ask).LastOpponents);
         var reach = Margin + (int)(trophies * Share);
         var near = ask.World.PlayersNear(trophies - reach, trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
-        return near.FirstOrDefault(player => player != last && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
+        return near.FirstOrDefault(player => !last.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Near(trophies, last);
     }
 

@@ -2,13 +2,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a player is about: the battle that was offered, the one that runs, and whom the last search found. Never leaves the server.</summary>
+/// <summary>What a player is about: the battle that was offered, the one that runs, and whom searches found. Never leaves the server.</summary>
 internal sealed class Sortie : QVObject
 {
     public int SortieId { get; set; }
     public int OfferedBattleId { get; set; }
     public int RunningBattleId { get; set; }
-    public int LastOpponentId { get; set; }
+
+    /// <summary>Whom searches have found since the last battle, and who fought in it: others come first.</summary>
+    public List<int> LastOpponents { get; set; } = [];
 
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
     public int AvengedBattleId { get; set; }

@@ -48,7 +48,7 @@ internal static class ChallengeActions
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);
             battle.ChallengeDesignId = design.ChallengeDesignId;
-            (sortie.OfferedBattleId, sortie.LastOpponentId, sortie.AvengedBattleId) = (battle.BattleId, battle.DefendingUserId, 0);
+            (sortie.OfferedBattleId, sortie.AvengedBattleId) = (battle.BattleId, 0);
             ask.Save(sortie);
         }
         else Fights.Picture(ask, battle);
@@ -128,6 +128,6 @@ internal static class ChallengeActions
     private static int Opponent(Ask ask, ChallengeDesign design)
     {
         var before = design.ChallengeType == ChallengeType.WarGame ? 0 : Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins);
-        return ask.World.Captains.Below(ask.World.Captains.Near(ask.Player.Trophy, 0), before);
+        return ask.World.Captains.Below(ask.World.Captains.Near(ask.Player.Trophy, []), before);
     }
 }

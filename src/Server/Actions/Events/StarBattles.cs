@@ -50,12 +50,12 @@ internal static class StarBattles
     /// <summary>Somebody of another fleet of the division; where nobody can be attacked, a captain.</summary>
     private static int Find(Ask ask, QVAlliance own)
     {
-        var last = Sortie.Of(ask).LastOpponentId;
+        var last = Sortie.Of(ask).LastOpponents;
         var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId).FindAll(fleet => fleet.AllianceId != own.AllianceId).ToArray();
         ask.Random.Shuffle(fleets);
         foreach (var fleet in fleets)
         {
-            var members = Fleets.Members(ask.World, fleet.AllianceId).Where(member => member.Id != last && member.AllianceMembership > AllianceMembership.Candidate).Select(static member => member.Id).ToArray();
+            var members = Fleets.Members(ask.World, fleet.AllianceId).Where(member => !last.Contains(member.Id) && member.AllianceMembership > AllianceMembership.Candidate).Select(static member => member.Id).ToArray();
             ask.Random.Shuffle(members);
             if (Array.Find(members, member => Opponents.CanBeAttacked(ask, member)) is not 0 and var found) return found;
         }

@@ -5,15 +5,16 @@ namespace Quorvane.Server;
 /// <summary>Each player may attack one starbase a day. The beaten fleet loses nothing, and has its peace for a while.</summary>
 internal static class Raids
 {
-    private const int Loot = 200;
+    private const int Supplies = 200, ShareOfStore = 10;
 
     private static readonly TimeSpan Peace = TimeSpan.FromHours(8);
 
-    /// <summary>What a victory brings belongs to the raider's own starbase, if there is one.</summary>
+    /// <summary>A victory fills the raider's own store by a share. Supplies are for the own starbase, if there is one.</summary>
     public static void Stake(Ask ask, QVBattle battle)
     {
-        if (battle.BattleType != BattleType.Raid || Starbases.IdOf(ask, ask.Player.AllianceId) == 0) return;
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = $"{battle.AttackerWinRewardsString}|supply:{Loot}".TrimStart('|');
+        if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
+        var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? 0 : Supplies;
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}|supply:{supplies}";
     }
 
     public static void Begin(Ask ask, QVBattle battle)
@@ -33,9 +34,12 @@ internal static class Raids
             fleet.ImmunityDate = ask.Now + Peace;
             Fleets.Keep(ask, fleet);
         }
-        var loot = battle.AttackerWinSupplyResult;
-        if (loot == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own) return;
-        Starbases.Supply(ask, own, loot);
-        StarbaseActions.Contribute(ask, loot);
+        var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip), 0));
+        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip), 0));
+        var supplies = battle.AttackerWinSupplyResult;
+        if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own) return;
+        Starbases.Supply(ask, own, supplies);
+        StarbaseActions.Contribute(ask, supplies);
     }
 }

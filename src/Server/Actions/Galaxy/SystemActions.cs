@@ -8,22 +8,23 @@ internal static class SystemActions
     [Action("/GalaxyService/GetStarSystemDetails")]
     public static Reply Get(Ask ask) => new() { Systems.Of(ask, ask.Int("starSystemId")) };
 
-    /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be.</summary>
+    /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be. The staff tries one from anywhere, with any force.</summary>
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
     public static Reply Attack(Ask ask)
     {
         var (id, type, cost, settings) = (ask.Int("starSystemId"), ask.Enum<EngagementType>("engagementType"), ask.Int("cost"), ask.World.Designs.Settings);
         ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
-        if (!ask.IsStarbase || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal("You don't have permission to perform this action!");
+        var isTest = ask.Player.UserType == UserType.Administrator;
+        if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal("You don't have permission to perform this action!");
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
         var (star, detail) = (GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown."), Systems.Of(ask, id));
         var (least, most) = type == EngagementType.Raid ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost) : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
-        if (cost < least || cost > most) throw new Refusal("The quantity is out of range.");
+        if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId || detail.EngagementCooldownEndDate > ask.Now || detail.ImmunityEndDate > ask.Now) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         if (settings.MaxStarSystemsPerFleet > 0 && Systems.CountOf(ask, ask.Fleet.AllianceId) > settings.MaxStarSystemsPerFleet)
             throw new Refusal("Each fleet can only control up to {0} star systems!") { Filling = [settings.MaxStarSystemsPerFleet] };
 
-        ask.Pay(CurrencyType.Supply, cost);
+        if (!isTest) ask.Pay(CurrencyType.Supply, cost);
         var marker = Wars.Begin(ask, star, detail, type, cost);
         return new Reply { marker, detail, ask.Player, Fleets.Whole(ask, ask.Fleet) };
     }

@@ -70,7 +70,8 @@ internal static class ConstructionActions
         else
         {
             if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
-            (room.RoomStatus, room.UpgradeRoomDesignId, room.ManufactureStartDate) = (RoomStatus.Normal, 0, ask.Now);
+            (room.RoomStatus, room.UpgradeRoomDesignId) = (RoomStatus.Normal, 0);
+            room.BeginProduction(ask.Now);
             ask.Save(room);
         }
         return [];

@@ -1,0 +1,59 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What all players do together while the map has a challenge, and how far they are.</summary>
+public sealed class GalaxyMapChallengePanel : Component
+{
+    private const double BetweenJoins = 5;
+
+    public Label titleText = null!;
+    public Label progressText = null!;
+    public Bar foregroundBarImage = null!;
+
+    private QVTask? _currentTask;
+
+    public static bool IsOpen => !UserManager.stationLogin && TaskManager.GetCurrentGlobalTask() != null
+        && ChallengeManager.GetActiveGalaxyMapChallengeDesigns().Exists(static challenge => challenge.StartDate < SharedManager.CurrentTime());
+
+    protected override void OnEnabled()
+    {
+        _currentTask = TaskManager.GetCurrentGlobalTask();
+        TaskManager.Instance.taskDesignUpdatedDelegate.Add(this, TaskDesignUpdated);
+        Run(Listen());
+        UpdateUI();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (TaskManager.HasInstance) TaskManager.Instance.taskDesignUpdatedDelegate.RemoveOf(this);
+        PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
+    }
+
+    /// <summary>The list of tasks leaves the channel when it closes.</summary>
+    private static IEnumerator<Wait> Listen()
+    {
+        while (true)
+        {
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Task, "message");
+            yield return Wait.Seconds(BetweenJoins);
+        }
+    }
+
+    private void TaskDesignUpdated(int taskDesignId)
+    {
+        if (_currentTask?.TaskDesignId == taskDesignId) UpdateUI();
+    }
+
+    private void UpdateUI()
+    {
+        if (_currentTask?.TaskDesign is not { } design) return;
+        titleText.Text = design.Name;
+        progressText.Text = $"{Short(design.GlobalProgress)} / {Short(design.ObjectiveAmount)}";
+        foregroundBarImage.Value = design.ObjectiveAmount < 1 ? 1 : (float)design.GlobalProgress / design.ObjectiveAmount;
+        Get<Animator>()!.Trigger("pop");
+    }
+
+    private static string Short(int count) => count.ToFormattedString(true, true, false);
+}
