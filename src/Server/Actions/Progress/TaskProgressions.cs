@@ -13,7 +13,7 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate < design.AvailableFrom && !IsWaiting(ask, held)
+        where held == null || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && ask.Now < held.PurgeDate)
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
 
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
@@ -104,9 +104,6 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
-
-    private static bool IsWaiting(Ask ask, QVTask task) => task is { IsComplete: true, Collected: false }
-        && ask.Now < task.BeginDate.AddDays(task.TaskDesign!.RepeatDays + ask.World.Designs.Settings.GracePeriod);
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
