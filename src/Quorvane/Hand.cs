@@ -62,7 +62,7 @@ internal sealed class Hand
             {
                 Do(words[0], words[1..]);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException or HttpRequestException)
             {
                 mistakes++;
                 Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
@@ -133,8 +133,15 @@ internal sealed class Hand
     {
         var seconds = (int)(Clock.Current.Steady + ahead - toldTime);
         if (seconds < 1) return;
-        toldTime += seconds;
-        AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"));
+        try
+        {
+            AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"));
+            toldTime += seconds;
+        }
+        catch (HttpRequestException)
+        {
+            // A server that is gone hears it when it is back.
+        }
     }
 
     private static void AskServer(string test)

@@ -145,7 +145,7 @@ public sealed class ItemTests : IDisposable
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, 999, done)));
         cap.Quantity--;
         BothCountTheSame();
-        Assert.Contains($"ItemDesignId=\"{PilotsCap}\"", other.Ask("/ItemService/ListItemsOfAShip").Text, StringComparison.Ordinal);
+        Assert.Contains($"item:{PilotsCap}x1", other.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text, StringComparison.Ordinal);
     }
 
     [Fact]

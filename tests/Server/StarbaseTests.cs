@@ -18,6 +18,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/CharacterService/MoveCharacterToRoom", AllianceMembership.Lieutenant)]
     [InlineData("/RoomService/MoveRoom", AllianceMembership.Major)]
     [InlineData("/RoomService/RebuildAmmo3", AllianceMembership.Major)]
+    [InlineData("/RoomService/BuyMissile4", AllianceMembership.Major)]
     [InlineData("/RoomService/CreateRoomAction", AllianceMembership.Major)]
     [InlineData("/RoomService/RemoveRoom", AllianceMembership.Commander)]
     [InlineData("/RoomService/BuyRoom2", AllianceMembership.Commander)]

@@ -139,7 +139,7 @@ internal sealed class TextSetter
                 set = setSize == 0 ? plain : fonts.Set(style.Face, setSize * size / style.Size * pixelsPerUnit);
             }
             letter.Set = set;
-            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner ? ' ' : letter.Rune];
+            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner or Letters.NarrowSpace ? ' ' : letter.Rune];
             letter.Advance = letter.Rune switch
             {
                 '\n' or Letters.NoWidthSpace or Letters.NonJoiner => 0,

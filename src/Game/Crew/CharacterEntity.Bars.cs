@@ -80,7 +80,7 @@ public partial class CharacterEntity
         _ => "",
     };
 
-    private static string Text(double value) => value.ToString(LocalizationStringExtension.NumberCulture);
+    private static string Text(double value) => value.ToString("0.##", LocalizationStringExtension.NumberCulture);
 
     private void ShowTier()
     {

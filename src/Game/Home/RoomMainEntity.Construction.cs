@@ -42,6 +42,8 @@ public partial class RoomMainEntity
         var remaining = Room!.ConstructionTimeRemaining;
         if (remaining <= 0)
         {
+            // The server may still be ending it, or not know of it yet.
+            if (Room.Locked) return;
             StopRoomConstructionTimer();
             ConstructionFinished(canceled: false);
             return;

@@ -73,7 +73,6 @@ public partial class RoomMainEntity
         else if (Production.Gathers(design)) ShowProduct(design, Produced);
         else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         else if (design.RoomType == RoomType.Research) WatchResearch();
-        if (design.IsAmmoRoom) QVMainRoom?.UpdateManufactureQueue();
     }
 
     private void WatchResearch()

@@ -28,6 +28,7 @@ public partial class RoomMainEntity : RoomEntity
     {
         if (Room!.constructing) WatchConstruction();
         else WatchProduction();
+        if (RoomDesign?.IsAmmoRoom == true) QVMainRoom?.UpdateManufactureQueue();
         CheckNotifications();
     }
 }

@@ -31,7 +31,7 @@ public sealed class CharacterInfoPopupPanel : MenuPanel, IDesignInfoPanel<Charac
             if (!success || IsDestroyed) return;
             stage.Show(crew);
             head.Show(crew, isDesign);
-            sheet.Show(crew, canLevelUp: false);
+            sheet.Show(crew, canLevelUp: false, isOffer: true);
         }, true);
     }
 }

@@ -19,7 +19,8 @@ public sealed class CrewSheet : Component
     public Template row = null!;
 
     /// <summary>Who can reach the next level shows it, and on a tap the training.</summary>
-    public void Show(QVCharacter character, bool canLevelUp)
+    /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
+    public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
         (crew, hasBoth) = (character, canLevelUp);
         var design = character.CharacterDesign;
@@ -28,7 +29,7 @@ public sealed class CrewSheet : Component
         ability.Show(CharacterManager.SkillSprite(power), power.ToNameString(), character.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
         var together = design?.CollectionDesign;
         // The perk is theirs once enough of them serve.
-        (collection.Object.Active, perk.Object.Active) = (together != null, together != null && Found?.IsActive == true);
+        (collection.Object.Active, perk.Object.Active) = (together != null, together != null && (isOffer || Found?.IsActive == true));
         if (together != null)
         {
             collection.Show(together.IconSprite, together.CollectionName, Color.White);

@@ -67,6 +67,14 @@ public sealed partial class StarbasePanel
 
     private void AddDonateQuantity(int delta) => donateQuantitySlider.Value += delta;
 
+    /// <summary>False when they weren't open.</summary>
+    internal bool CloseDonations()
+    {
+        if (!donatePanel.ActiveInScene) return false;
+        DonateButtonClicked();
+        return true;
+    }
+
     private void DonateButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

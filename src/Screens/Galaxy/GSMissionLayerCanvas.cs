@@ -112,9 +112,9 @@ public sealed class GSMissionLayerCanvas : Component
         var level = CurrentPlayer.Instance.ShipLevel;
         var name = mission!.MissionTitle.Translate();
         if (level < mission.MinShipLevel || level > mission.MaxShipLevel)
-            return (name, string.Create(CultureInfo.InvariantCulture, $"{"Requires ship level".Translate()} {mission.MinShipLevel}-{mission.MaxShipLevel}."));
+            return (name, string.Format(CultureInfo.InvariantCulture, "Requires ship level {0}-{1}.".Translate(), mission.MinShipLevel, mission.MaxShipLevel));
         if (!MissionManager.MissionConditionsCheck(mission.Condition)) return (name, "Requirements Not Met".Translate());
-        return ("????".Translate(), string.Create(CultureInfo.InvariantCulture, $"{"Requires exploration".Translate()} {mission.ExplorationPercentage}%."));
+        return ("????".Translate(), string.Format(CultureInfo.InvariantCulture, "Requires exploration {0}%.".Translate(), mission.ExplorationPercentage));
     }
 
     /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>

@@ -22,6 +22,8 @@ public sealed class GalaxyMapChallengePanel : Component
         _currentTask = TaskManager.GetCurrentGlobalTask();
         TaskManager.Instance.taskDesignUpdatedDelegate.Add(this, TaskDesignUpdated);
         Run(Listen());
+        // Others went on while nobody listened here.
+        TaskManager.Instance.DownloadTasks(null);
         UpdateUI();
     }
 

@@ -103,23 +103,14 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");
-        LeaveShip(member);
+        CharacterManager.Instance.RemoveCharacter(member.CharacterId);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
         if (!this.IsAlive()) return;
         BlendCrewAnimation();
         selectedDuplicateCrew.OrNone()?.Object.Destroy();
         RefreshPoints();
         InitializeAvailableCrews(false);
         UpdateCurrentRarityCrews(Math.Max(0, selectedCrewIndex - 1));
-    }
-
-    /// <summary>Also one of whom no figure stands on the ship.</summary>
-    private static void LeaveShip(QVCharacter member)
-    {
-        if (ShipManager.Instance.PlayerShip is { } ship && ship.QVMainCharacters.FirstOrDefault(own => own.CharacterId == member.CharacterId) is { } own) ship.QVMainCharacters.Remove(own);
-        CharacterManager.Instance.RemoveCharacter(member.CharacterId);
-        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } entity || entity.GetCharacterEntityByCharacterId(member.CharacterId) is not { } figure) return;
-        entity.characterEntities.Remove(figure);
-        figure.Object.Destroy();
     }
 
     private void BlendCrewAnimation()

@@ -8,9 +8,6 @@ namespace Quorvane.Screens;
 /// <summary>Using the item on its target, and what follows.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
-    /// <summary>More than any construction takes.</summary>
-    private const int Surplus = 1000;
-
     /// <summary>What is said after a use that trains nobody.</summary>
     private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews = new Dictionary<ItemSubType, (string, string)>
     {
@@ -48,7 +45,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (Failed(error, null) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
-        var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : (room.RoomDesign?.ConstructionTime ?? 0) + Surplus;
+        var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : room.ConstructionTimeRemaining + 1;
         var isDone = room.ConstructionTimeRemaining <= seconds;
         if (isDone) NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
         AlertController.ShowAlert(design.ItemDesignName, isDone

@@ -28,6 +28,8 @@ public sealed partial class StorySceneController
             return;
         }
         HomeScene.returnToGalaxyView = !isSurpriseMission && chosen.MissionEventType != MissionEventType.Battle;
+        // A step that the staff tries alone has no opening.
+        if (startTransitionOverlay.Object.Active) (startTransitionOverlay.Object.Active, storyPanel.Alpha) = (false, 1);
         switch (chosen.MissionEventType)
         {
             case MissionEventType.Battle: MatchStart.Mission(battle, chosen); break;

@@ -45,7 +45,7 @@ public sealed partial class RoomMenuPanel
     private static void CheckAmmoSkin(QVRoom room, Skin? skin)
     {
         var set = skin?.SkinSetId ?? room.CurrentSkin?.SkinSetId ?? 0;
-        if (!UserManager.GetAllSkinsBySkinSetId(set).Exists(static other => other.SkinType is SkinType.MissileSkin or SkinType.CraftSkin))
+        if (room.RoomDesign is not { IsAmmoRoom: true } design || !UserManager.GetAllSkinsBySkinSetId(set).Exists(other => other.SkinType == SkinOffer.KindOf(design.ManufactureType)))
         {
             Finish();
             return;

@@ -22,7 +22,7 @@ public sealed partial class RoomShopMenuPanel
         }
         if (Ship is { } ship && ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()
             && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime() is RoomMainEntity { Room: { } first } busy)
-            MakeRoomForAnother(busy, first, () => Begin(wanted));
+            MakeRoomForAnother(busy, first, wanted);
         else Begin(wanted);
     }
 
@@ -60,18 +60,33 @@ public sealed partial class RoomShopMenuPanel
     }
 
     /// <summary>No more at a time: the one that is nearest its end is finished first, for free if it is very near.</summary>
-    private static void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, Action then)
+    private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
     {
         var price = RoomPlacement.RushPrice(room);
         if (price.quantity < 1)
         {
-            RoomPlacement.RushConstruction(busy, then);
+            Rush();
             return;
         }
         var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?".Translate();
         AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.quantity, price.GetRewardName(), room.RoomName), yes =>
         {
-            if (yes) RoomPlacement.RushConstruction(busy, then);
+            if (!yes) return;
+            // It may have ended by itself meanwhile.
+            if (room.constructing) Rush();
+            else Begin(wanted);
         });
+
+        void Rush()
+        {
+            RoomPlacement.RushConstruction(busy, () =>
+            {
+                if (!this.IsAlive()) return;
+                roomsSubMenuBuyButton.Interactable = true;
+                Begin(wanted);
+            });
+            // Once it is on its way the button rests until the answer.
+            roomsSubMenuBuyButton.Interactable = room.constructing;
+        }
     }
 }

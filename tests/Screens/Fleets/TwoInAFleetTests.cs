@@ -57,6 +57,8 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Click("Crew");
             brann.Drag(Shelf, Free);
             brann.Click("Yes");
+            brann.Settle();
+            AllianceMenuPanel.Open(fleet);
         });
         On(ada, () =>
         {
@@ -75,6 +77,7 @@ public sealed class TwoInAFleetTests : IDisposable
         On(brann, () =>
         {
             Assert.Equal((0, AllianceMembership.None, true), (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
+            Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
             // Whoever is sent away takes the own crew along.
             Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, one => one.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);

@@ -23,26 +23,4 @@ public sealed class TwoPlayersTests
         first.Restart();
         Assert.Equal((name, id), (UserManager.Instance.user.Name, UserManager.Instance.user.Id));
     }
-
-    [Fact]
-    public void A_gift_is_there_at_once()
-    {
-        const int cap = 40;
-        using var first = new HomeGame();
-        var id = UserManager.Instance.user.Id;
-        using (var second = new HomeGame(on: first))
-        {
-            second.Give($"item:{cap}");
-            var refusal = "";
-            ItemManager.Instance.GiftItem(Caps()!.ItemId, id, failure => refusal = failure?.Message);
-            second.Game.Until(() => refusal != "");
-            Assert.Null(refusal);
-            Caps()!.Quantity--;
-        }
-
-        using var turn = first.Turn();
-        first.Game.Until(static () => Caps()?.Quantity == 1);
-
-        static QVItem? Caps() => ShipManager.Instance.PlayerShip!.Items.FirstOrDefault(static item => item?.ItemDesignId == cap);
-    }
 }

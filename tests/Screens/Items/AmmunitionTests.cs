@@ -101,6 +101,27 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
     }
 
+    [Fact]
+    public void A_launcher_builds_on_when_its_upgrade_is_cancelled()
+    {
+        // A ship that is large enough for the next level, and has space for more rockets.
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.Give("mineral:900|gas:108");
+        game.Ask($"/ItemService/DeleteItem3?itemId={Ship.GetItemByItemDesignId(Seeker)!.ItemId}&remainingQuantity=0");
+        game.ComeBackAfter(TimeSpan.FromSeconds(1));
+        var launcher = (RoomMainEntity)game.Room(RoomType.Missile);
+        var panel = Open();
+        panel.CraftItem(1, 8);
+        game.Settle();
+        game.Hud.StartRoomUpgrade(launcher, null, RoomUpgrades.Of(launcher.RoomDesign!).First(), null, null);
+        game.Settle();
+        game.Pass(TimeSpan.FromSeconds(150));
+        game.Home.rooms.CancelConstruction(launcher);
+        game.Click("Yes");
+        game.Pass(TimeSpan.FromSeconds(40));
+        Assert.Equal((3, "11x5"), (Stock(Pulse), Room.ManufactureString));
+    }
+
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
     private static QVMainRoom Room => Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Missile);
     private static int Stock(int design) => Ship.GetItemByItemDesignId(design)!.Quantity;

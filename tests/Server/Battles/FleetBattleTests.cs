@@ -29,7 +29,7 @@ public sealed class FleetBattleTests : IDisposable
             var engagement = new Engagement
             {
                 EngagementType = EngagementType.Invasion, StarSystemId = Star, StartDate = ask.Now, EndDate = ask.Now.AddHours(1), AttackingAllianceId = Own, DefendingAllianceId = Foreign,
-                AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1 }, DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, UserLimit = 1 },
+                AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 1 }, DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, UserLimit = 1 },
             };
             var settings = ask.World.Designs.Settings;
             (settings.EngagementInvasionDuration, settings.InvasionJoinPeriodModifier) = (3600, 0.5);

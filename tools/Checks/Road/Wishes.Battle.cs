@@ -16,9 +16,12 @@ internal sealed partial class Wishes
     private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle
         && Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
 
+    /// <summary>While nothing else is missing for the next hull.</summary>
+    private IEnumerable<Offer> Trophies() => Hull().Any(static next => next is { IsOpen: false, Price: { } price } && PaymentHelper.CurrencyLackAmount(price) == 0) ? Fight() : [];
+
     /// <summary>As long as the day's tasks ask for victories over other captains.</summary>
-    private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles, RepeatDays: 1 } or
-        { ObjectiveType: ObjectiveType.WinPVPBattles, TaskCategory: TaskCategory.BattlePassDaily } }) ? Fight() : [];
+    private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles } duty }
+            && (duty.RepeatDays == 1 || duty.TaskCategory == TaskCategory.BattlePassDaily)) ? Fight() : [];
 
     private IEnumerable<Offer> Fight()
     {

@@ -19,13 +19,11 @@ internal sealed partial class Wishes
         }
     }
 
-    /// <summary>The next level as soon as it is earned, the cheapest first.</summary>
+    /// <summary>The next level as soon as it is earned.</summary>
     private IEnumerable<Offer> Promotions() =>
         from member in Ship.Characters
-        where member.Xp >= member.MaxXP && member.Level < Math.Min(CharacterManager.MAX_CHARACTER_LEVEL, CurrentPlayer.Instance.ShipLevel * CharacterManager.LEVELS_PER_SHIP)
-        let price = CrewPrices.LevelUp(member)
-        orderby price
-        select new Offer($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5, price.ToGasObject());
+        where member.Xp >= member.MaxXP && member.Level < CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel)
+        select new Offer($"promotes {member.CharacterName} to level {member.Level + 1}", () => Promote(member), 5, CrewPrices.LevelUp(member).ToGasObject());
 
     private void Promote(QVCharacter member)
     {
@@ -38,10 +36,11 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> Recruit()
     {
         if (!HasBed || Recruiting.LeftToday < 1) yield break;
-        var draws = DesignTables.DrawDesigns.All.Where(static draw => draw.Cost != null).OrderBy(static draw => draw.OrderIndex).ToList();
-        var academy = draws.Find(static draw => draw.Cost is { resourceType: CurrencyType.Vorazir } cost && cost.quantity <= User.Credits);
-        yield return Draw(academy ?? draws[0]);
+        yield return Draw(Academy ?? Draws.First());
     }
+
+    private static IEnumerable<DrawDesign> Draws => DesignTables.DrawDesigns.All.Where(static draw => draw.Cost != null).OrderBy(static draw => draw.OrderIndex);
+    private static DrawDesign? Academy => Draws.FirstOrDefault(static draw => draw.Cost is { resourceType: CurrencyType.Vorazir } cost && cost.quantity <= User.Credits);
 
     private Offer Draw(DrawDesign draw) => new($"recruits somebody at the {draw.DrawName}", () => game.Ask(done => CharacterManager.Instance.DrawNewCharacter(draw, (_, _, _, message, success) => done(success ? null : message))), 20,
         new QVResourceGroup(draw.Cost!) { quantity = CrewPrices.Draw(draw, Ship) });

@@ -25,6 +25,7 @@ internal sealed partial class Wishes
             yield return new($"finds {gift.MissionTitle}", () => game.Ask(done => GalaxyManager.Instance.CollectExplorationReward(gift.MissionDesignId, (_, failure) => done(failure?.Message)))) { Purse = Purse.Gifts };
         if (explored < 100 && Voyage.RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(Here)).quantity < 1 && GalaxyManager.GetUserStarSystemByStarSystemId(Here) is { } star)
             yield return new($"has explored {NameOf(Here)}", () => game.Call((Action<QVServerMessage?> done) => GalaxyManager.Instance.SpeedUpExploring(star.UserStarSystemId, done)));
+        if (WarAt(Here) is { } war) yield return Join(war);
         foreach (var mission in MissionsAt(Here).Where(static mission => IsReady || !mission.RequireHPCheck)) yield return Mission(mission);
         foreach (var marker in MarkersAt(Here))
         {
@@ -32,6 +33,7 @@ internal sealed partial class Wishes
             else if (marker.MarkerType == MarkerType.Mining) yield return new($"digs in {marker.Title}", () => game.Ask(done => GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, (failure, _) => done(failure?.Message))));
             else if (IsReady) yield return Battle($"intercepts {marker.Title}", () => Intercept(marker));
         }
+        foreach (var offer in Traders()) yield return offer;
         if (Course() is { } next) yield return new($"sets out for {NameOf(next)}", () => game.Call((Action<QVServerMessage?> done) => GalaxyManager.Instance.GoToSystem(next, done)));
     }
 
@@ -51,24 +53,27 @@ internal sealed partial class Wishes
         return open.Where(static star => GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId) < 100).MinBy(static star => star.ExplorationDuration)?.StarSystemId;
     }
 
-    private bool HasErrand(int star) => MissionsAt(star).Any() || MarkersAt(star).Any();
+    private bool HasErrand(int star) => WarAt(star) != null || MissionsAt(star).Any() || MarkersAt(star).Any();
 
     private IEnumerable<QVSystemMarker> MarkersAt(int star) => GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(star).Where(marker =>
-        marker.IsStillThere && marker.NextStarSystemId == star && !marker.IsTraveling && CurrentPlayer.Instance.Meets(marker.RequirementString) && marker.MarkerType switch
+        marker.IsStillThere && IsAt(marker, star) && CurrentPlayer.Instance.Meets(marker.RequirementString) && marker.MarkerType switch
         {
             MarkerType.Mining => marker.IsCompleted ? HasSpaceFor(marker.Rewards) : Voyage.RushPrice(marker.CompletionTimeRemaining).quantity < 1,
             MarkerType.NPCShip => marker.IsCompleted ? (!marker.IsGlobalMarker || marker.IsCollectable) && HasSpaceFor(marker.Rewards) : !avoided.Contains(marker.StarSystemMarkerId),
             _ => false,
         });
 
-    /// <summary>Traders are only where they rest. They are for what is left over.</summary>
-    private IEnumerable<Offer> Traders() => Ship.IsTraveling ? [] :
+    /// <summary>In passing, for small change.</summary>
+    private IEnumerable<Offer> Traders() =>
         from marker in GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(Here)
-        where marker is { MarkerType: MarkerType.MerchantShip, IsExpired: false, IsTraveling: false } && marker.NextStarSystemId == Here
+        where marker is { MarkerType: MarkerType.MerchantShip, IsExpired: false } && IsAt(marker, Here)
         from offer in TraderOffer.Of(marker)
-        where !offer.IsVip && !marker.IsMerchantSaleIndexPurchased(1 << offer.Index) && IsSpare(offer.Cost) && HasSpaceFor([offer.Reward])
+        where !offer.IsVip && !marker.IsMerchantSaleIndexPurchased(1 << offer.Index) && IsSpare(offer.Cost) && IsTrifle(offer.Cost) && HasSpaceFor([offer.Reward])
         select new Offer($"buys {offer.Reward.quantity} {offer.Reward.GetRewardName()} from {marker.Title}", () => game.Ask(done =>
             GalaxyManager.Instance.PurchaseFromMarker(marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, false, (failure, _) => done(failure?.Message))), 15, offer.Cost);
+
+    /// <summary>Whoever waits for the next trip is still there.</summary>
+    private static bool IsAt(QVSystemMarker marker, int star) => marker.NextStarSystemId == star && (marker.IsWaitingForTravelCooldown || !marker.IsTraveling);
 
     private static string NameOf(int star) => GalaxyManager.GetStarSystemDesignById(star)!.StarSystemTitle;
 }

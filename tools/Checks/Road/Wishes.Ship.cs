@@ -18,8 +18,8 @@ internal sealed partial class Wishes
     /// <summary>What brings more pays for all that follows.</summary>
     private IEnumerable<Offer> Mines() => Ship.ShipDesign!.ShipLevel == 1 ? [] : Rooms().Where(static room => Production.Gathers(room.Design) && room.Design.RoomType != RoomType.Laser).Select(static room => room.Offer).OrderBy(static offer => offer.Price?.quantity);
 
-    /// <summary>The cheapest first, the next hull among them.</summary>
-    private IEnumerable<Offer> Growth() => Rooms().Select(static room => room.Offer).Concat(Hull()).OrderBy(static offer => offer.Price?.quantity);
+    /// <summary>The cheapest first, the next hull and the crew's levels among them.</summary>
+    private IEnumerable<Offer> Growth() => Rooms().Select(static room => room.Offer).Concat(Hull()).Concat(Promotions()).OrderBy(static offer => offer.Price?.quantity);
 
     private IEnumerable<Offer> Hull()
     {
@@ -35,18 +35,19 @@ internal sealed partial class Wishes
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> NewRooms()
     {
-        var isFull = PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
+        // On the next hull plates would stand in the way.
+        var isFinished = Ship.ShipDesign!.ShipLevel == ShipManager.HighestLevelForShipDesigns && PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
         var places = from design in DesignTables.RoomDesigns.All
                      where design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true, RoomType: not (RoomType.Lift or RoomType.Corridor) }
                          && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, Ship, false) is { } rule && RoomManager.CountOf(Ship, design.RoomDesignId) < rule.TotalQuantity
                      let place = PlaceFor(design)
-                     where place != null && (isFull || !design.IsSingleGrid)
+                     where place != null && (isFinished || !design.IsSingleGrid)
                      group (Design: design, place.Value.Row, place.Value.Column) by Rank(design);
         foreach (var (design, row, column) in places.MinBy(static rank => rank.Key) ?? Enumerable.Empty<(RoomDesign, int, int)>())
-            yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, design.PlayerCost.First()));
+            yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, RoomPrices.New(design)));
 
-        // The door to a fleet comes first. On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
-        static int Rank(RoomDesign design) => design.RoomType == RoomType.Council ? -1 : design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
+        // What opens new menus comes first: fleets, rules, recycling. On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
+        static int Rank(RoomDesign design) => design.RoomType is RoomType.Council or RoomType.Command or RoomType.Recycling ? -1 : design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
     }
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> BetterRooms() =>
@@ -59,7 +60,7 @@ internal sealed partial class Wishes
             var held = Made(room);
             game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done));
             Store(room.RoomDesign!.ManufactureType, held);
-        }, 15, next.PlayerCost.First()));
+        }, 15, RoomPrices.New(next)));
 
     /// <summary>Close to what stands there already, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)

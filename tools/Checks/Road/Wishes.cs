@@ -13,7 +13,7 @@ internal sealed partial class Wishes(RoadGame game)
     /// <summary>For a graduate of the academy.</summary>
     private const int VorazirKept = 100;
 
-    /// <summary>A share of it that is soon spent.</summary>
+    /// <summary>Such a share of what somebody has is soon spent.</summary>
     private const int Trifle = 10;
 
     private static QVMainShip Ship => RoadGame.Ship;
@@ -21,8 +21,8 @@ internal sealed partial class Wishes(RoadGame game)
 
     public IEnumerable<Offer> Offers() => ((Func<IEnumerable<Offer>>[])
     [
-        Quiz, Rewards, Letters, Surprises, Finish, Collect, Crew, Items, Cards, FirstSteps, Mines, Promotions, Bank, Map, Growth, Research, Ammunition, Repair, Account, Duties, Challenges, WarGames, StarBattles, Fleet, Fight,
-        Points, OfferOfTheDay, Cargo, Traders, Market, Stall, Drifting, Training, Adverts,
+        Quiz, Rewards, Letters, Surprises, Finish, Collect, Crew, Partings, Items, Cards, FirstSteps, Mines, Bank, Starbase, Trophies, Map, Growth, Research, Ammunition, Repair, Account, Duties, Challenges, WarGames, StarBattles, Fleet, Fight,
+        Points, OfferOfTheDay, Cargo, Market, Stall, Drifting, Lessons, Training, Adverts,
     ]).SelectMany(static wish => wish());
 
     /// <summary>All that a player can have or reach for the first time.</summary>
@@ -44,6 +44,7 @@ internal sealed partial class Wishes(RoadGame game)
     {
         LookAtFleets();
         LookAtMarket();
+        LookAtWars();
         foreach (var open in ChallengeManager.AvailableActiveChallenges.Where(static open => open.ChallengeType == ChallengeType.WarGame))
             game.Call((Action<QVServerMessage?> done) => ChallengeManager.Instance.DownloadUserChallengeLadders(open.ChallengeDesignId, done));
     }
@@ -73,6 +74,8 @@ internal sealed partial class Wishes(RoadGame game)
 
     /// <summary>Not what is kept for crew.</summary>
     private static bool IsSpare(QVResourceGroup price) => price.resourceType != CurrencyType.Vorazir || User.Credits - price.quantity >= VorazirKept;
+
+    private static bool IsTrifle(QVResourceGroup price) => PaymentHelper.CurrencyLackAmount(new QVResourceGroup(price) { quantity = price.quantity * Trifle }) == 0;
 
     private static bool HasSpaceFor(List<QVResourceGroup> rewards)
     {
@@ -151,7 +154,7 @@ internal sealed partial class Wishes(RoadGame game)
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair))
             yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(true, done)));
         else if (!User.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd)) yield return Advert("an advert for the dockers", RewardVideoIntention.RepairShipHp);
-        else if (((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject() is var price && IsSpare(price) && price.quantity <= User.Credits / Trifle)
+        else if (((int)Math.Ceiling(Ship.MaxHp / 100 - Ship.ShipCurrentHP)).ToVorazirObject() is var price && IsSpare(price) && IsTrifle(price))
             yield return new("has the hull repaired", () => game.Call((QVSDownloadCompletionHandler done) => ShipManager.Instance.RushShipRepair(false, done)), 5, price);
     }
 }

@@ -12,7 +12,6 @@ public partial class SettingsManager
         Received.TakePushed("User", static xml => TakeUser(QVObject.Deserialize<QVUser>(xml)));
         Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));
         Received.TakePushed("Room", RoomManager.UpdateMainShipRoom);
-        Received.TakePushed("Item", static xml => TakeItem(QVObject.Deserialize<QVMainItem>(xml)));
         Received.TakePushed("UpdateBattleStarlog", TakeOutcome);
     }
 
@@ -35,13 +34,6 @@ public partial class SettingsManager
         if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
         // An earlier date is a repair: the hull has been mending itself since then.
         ship.MapUpdateDateFrom(update);
-        GameController.CurrentUIManager?.UpdateAllResourcePanels();
-    }
-
-    private static void TakeItem(QVMainItem update)
-    {
-        if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
-        ship.AddItemToShip(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 

@@ -72,10 +72,11 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         var call = Call((isDynamic ? "/DesignService/ListAllDynamicDesigns" : "/DesignService/ListAllStaticDesigns2") + asked.ToQueryString()).Packed().Retry(1);
         foreach (var table in missing.ToArray())
         {
+            var version = table.ServerVersion(Settings);
             call.Prepare(table.Element, text =>
             {
                 missing.Remove(table);
-                return table.ReadNew(text, table.ServerVersion(Settings));
+                return table.ReadNew(text, version);
             });
         }
         call.Send((message, success, code) =>

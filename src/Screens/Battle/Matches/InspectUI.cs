@@ -81,7 +81,7 @@ public sealed partial class InspectUI : Component
 
     public void HandleEscapeButtonPress()
     {
-        if (TutorialManager.ShortcutsDisabled) return;
+        if (TutorialManager.ShortcutsDisabled || starbase.CloseDonations()) return;
         if (matchmakingCancelButton.IsRunning && matchmakingCancelButton.Interactable) matchmakingCancelButton.Click();
         else if (backButton.IsRunning && backButton.Interactable) backButton.Click();
     }

@@ -52,18 +52,21 @@ public sealed partial class HudNotices : HomePart
 
     public void UpdateCompletedAchievements()
     {
+        CheckAchievementRewardsNotification();
         if (UserManager.stationLogin) return;
         var attacks = BattleManager.Instance.GetUnseenStarlogBattles().Count;
         Hud.unseenBattlesIcon.Show(attacks);
         Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + attacks + TaskManager.GetAllObjectiveTasks().Count);
-        CheckAchievementRewardsNotification();
     }
 
-    /// <summary>The trophy beats while a reward waits behind it, Vorazir while there is a sale.</summary>
+    /// <summary>The trophy beats while a reward waits behind it, Vorazir while something is on offer, and what a starbase lives on.</summary>
     public void CheckAchievementRewardsNotification()
     {
         Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
-        Beat(Hud.resourcePanel.vorazirPanel.icon, Configuration.ShouldShowVorazirSale());
+        var offers = PromotionManager.Instance;
+        Beat(Hud.resourcePanel.vorazirPanel.icon, !UserManager.stationLogin && (Configuration.ShouldShowVorazirSale() || offers.GetValidDailySalePromotion() != null
+            || offers.GetValidSpecialPromotion() is { } special && (special.Flags & (int)PromotionDesignFlag.ShowSplash) != 0));
+        Beat(Hud.resourcePanel.supplyPanel.icon, UserManager.stationLogin);
     }
 
     /// <summary>Rooms that could be built now.</summary>

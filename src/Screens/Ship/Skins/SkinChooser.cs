@@ -54,7 +54,7 @@ public sealed class SkinChooser : Component
         {
             tile.IsChosen = skin == selectedSkin;
             tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
-            if (!SkinOffer.IsUnlocked(skin)) tile.ShowLock("");
+            tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
         }
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
         card.time.Object.Active = wearer.Seconds >= 1;

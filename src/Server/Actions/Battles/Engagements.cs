@@ -37,7 +37,8 @@ internal static class Engagements
         if (!ask.IsInFleet || SideOf(engagement, player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
             throw new Refusal("You are not eligible to join this engagement!");
         var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
-        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && mates.Sum(static mate => mate.PowerScore) + power > group.PowerLimit)
+        // However strong it is, one ship may always come: else a fleet could pay for a war that nobody can join.
+        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && mates.Count > 0 && mates.Sum(static mate => mate.PowerScore) + power > group.PowerLimit)
             throw new Refusal("There is no place left on your side.");
 
         Loans.LeaveOut(ask, ship);

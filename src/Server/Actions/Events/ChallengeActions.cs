@@ -33,6 +33,8 @@ internal static class ChallengeActions
         ask.CheckedByLogin();
         Judgement.FinishCutOff(ask);
         var design = Running(ask);
+        // All players meet it together on the map; there is nobody to fight.
+        if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || Challenges.IsOver(ask, design))) throw new Refusal("Join the challenge first.", ErrorCode.Warning);
         if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
         var reply = new Reply("CreateChallengeBattle");

@@ -25,14 +25,9 @@ internal static class DisposalActions
         ask.CheckedByLogin();
         var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
-        if (ask.World.All<QVShip>(receiver).FirstOrDefault() is not { } ship) throw new Refusal("This player can't be found.");
+        if (ask.World.All<QVShip>(receiver).Count == 0) throw new Refusal("This player can't be found.");
         Items.Spend(ask, item, 1);
-        var given = item.ItemDesign.HasBonusStats ? null : ask.World.All<QVItem>(receiver).Find(held => held.ItemDesignId == item.ItemDesignId);
-        given ??= new QVItem { ShipId = ship.ShipId, ItemDesignId = item.ItemDesignId, BonusEnhancementType = item.BonusEnhancementType, BonusEnhancementValue = item.BonusEnhancementValue };
-        given.Quantity++;
-        given.IsNew = true;
-        ask.World.Save(receiver, given);
-        ask.TellChange(receiver, given);
+        Messages.Letter(ask, receiver, "A gift from {0}.", Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
         return [];
     }
 

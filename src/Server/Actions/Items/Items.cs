@@ -20,6 +20,14 @@ internal static class Items
         ask.Save(item);
     }
 
+    /// <summary>As goods for somebody else: a piece keeps its bonus.</summary>
+    public static QVResourceGroup Packed(QVItem item, int count)
+    {
+        var goods = new QVResourceGroup(CurrencyType.Item, count, item.ItemDesignId);
+        if (item.BonusEnhancementType != EnhancementType.None) (goods.enhancementString, goods.enhancementValue) = (item.BonusEnhancementType.ToString(), item.BonusEnhancementValue);
+        return goods;
+    }
+
     /// <summary>Whoever wears this piece takes it off.</summary>
     public static void TakeOff(Ask ask, QVItem item)
     {

@@ -27,11 +27,7 @@ internal static class MarketActions
 
         item.Quantity -= quantity;
         ask.Save(item);
-        var hasBonus = item.BonusEnhancementType != EnhancementType.None;
-        var offer = Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId)
-        {
-            enhancementString = hasBonus ? item.BonusEnhancementType.ToString() : "", enhancementValue = hasBonus ? item.BonusEnhancementValue : 0,
-        }, new QVResourceGroup(currency, value, 0), ask.Now);
+        var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value, 0), ask.Now);
         MarketCaptains.Consider(ask, offer);
         ask.Count(ObjectiveType.SellItemCount, quantity);
         return [];

@@ -11,7 +11,7 @@ internal static class AmmunitionActions
     private const double Late = 15;
 
     /// <summary>Takes a room's new queue. What it has more than the old one is paid, what it has less comes back.</summary>
-    [Action("/RoomService/BuyMissile4", Right = nameof(AlliancePermissions.canView))]
+    [Action("/RoomService/BuyMissile4", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply Build(Ask ask)
     {
         var room = Rooms.Named(ask);
@@ -50,7 +50,7 @@ internal static class AmmunitionActions
         return built;
     }
 
-    [Action("/RoomService/SetTargetManufactureString", Right = nameof(AlliancePermissions.canBuyAmmo))]
+    [Action("/RoomService/SetTargetManufactureString", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTarget(Ask ask)
     {
         var room = Rooms.Named(ask);
@@ -110,7 +110,6 @@ internal static class AmmunitionActions
     /// <summary>At a starbase both prices are paid in supplies.</summary>
     private static void Charge(Ask ask, ItemDesign design, int more)
     {
-        if (more != 0) ask.Need(may => more > 0 ? may.canBuyAmmo : may.canDiscardAmmo);
         QVResourceGroup[] price = ask.IsStarbase ? [(design.MineralCost + design.GasCost).ToSuppliesObject()] : [design.MineralCost.ToMineralObject(), design.GasCost.ToGasObject()];
         foreach (var part in price)
         {
