@@ -11,6 +11,10 @@ public sealed class AdvertTests
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 1);
+        game.Ask("/TestService/Fly?captain=Rusk");
+        game.ComeBackAfter(TimeSpan.Zero);
+        MenuPanelController.CloseAllMenuPanels();
+        game.Settle();
         game.Click("Boost");
         game.Settle();
         game.Click("Watch Ad");

@@ -6,8 +6,13 @@ namespace Quorvane.Screens;
 /// <summary>Leads to adverts that make mines faster, and tells how long they will be.</summary>
 public sealed class BoostAdsButton : Component
 {
+    private const int FirstShipLevel = 3;
+
     public Image icon = null!;
     public Label text = null!;
+
+    private static bool IsOffered => FeatureManager.showBoostButton && !FeatureManager.peventDisableBoostAds && AdManager.AdReady && Configuration.ShouldShowAds
+        && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen == false;
 
     protected override void OnStart() => Run(Refresh());
 
@@ -16,7 +21,7 @@ public sealed class BoostAdsButton : Component
         var group = Object.GetOrAdd<OpacityGroup>();
         while (true)
         {
-            var isThere = AdManager.AdReady && Configuration.ShouldShowAds;
+            var isThere = IsOffered;
             (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
             var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
             text.Text = left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
