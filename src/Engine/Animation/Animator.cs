@@ -50,12 +50,12 @@ public sealed class Cue : Component
 }
 
 /// <summary>
-/// Plays clips by flags, numbers and triggers. A clip writes only while it plays, ends exactly on its end values, and starts
+/// Plays clips by flags and triggers. A clip writes only while it plays, ends exactly on its end values, and starts
 /// anew when its object is shown.
 /// </summary>
 public sealed class Animator : Component
 {
-    private readonly Dictionary<string, float> values = [];
+    private readonly HashSet<string> flags = [];
     private Playing[] clips = [];
 
     private sealed class Playing(Clip clip)
@@ -73,21 +73,14 @@ public sealed class Animator : Component
     /// <summary>Goes on while the game's time stands still.</summary>
     public bool FollowsRealTime { get; set; } = true;
 
-    public bool GetFlag(string name) => values.GetValueOrDefault(name) != 0;
-    public float GetNumber(string name) => values.GetValueOrDefault(name);
+    public bool GetFlag(string name) => flags.Contains(name);
 
     public void SetFlag(string name, bool value)
     {
         if (GetFlag(name) == value) return;
-        values[name] = value ? 1 : 0;
+        if (value) flags.Add(name);
+        else flags.Remove(name);
         Play(value ? name : "!" + name, !value ? name : "!" + name);
-    }
-
-    public void SetNumber(string name, float value)
-    {
-        if (GetNumber(name) == value) return;
-        values[name] = value;
-        Play($"{name}={value.ToString(System.Globalization.CultureInfo.InvariantCulture)}", "");
     }
 
     public void Trigger(string name) => Play(name, "");

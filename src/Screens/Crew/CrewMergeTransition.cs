@@ -29,6 +29,8 @@ public sealed class CrewMergeTransition : MenuPanel
     public override void CloseMenu()
     {
         base.CloseMenu();
+        // Also when it is closed on the way: the crew member aboard has the same record.
+        better.OrNone()?.Status = CharacterStatus.Stand;
         var then = closeAction;
         closeAction = null;
         then?.Invoke();

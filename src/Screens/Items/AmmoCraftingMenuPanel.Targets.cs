@@ -28,9 +28,8 @@ public sealed partial class AmmoCraftingMenuPanel
             cell.rim.Color = (item.ItemDesign?.Rarity ?? default).RarityColor();
             cell.quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{room.GetTargetManufactureQueueItemCountById(item.ItemDesignId)}");
             cell.clickAction = () => ShowTargetRearmQueuePanel(item);
-            cell.Get<Button>()!.Interactable = MayBuild;
         }
-        ammoCraftingMenuTargetQueueClearButton.Interactable = MayBuild && targets.Count > 0;
+        ammoCraftingMenuTargetQueueClearButton.Interactable = targets.Count > 0;
         var isNeeded = targets.Exists(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId) is not { } item
             || item.Quantity + room.GetManufactureQueueItemCountById(entry.resourceId) < entry.quantity);
         ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && totalQueue < maxQueue && totalStorageUsed < maxStorage;

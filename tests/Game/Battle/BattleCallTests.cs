@@ -92,6 +92,15 @@ public sealed class BattleCallTests : DesignFixture
         static int[] Ids(List<QVBattle> battles) => [.. battles.Select(static battle => battle.BattleId)];
     }
 
+    [Fact]
+    public void Nobody_fights_with_the_item_that_another_player_has_chosen()
+    {
+        (Battles.selectedBattleItem, AIManager.Instance.CopiedItem) = (new QVMainItem { ItemId = 5 }, new QVMainItem { ItemId = 6 });
+        SimpleManager.TellPlayerDataArrived();
+        Assert.Null(Battles.selectedBattleItem);
+        Assert.False(AIManager.Instance.HasCopiedAI);
+    }
+
     private WebStub Serve()
     {
         var server = new WebStub(call => call.Path.Contains("Reject", StringComparison.Ordinal) ? "<RejectBattle />" : answer);

@@ -14,7 +14,7 @@ public sealed class RulesAtHomeTests : IDisposable
     private static List<AIMenuSelection> Rows => World.Current.FindAll<AIMenuSelection>().OrderBy(static row => row.Object.SiblingIndex).ToList();
 
     [Fact]
-    public void A_rule_goes_and_a_refused_move_changes_nothing()
+    public void Rules_stay_where_nobody_can_write_new_ones_and_a_refused_move_changes_nothing()
     {
         var room = game.Room(RoomType.Engine);
         Open(room);
@@ -31,9 +31,8 @@ public sealed class RulesAtHomeTests : IDisposable
         Assert.StartsWith("1. Always", Rows[0].conditionText.Text, StringComparison.Ordinal);
 
         game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
-        Assert.Equal([5, 88888], room.Room.RoomActions.Select(static rule => rule.ConditionTypeId));
-
-        // Without a command room nobody writes new ones.
+        game.Click("Ok");
+        Assert.Equal(3, room.Room.RoomActions.Count);
         game.Click("New Command");
         game.Click("Maximum Reached");
     }
@@ -58,6 +57,8 @@ public sealed class RulesAtHomeTests : IDisposable
         Confirm();
         Assert.Equal(["Full power", "No power"], Rows.Select(static row => row.actionText.Text));
         Assert.Equal(3, room.Room!.RoomActions[1].ActionTypeId);
+        game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
+        Assert.Equal("No power", Rows.Single().actionText.Text);
 
         void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
     }

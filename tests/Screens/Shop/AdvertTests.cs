@@ -11,10 +11,9 @@ public sealed class AdvertTests
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 1);
-        game.Ask("/TestService/Fly?captain=Rusk");
-        game.ComeBackAfter(TimeSpan.Zero);
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.Give("mineral:1|gas:1");
         MenuPanelController.CloseAllMenuPanels();
-        game.Settle();
         game.Click("Boost");
         game.Settle();
         game.Click("Watch Ad");

@@ -108,6 +108,9 @@ public partial class BattleManager : SingletonManager<BattleManager>
         ClearBattleStaticData();
     }
 
+    /// <summary>Another player doesn't have it.</summary>
+    public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId) : null;
+
     /// <summary>The actions of servers that can send battles packed have another number.</summary>
     private static string Newest(string newest, string older) => "/BattleService/" + (FeatureManager.finalizeBattleCompression ? newest : older);
 }

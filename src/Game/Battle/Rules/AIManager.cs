@@ -14,6 +14,15 @@ public partial class AIManager : SingletonManager<AIManager>
 
     public bool HasCopiedAI => CopiedQVCharacter != null || CopiedQVRoom != null || CopiedItem != null;
 
+    /// <summary>What was copied aboard another ship can't be pasted here.</summary>
+    public override void PlayerDataArrived()
+    {
+        var ship = ShipManager.Instance.PlayerShip;
+        if (CopiedQVRoom is { } room) CopiedQVRoom = ship?.GetRoomByRoomId(room.RoomId);
+        if (CopiedItem is { } book) CopiedItem = ship?.GetItemByItemId(book.ItemId);
+        if (CopiedQVCharacter is { } member) CopiedQVCharacter = ship?.Characters.FirstOrDefault(other => other.CharacterId == member.CharacterId);
+    }
+
     public static ConditionTypeDesign? GetConditionTypeByID(int id) => Designs.Find<ConditionTypeDesign>(id);
     public static ActionTypeDesign? GetActionTypeByID(int id) => Designs.Find<ActionTypeDesign>(id);
     public static List<ConditionTypeDesign> GetConditionTypeList() => [.. Designs.All<ConditionTypeDesign>()];

@@ -11,6 +11,7 @@ public sealed partial class AIMenuPanel
 
     public void DeleteAICommand(int index)
     {
+        if (AreIrreplaceable()) return;
         var rule = Owner.Rules[index];
         Ask(done => Owner.Delete(rule, done), Changed);
     }
@@ -57,7 +58,7 @@ public sealed partial class AIMenuPanel
     private void DeleteAllAICommandsButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused()) return;
+        if (IsRefused() || AreIrreplaceable()) return;
         var question = Owner.Kind == AIEntityType.Room ? "This will delete all AI commands on this room. Are you sure?" : "This will delete all AI commands on this crew. Are you sure?";
         AlertController.ShowOptionPanel("Delete All AI Commands".Translate(), question.Translate(), yes =>
         {
@@ -80,6 +81,14 @@ public sealed partial class AIMenuPanel
     {
         if (!MayEdit) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
         return !MayEdit;
+    }
+
+    /// <summary>A weapon whose first rules are gone would never fire again.</summary>
+    private static bool AreIrreplaceable()
+    {
+        if (Ship.MaximumAICommands > 0) return false;
+        AlertController.ShowAlert("Oops".Translate(), "Without a Command room you can change these commands, but not write new ones.".Translate(), isError: true);
+        return true;
     }
 
     private void Changed()

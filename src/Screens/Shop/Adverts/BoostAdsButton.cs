@@ -11,8 +11,8 @@ public sealed class BoostAdsButton : Component
     public Image icon = null!;
     public Label text = null!;
 
-    private static bool IsOffered => FeatureManager.showBoostButton && !FeatureManager.peventDisableBoostAds && AdManager.AdReady && Configuration.ShouldShowAds
-        && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen == false;
+    private static bool IsThere => AdManager.AdReady && Configuration.ShouldShowAds && FeatureManager.showBoostButton && !FeatureManager.peventDisableBoostAds
+        && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen != true;
 
     protected override void OnStart() => Run(Refresh());
 
@@ -21,8 +21,7 @@ public sealed class BoostAdsButton : Component
         var group = Object.GetOrAdd<OpacityGroup>();
         while (true)
         {
-            var isThere = IsOffered;
-            (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
+            (group.Alpha, group.CatchesPointer) = IsThere ? (1, true) : (0, false);
             var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
             text.Text = left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
             icon.Color = left > 0 ? Color.Of(70, 208, 122) : Color.White;

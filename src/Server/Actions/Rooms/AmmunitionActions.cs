@@ -50,7 +50,7 @@ internal static class AmmunitionActions
         return built;
     }
 
-    [Action("/RoomService/SetTargetManufactureString", Right = nameof(AlliancePermissions.canBuyAmmo))]
+    [Action("/RoomService/SetTargetManufactureString", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTarget(Ask ask)
     {
         var room = Rooms.Named(ask);
