@@ -74,7 +74,7 @@ public sealed class OnslaughtTests : IDisposable
     [Theory]
     [InlineData("/MessageService/CollectReward2", 5)]
     [InlineData("/MessageService/CollectGiftReward", 1)]
-    [InlineData("/AllianceService/CollectInfrastructureRewards", 200)]
+    [InlineData("/AllianceService/CollectInfrastructureRewards", 3000)]
     [InlineData("/AllianceService/GiveCharacter", 1)]
     [InlineData("/AllianceService/BorrowCharacter", 1)]
     [InlineData("/UserService/PurchaseVorazir4", 500)]
