@@ -56,6 +56,24 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void What_happened_in_a_battle_counts_for_the_season()
+    {
+        const int carefulDriver = 23017;
+        var weak = server.Captain("device-of-two");
+        server.Arm(player);
+        server.Disarm(weak);
+        server.As(player, static ask =>
+        {
+            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
+            ask.Ship.Hp = ask.Ship.MaxHp / 100;
+            ask.Save(ask.Ship);
+            return true;
+        });
+        Assert.Equal("", player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon).Message);
+        Assert.Equal(1, Mine(carefulDriver).ProgressValue);
+    }
+
+    [Fact]
     public void The_call_that_reaches_an_achievement_tells_of_it()
     {
         var told = player.Ask("/CharacterService/Draw", call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());

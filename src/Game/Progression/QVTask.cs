@@ -33,8 +33,14 @@ public partial class QVTask : QVObject
     public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
     public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount && (!design.IsAllianceTask || AllianceTask != null);
 
+    /// <summary>Until then its reward can be collected: of an earlier round not as long as of this one.</summary>
+    public DateTime PurgeDate => TaskDesign is { RepeatDays: > 0 } design && BeginDate < design.AvailableFrom
+        ? BeginDate.AddDays(design.RepeatDays + CurrentPlayer.Instance.TaskGracePeriod) : TaskDesign?.PurgeDate ?? BeginDate;
+
+    public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
+
     /// <summary>Done, and its reward is still there.</summary>
-    public bool IsCollectable => TaskDesign is { IsPurged: false } && IsComplete && !Collected;
+    public bool IsCollectable => IsComplete && !Collected && !IsPurged;
 
     public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
 

@@ -72,8 +72,7 @@ internal sealed class BattleJudge(string content) : IDisposable
                 battle.InitializeLegendaryResult(left);
             }
             var xp = result.Outcome == OutcomeType.AttackerWon ? QVBattle.WithBonus(battle.AttackerWinXPResult, 0, battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate) : 0;
-            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), left, battle.Commands,
-                BattleManager.Instance.currentBattleReport is { } report ? battle.ChallengeDesign?.ScoreOf(report) ?? 0 : 0);
+            return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), left, battle.Commands, BattleManager.Instance.currentBattleReport);
         }
         finally
         {

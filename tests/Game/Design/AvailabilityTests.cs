@@ -85,13 +85,16 @@ public sealed class AvailabilityTests : DesignFixture
     }
 
     [Theory]
-    [InlineData(0, -4, false)]
-    [InlineData(3, -4, true)]
-    [InlineData(3, -2, false)]
-    public void EndedTasksArePurgedAfterTheGracePeriod(int grace, int endedDays, bool isPurged)
+    [InlineData(0, -4, 0, false)]
+    [InlineData(3, -4, 0, true)]
+    [InlineData(3, -2, 0, false)]
+    [InlineData(3, 4, 1, true)] // its round ended four days ago
+    [InlineData(3, 4, 3, false)]
+    public void EndedTasksArePurgedAfterTheGracePeriod(int grace, int endDay, int repeatDays, bool isPurged)
     {
         Game.Clock.SetDate(Monday);
         Player.Grace = grace;
-        Assert.Equal(isPurged, new TaskDesign { LastTo = Monday.AddDays(endedDays) }.IsPurged);
+        Hold(static d => d.TaskDesignId, new TaskDesign { TaskDesignId = 1, FirstFrom = Monday.AddDays(-30), LastTo = Monday.AddDays(endDay), RepeatDays = repeatDays });
+        Assert.Equal(isPurged, new QVTask { TaskDesignId = 1, BeginDate = Monday.AddDays(-5) }.IsPurged);
     }
 }

@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// <summary>Tells the server of the battle that runs or has ended.</summary>
 public partial class BattleManager
 {
-    private const int FirstSeasonLevel = 3;
-
     /// <summary>Orders that the server may not know: nobody answered when it was told.</summary>
     [PerSession] private static partial (int BattleId, string Commands) unanswered { get; set; }
 
@@ -39,7 +37,7 @@ public partial class BattleManager
         {
             body.battleReport = report;
             if (Configuration.Instance.TestMode) report.RunTestValues();
-            if (CurrentPlayer.Instance.ShipLevel >= FirstSeasonLevel && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
+            if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
         }
         Call(Newest("FinaliseBattle15", "FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType).With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)

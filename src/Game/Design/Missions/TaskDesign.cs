@@ -44,9 +44,8 @@ public partial class TaskDesign : QVObject
     public bool IsAllianceTask => TaskCategory == TaskCategory.Fleet;
     public bool IsBattlePassTask => TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
 
-    /// <summary>Until then the reward can be collected.</summary>
+    /// <summary>Until then the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
-    public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>Takes over a newer version. What it doesn't reward anew stays, and the progress of all players never goes back.</summary>
     public void MapFrom(TaskDesign other)

@@ -54,8 +54,9 @@ internal static class Ladders
         ask.Count(ObjectiveType.WarGameEventCount);
         // The round in which the battle began, which may be over by now.
         if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder) return;
-        if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(verdict.Score, entry.Score)) return;
-        (entry.Score, entry.Username, entry.BattleId, entry.OutcomeType) = (verdict.Score, ask.Player.ShownName, battle.BattleId, battle.OutcomeType);
+        var score = verdict.Report is { } report ? design.ScoreOf(report) : 0;
+        if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(score, entry.Score)) return;
+        (entry.Score, entry.Username, entry.BattleId, entry.OutcomeType) = (score, ask.Player.ShownName, battle.BattleId, battle.OutcomeType);
         (entry.TimeTaken, entry.RemainingShipHp, entry.CompleteDate) = (verdict.EndFrame, verdict.Attacker.Hull, ask.Now);
         ask.World.Save(ladder.Owner, entry);
     }

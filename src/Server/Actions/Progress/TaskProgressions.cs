@@ -13,7 +13,7 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate < design.AvailableFrom && !IsWaiting(ask, held)
+        where held == null || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && ask.Now < held.PurgeDate)
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
 
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
@@ -50,12 +50,24 @@ internal static class TaskProgressions
             Keep(ask, task);
         });
 
-    public static void Count(Ask ask, ObjectiveType what, int amount)
+    public static void Count(Ask ask, ObjectiveType what, int amount) => Count(ask, what, _ => amount);
+
+    /// <summary>Some tasks tell by a text what of a battle counts for them.</summary>
+    [AfterBattle]
+    internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
-        if (amount < 1 || ask.PlayerId == 0) return;
+        if (battle.BattleType == BattleType.Friendly || ask.Ship.ShipDesign?.ShipLevel < Constant.MinShipLevelForSeason || verdict.Report is not { } report) return;
+        Count(ask, ObjectiveType.BattleReport, design => report.EvalInt(design.ObjectiveArgument));
+    }
+
+    private static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
+    {
+        if (ask.PlayerId == 0) return;
         foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, Collected: false, IsComplete: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what).ToList())
         {
             var design = task.TaskDesign!;
+            var amount = amountFor(design);
+            if (amount < 1) continue;
             if (design.TaskCategory == TaskCategory.Global) design.GlobalProgress = Together(ask, design, 0, amount);
             else if (!design.IsAllianceTask) task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
             else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
@@ -92,9 +104,6 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
-
-    private static bool IsWaiting(Ask ask, QVTask task) => task is { IsComplete: true, Collected: false }
-        && ask.Now < task.BeginDate.AddDays(task.TaskDesign!.RepeatDays + ask.World.Designs.Settings.GracePeriod);
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
