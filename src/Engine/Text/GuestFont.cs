@@ -18,7 +18,13 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
     public bool Has(int rune) => font.Has(rune);
     public float ScaleFor(float pixels) => font.ScaleFor(pixels);
     public float ScaleBeside(float pixels) => font.ScaleBeside(pixels);
-    public float Advance(int rune) => font.Advance(rune) is > 0 and var own ? own + step / scale : 0;
+
+    public float Advance(int rune)
+    {
+        if (font.Advance(rune) is not (> 0 and var own)) return 0;
+        var (left, right) = Spare(rune);
+        return own - left - right + step / scale;
+    }
 
     public GlyphPicture? Draw(int rune, float at)
     {
@@ -36,7 +42,18 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
         }
         // One measure for all: a comma stays at the foot of its neighbours.
         var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
-        return new GlyphPicture(thin.Left, thin.Top + Math.Max(0, drop), width, thin.Height, cover);
+        return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop), width, thin.Height, cover);
+    }
+
+    /// <summary>
+    /// The air around a narrow letter of a font in which all are equally wide, beyond what wide ones have. On the right more
+    /// stays, since the signs over a letter are placed from there.
+    /// </summary>
+    private (float Left, float Right) Spare(int rune)
+    {
+        var cell = font.Advance(rune);
+        if (cell <= 0 || FillsSquare(rune) || !font.Has('i') || font.Advance('i') != font.Advance('m') || font.Draw(rune, scale) is not { } ink) return (0, 0);
+        return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 
     /// <summary>Chinese, Japanese and Korean, with their signs.</summary>

@@ -30,6 +30,12 @@ public sealed partial class GuideTip : Component
         return true;
     }
 
+    /// <summary>Its subject is gone from the screen.</summary>
+    public static void Dismiss()
+    {
+        if (IsShown) current!.Leave();
+    }
+
     protected override void OnCreated()
     {
         if (MenuPanelController.GetVisibleMenuPanel() is { } panel) subject = [panel];

@@ -10,6 +10,7 @@ public static class CostCheck
     /// <param name="covered">All of it can be paid now. Nothing is taken yet.</param>
     public static void Cover(SceneObject owner, IEnumerable<QVResourceGroup> cost, Action covered)
     {
+        if (!owner.IsAlive()) return;
         var missing = new Queue<QVResourceGroup>(cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0));
         if (missing.FirstOrDefault(static part => part.resourceType is CurrencyType.Item or CurrencyType.Points or CurrencyType.PurchasePoints) is { } lacked) Refuse(lacked);
         else if (missing.ToList() is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }, { resourceType: CurrencyType.Gas or CurrencyType.Mineral }] both) BuyBoth(owner, both[0], both[1], covered);

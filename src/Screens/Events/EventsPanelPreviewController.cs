@@ -13,7 +13,9 @@ public sealed class EventsPanelPreviewController : Component
     public Label eventTitleText = null!;
     public Label eventTimeText = null!;
 
-    private sealed record EventPreview(string Title, DateTime EndDate);
+    private sealed record EventPreview(string Title, DateTime EndDate, bool IsOnMap = false);
+
+    private EventPreview? shown;
 
     protected override void OnEnabled() => Run(Rotate());
 
@@ -27,6 +29,7 @@ public sealed class EventsPanelPreviewController : Component
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
             foreach (var preview in previews)
             {
+                shown = preview;
                 eventTitleText.Text = preview.Title;
                 container.FadeTo(1, Fade);
                 for (var second = 0; second < Stands; second++)
@@ -43,6 +46,11 @@ public sealed class EventsPanelPreviewController : Component
     private void Open()
     {
         if (Previews().Count == 0) return;
+        if (shown is { IsOnMap: true } && FeatureManager.galaxyMapEnabled)
+        {
+            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
+            return;
+        }
         SoundManager.Instance.PlaySound("Click.ogg");
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
     }
@@ -58,7 +66,7 @@ public sealed class EventsPanelPreviewController : Component
     {
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
         if (TournamentManager.IsLastTournamentPhase) all.Add(new($"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}", TournamentManager.EndOf(now)));
-        all.AddRange(ChallengeManager.AvailableVisibleChallenges.OrderBy(static design => design.IsExpired).ThenBy(static design => design.EndDate).Select(static design => new EventPreview(design.Name, design.EndDate)));
+        all.AddRange(ChallengeManager.AvailableVisibleChallenges.OrderBy(static design => design.IsExpired).ThenBy(static design => design.EndDate).Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType == ChallengeType.GalaxyMap)));
         return all;
     }
 }

@@ -87,6 +87,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         if (Stage.Active) return;
         GuideController.Instance.HideGuide();
+        GuideTip.Dismiss();
         View.ResetUIToDefault();
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();

@@ -117,12 +117,17 @@ public sealed partial class AmmoCraftingMenuPanel
         AlertController.ShowOptionPanel("Rearm".Translate(), price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
             : string.Format(CultureInfo.InvariantCulture, "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
         {
-            if (!this.IsAlive() || Room is not { } room) return;
-            if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
-            var (queue, costs) = Missing(room);
-            room.ManufactureItemQueue = queue;
-            foreach (var (currency, amount) in costs) PaymentHelper.MakeADeposit(currency, -amount);
-            Changed();
+            if (this.IsAlive() && Room is { } room) CostCheck.Cover(Object, Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)), QueueMissing);
         });
+    }
+
+    private void QueueMissing()
+    {
+        if (Room is not { } room) return;
+        if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
+        var (queue, costs) = Missing(room);
+        room.ManufactureItemQueue = queue;
+        foreach (var (currency, amount) in costs) PaymentHelper.MakeADeposit(currency, -amount);
+        Changed();
     }
 }

@@ -9,23 +9,24 @@ public static class SkinPurchase
 {
     /// <param name="owner">Whose button it is.</param>
     /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
+    /// <param name="done">Run also when the owner was closed before the answer.</param>
     public static void Ask(Component owner, SkinSet set, Action<bool> setBusy, Action done)
     {
-        if (set.Cost.Count == 0) Buy(set, setBusy, done);
+        if (set.Cost.Count == 0) Buy(owner, set, setBusy, done);
         else
         {
             var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.quantity} <color=yellow>{part.GetRewardName()}</color>")));
             AlertController.ShowOptionPanel(set.SkinSetName ?? "", string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>", price),
-                () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(set, setBusy, done)), sprite: set.Sprite);
+                () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(owner, set, setBusy, done)), sprite: set.Sprite);
         }
     }
 
-    private static void Buy(SkinSet set, Action<bool> setBusy, Action done)
+    private static void Buy(Component owner, SkinSet set, Action<bool> setBusy, Action done)
     {
         setBusy(true);
         UserManager.Instance.PurchaseSkin(set.SkinSetId, error =>
         {
-            setBusy(false);
+            if (owner.IsAlive()) setBusy(false);
             if (error != null) AlertController.ShowReloadAlert(error.Message);
             else done();
         });

@@ -90,7 +90,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return user.Id;
     }
 
-    /// <summary>Makes somebody's ship what a captain flies, with rooms and crew of its own.</summary>
+    /// <summary>Makes somebody's ship what a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
     public void Lend(int player, QVMainShip ship) => Furnish(All[player], ship);
 
     private void Furnish(XElement captain, QVMainShip ship)
@@ -98,7 +98,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var (owner, design) = (ship.UserId, World.Number(captain, "ShipDesignId"));
         foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(owner, room.RoomId);
         foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(owner, member.CharacterId);
-        foreach (var item in ship.QVMainItems) world.Delete<QVMainItem>(owner, item.ItemId);
+        foreach (var item in ship.QVMainItems.Where(static item => item.ItemDesignId is not (QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId))) world.Delete<QVMainItem>(owner, item.ItemId);
         (ship.ShipDesignId, ship.ShipName, ship.Hp) = (design, (string)captain.Attribute("ShipName")!, DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1);
         (ship.HueValue, ship.SaturationValue, ship.BrightnessValue) = (Paint(0), Paint(1), Paint(2));
         world.Save(owner, ship);

@@ -143,6 +143,9 @@ public sealed class TextTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NarrowLettersOfAFontOfOneWidthStandClose() => Assert.True(Set("เเเเ").Size.X < Set("กกกก").Size.X * 0.8f);
+
     [Theory]
     [InlineData("سلم", "\uFEE2\uFEE0\uFEB3")]
     [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]

@@ -48,5 +48,20 @@ public sealed class GuideTests
         Assert.Equal("roomsSubMenuBuyButton", Target()?.Name);
     }
 
+    [Fact]
+    public void Who_wants_no_more_tips_gets_none_on_another_day()
+    {
+        using var home = new HomeGame();
+        home.Click("optionsButton");
+        home.Click("Skip All Tips");
+        home.Click("Yes");
+        home.ComeBackAfter(TimeSpan.FromDays(1));
+        MenuPanelController.CloseAllMenuPanels();
+        home.Settle();
+        home.Click("messageButton");
+        Assert.True(MenuPanelController.IsMenuPanelOpen);
+        Assert.False(GuideTip.IsShown);
+    }
+
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

@@ -52,10 +52,7 @@ public sealed class AmmunitionTests : IDisposable
     [Fact]
     public void An_upgrade_holds_up_no_rocket()
     {
-        game.Ask("/TestService/Fly?captain=Ting");
-        game.Give("mineral:2000|gas:500");
-        foreach (var item in Ship.Items.Where(static item => item.ItemDesign!.IsAmmo)) game.Ask($"/ItemService/DeleteAmmo?itemId={item.ItemId}&remainingQuantity=0&roomId={Room.RoomId}&targetItemDesignString=");
-        game.ComeBackAfter(TimeSpan.Zero);
+        FlyUnarmed("mineral:2000|gas:500");
         var panel = Open();
         panel.CraftItem(0, 4);
         game.Settle();
@@ -102,13 +99,25 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lacks_gas_for_a_rearm_can_buy_it()
+    {
+        FlyUnarmed("vorazir:50");
+        var panel = Open();
+        panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Pulse)!);
+        panel.quantitySlider.Value = 6;
+        panel.ConfirmTargetRearmQuantity();
+        game.Settle();
+        panel.RearmRoom();
+        game.Click("Yes");
+        game.Click("1");
+        Assert.Equal(("11x6", 0), (Room.ManufactureString, Ship.TotalGas));
+        game.BothCountTheSame();
+    }
+
+    [Fact]
     public void A_launcher_builds_on_when_its_upgrade_is_cancelled()
     {
-        // A ship that is large enough for the next level, and has space for more rockets.
-        game.Ask("/TestService/Fly?captain=Ting");
-        game.Give("mineral:900|gas:108");
-        game.Ask($"/ItemService/DeleteItem3?itemId={Ship.GetItemByItemDesignId(Seeker)!.ItemId}&remainingQuantity=0");
-        game.ComeBackAfter(TimeSpan.FromSeconds(1));
+        FlyUnarmed("mineral:900|gas:108");
         var launcher = (RoomMainEntity)game.Room(RoomType.Missile);
         var panel = Open();
         panel.CraftItem(1, 8);
@@ -120,6 +129,15 @@ public sealed class AmmunitionTests : IDisposable
         game.Click("Yes");
         game.Pass(TimeSpan.FromSeconds(40));
         Assert.Equal((3, "11x5"), (Stock(Pulse), Room.ManufactureString));
+    }
+
+    /// <summary>On a ship that is large enough for the launcher's next level, with space for all that it builds.</summary>
+    private void FlyUnarmed(string rewards)
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.Give(rewards);
+        foreach (var item in Ship.Items.Where(static item => item.ItemDesign!.IsAmmo)) game.Ask($"/ItemService/DeleteAmmo?itemId={item.ItemId}&remainingQuantity=0&roomId={Room.RoomId}&targetItemDesignString=");
+        game.ComeBackAfter(TimeSpan.Zero);
     }
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;

@@ -21,7 +21,7 @@ public sealed class StoreTests
         var before = UserManager.Vorazir;
         game.Server.Trouble = path => !path.EndsWith(lostCall, StringComparison.Ordinal) ? null : isAnswerLost ? new Trouble(IsCutOff: true) : new Trouble(IsLost: true);
         Buy(game);
-        // A heartbeat may tell of what the server has credited before the game asks again.
+        // After a lost answer the game may have asked for its balances already.
         var isKnownToServer = isAnswerLost && lostCall != "/Order";
         if (!isKnownToServer) Assert.Equal(before, UserManager.Vorazir);
         game.Server.Trouble = static _ => null;

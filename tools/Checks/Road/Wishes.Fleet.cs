@@ -30,8 +30,8 @@ internal sealed partial class Wishes
         if (Ship.QVMainCharacters.Count >= LeastCrewToLend && !Ship.QVMainCharacters.Any(static member => member.IsOwnCrewDonatedToFleet)
             && Ship.QVMainCharacters.Where(static member => member is { IsOwnedByPlayer: true, IsCaptain: false, IsAvailable: true, TrainingDesignId: 0, IsBorrowedCrew: false }).MinBy(static member => member.Level) is { } spare)
             yield return new($"lends {spare.CharacterName}", () => game.Call((Action<QVServerMessage?> done) => AllianceManager.Instance.DonateCharacter(spare.CharacterId, done)), 10);
-        // A full store loses what comes next.
-        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && Ship.MineralQvItem is QVMainItem minerals && minerals.Quantity > Ship.MineralCapacity * 0.95)
+        // Nothing costs more than the hull itself can hold.
+        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && Ship.MineralQvItem is QVMainItem minerals && minerals.Quantity > Ship.ShipDesign!.MineralCapacity * 0.95)
             yield return new($"donates {minerals.Quantity / ShareToGive} minerals", () => game.Call((Action<QVServerMessage?> done) => AllianceManager.Instance.DonateItemsToAlliance(minerals.ItemId, minerals.Quantity / ShareToGive, done)), 10);
     }
 

@@ -67,7 +67,7 @@ internal sealed class CallLine
     public void Doubt() => isUnsure = true;
 
     /// <summary>Nobody knows whether a change arrived. Those behind it were made on top of it and don't leave.</summary>
-    public void Break() => lost = next - 1;
+    public void Break() => (lost, isUnsure) = (next - 1, true);
 
     public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;
 }

@@ -206,8 +206,14 @@ public sealed partial class ServerCall
         manager.ServerRequestCoroutine(form, name, address, reply => End(reply.message, done),
             reply =>
             {
-                if (reply.isOvertaken && sendsToken && times > 1) Send(address, done, times - 1);
-                else End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
+                if (reply.isOvertaken && sendsToken && times > 1)
+                {
+                    Send(address, done, times - 1);
+                    return;
+                }
+                // Taken all the same, it may lack what the player did last.
+                if (reply.isOvertaken && sendsToken) CallLine.Current.Doubt();
+                End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
             body == null ? null : request => request.Content = body(),
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),

@@ -83,6 +83,7 @@ public sealed partial class ResourceActions : HomePart
     public void FillSupplies()
     {
         var amount = ShipManager.Instance.PlayerShip?.ShipDesign?.MineralCapacity ?? 0;
+        if (!CanPayFor(amount)) return;
         UserManager.Supplies += amount;
         ResourcePanel.UpdateAllResourcePanels();
         UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
@@ -90,13 +91,7 @@ public sealed partial class ResourceActions : HomePart
 
     private void Fill(Kind kind, QVItem? stock)
     {
-        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)) return;
-        var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing);
-        if (UserManager.Vorazir < price)
-        {
-            SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, price, 0));
-            return;
-        }
+        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing) || !CanPayFor(missing)) return;
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
@@ -108,6 +103,14 @@ public sealed partial class ResourceActions : HomePart
     {
         Hud.resourcePanel.resourceSubMenuButton.Clicked.Add(this, ResourceSubMenuButtonClicked);
         Hud.resourcePanel.resourceSubMenuCollectButton.Clicked.Add(this, ResourceSubMenuCollectButtonClicked);
+    }
+
+    private static bool CanPayFor(int amount)
+    {
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(amount);
+        if (UserManager.Vorazir >= price) return true;
+        SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, price, 0));
+        return false;
     }
 
     private static void FillSuccess(ServerPurchase? purchase)

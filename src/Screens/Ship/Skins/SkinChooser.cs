@@ -49,6 +49,7 @@ public sealed class SkinChooser : Component
 
     private void UpdateSelectedSkin()
     {
+        if (IsDestroyed) return;
         foreach (var (tile, skin) in choices)
         {
             tile.IsChosen = skin == selectedSkin;

@@ -40,6 +40,7 @@ public sealed class ShopUGCSelection : Component
 
     public void UpdateUI()
     {
+        if (IsDestroyed) return;
         selectionPicture.SetImageSprite(Set.Sprite ?? _skin.Sprite);
         creatorNameText.Text = Maker(Set);
         skinNameText.Text = Set.SkinSetName ?? "";

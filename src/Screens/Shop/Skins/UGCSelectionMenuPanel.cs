@@ -39,7 +39,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         SkinPurchase.Ask(this, Set, isBusy => buyButton.Interactable = !isBusy, () =>
         {
-            UpdateUI();
+            if (!IsDestroyed) UpdateUI();
             bought?.Invoke();
         });
     }

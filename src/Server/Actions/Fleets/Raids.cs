@@ -13,8 +13,8 @@ internal static class Raids
     public static void Stake(Ask ask, QVBattle battle)
     {
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
-        var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? 0 : Supplies;
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}|supply:{supplies}";
+        var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}{supplies}";
     }
 
     public static void Begin(Ask ask, QVBattle battle)
