@@ -25,6 +25,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         {
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
+            // Lent crew isn't the player's.
+            if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met && !met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
         }
     }
 

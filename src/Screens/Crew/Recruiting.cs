@@ -48,11 +48,9 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    /// <summary>Somebody new has joined: remembers the kind and fetches the pictures.</summary>
+    /// <summary>Somebody new has joined: fetches the pictures.</summary>
     public void Welcome(QVMainCharacter member)
     {
-        var unlocked = User.UnlockedCharacterDesignIds;
-        if (!unlocked.Contains(member.CharacterDesignId)) unlocked.Add(member.CharacterDesignId);
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, member.CharacterDesign);
         AlertController.StartAssetDownload(files, Transfers, null, _ => arrived(member), true);

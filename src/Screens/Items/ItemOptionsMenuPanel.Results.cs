@@ -94,8 +94,6 @@ public sealed partial class ItemOptionsMenuPanel
             return;
         }
         CrewDisplaySceneController.currentDrawDesign = draw;
-        var unlocked = UserManager.Instance.user.UnlockedCharacterDesignIds;
-        if (!unlocked.Contains(design.CharacterDesignId)) unlocked.Add(design.CharacterDesignId);
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design);
         AlertController.StartAssetDownload(files, Transfers, null, _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));

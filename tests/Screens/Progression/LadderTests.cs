@@ -72,7 +72,7 @@ public sealed class LadderTests
         using var home = new HomeGame();
         home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
         var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
-        string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" BeginDate=\"{task.TaskDesign!.AvailableFrom:s}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" Collected=\"{collected}\" /></Tasks>";
+        string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" Collected=\"{collected}\" /></Tasks>";
         TaskManager.Instance.ParseTasks(Told(collected: false));
         TaskManager.Instance.ParseTasks(Told(collected: true));
         home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());

@@ -45,7 +45,7 @@ internal static class Crews
     }
 
     /// <summary>The player remembers all kinds of crew that were ever met.</summary>
-    private static void Meet(Ask ask, CharacterDesign design)
+    public static void Meet(Ask ask, CharacterDesign design)
     {
         if (ask.Player.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId)) return;
         ask.Player.UnlockedCharacterDesignIds.Add(design.CharacterDesignId);

@@ -23,7 +23,7 @@ internal static class ShipActions
 
         (ask.Player.GenderType, ask.Player.RaceType) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"));
         var made = Make(ask, design);
-        return new Reply { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, made };
+        return new Reply { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, made };
     }
 
     /// <summary>The player's first ship, with all that comes with it.</summary>
@@ -49,6 +49,7 @@ internal static class ShipActions
         {
             member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
             ask.Save(member);
+            if (member.CharacterDesign is { } kind) Crews.Meet(ask, kind);
         }
         return made;
     }
