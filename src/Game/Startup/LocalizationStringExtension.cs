@@ -12,6 +12,9 @@ public static partial class LocalizationStringExtension
     /// <summary>The text in the player's language; itself when there is no translation.</summary>
     public static string Translate(this string key) => Label.Translator(key);
 
+    /// <summary>In capitals of the player's language: a Turkish i keeps its dot.</summary>
+    public static string Capitals(this string text) => text.ToUpper(NumberCulture);
+
     /// <summary>A day as the player's language writes it, in the calendar that the game counts by.</summary>
     public static string ToDateText(this DateTime date)
     {

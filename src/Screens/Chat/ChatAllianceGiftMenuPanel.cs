@@ -30,7 +30,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         giftLeftText.Text = _curReward == null ? "" : AllianceGiftUI.Left(message);
         collectedButton.Object.Active = !isMine;
         collectedButton.Interactable = _curReward is { quantity: > 0 } && !hasTaken;
-        collectedButtonText.Text = (hasTaken ? "Collected" : "Collect").Translate().ToUpperInvariant();
+        collectedButtonText.Text = (hasTaken ? "Collected" : "Collect").Translate().Capitals();
         var isAny = message.MessageString.Length > 0;
         (emptyText.Object.Active, collectedTitleText.Object.Active) = (!isAny, isAny);
         (emptyText.Text, collectedTitleText.Text) = ("No one has collected this gift yet.".Translate(), "Collected by".Translate() + ":");

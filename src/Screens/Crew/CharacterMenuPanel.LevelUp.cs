@@ -30,9 +30,9 @@ public partial class CharacterMenuPanel
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))
         {
-            upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().ToUpper(CultureInfo.CurrentCulture)
-                : crew.Level < Limit ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp).ToUpper(CultureInfo.CurrentCulture)
-                : "Upgrade Ship".Translate().ToUpper(CultureInfo.CurrentCulture));
+            upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().Capitals()
+                : crew.Level < Limit ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp).Capitals()
+                : "Upgrade Ship".Translate().Capitals());
         }
         else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());
         else upgradeButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);

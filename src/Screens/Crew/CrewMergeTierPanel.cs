@@ -29,7 +29,7 @@ public sealed class CrewMergeTierPanel : Component
     public void InitializeUI(int tierIndex, int bonus)
     {
         tier = tierIndex;
-        titleText.Text = IsKnown ? ((TierTypes)tier).ToString().Translate().ToUpper(CultureInfo.CurrentCulture) : (tier + 1).ToString(CultureInfo.InvariantCulture);
+        titleText.Text = IsKnown ? ((TierTypes)tier).ToString().Translate().Capitals() : (tier + 1).ToString(CultureInfo.InvariantCulture);
         titleText.Color = IsKnown ? Looks[tier].Title : Color.White;
         descriptionText.Text = bonus < 1 ? "I'm Famous!".Translate() : string.Format(CultureInfo.InvariantCulture, "+{0} Training Capacity".Translate(), bonus);
     }

@@ -17,7 +17,7 @@ public sealed partial class WarGamesEventTab
         if (!isMet) requirementsPanel.InitializeRequirementsDisplay(game.RequirementSets);
         var isFree = currentAttempts < game.Lives;
         (joinIcon.Object.Active, feeIcon.Active) = (isFree, !isFree);
-        joinText.Text = isFree ? "Battle".Translate().ToUpperInvariant() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
+        joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
         attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
             : string.Create(CultureInfo.InvariantCulture, $"{"Attempts".Translate()}: <color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}");
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -56,7 +55,7 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember = this;
         Choose(true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttacksLeft: > 0 } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
-        attackButtonText.Text = (canAttack ? "Attack" : "Inspect").Translate().ToUpper(CultureInfo.CurrentCulture);
+        attackButtonText.Text = (canAttack ? "Attack" : "Inspect").Translate().Capitals();
         attackButton.Interactable = engagementGroupUser != Self;
     }
 

@@ -112,7 +112,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         var isShip = marker.MarkerType == MarkerType.NPCShip;
         titleIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType), nativeSize: false);
         interactIcon.Sprite = Sprites.Current.Find(isShip ? "icon.swords" : "icon.cart");
-        interactButtonText.Text = (!IsPlayerThere ? "Intercept!" : isShip ? "Engage" : "Visit").Translate().ToUpper(CultureInfo.CurrentCulture);
+        interactButtonText.Text = (!IsPlayerThere ? "Intercept!" : isShip ? "Engage" : "Visit").Translate().Capitals();
         rewardPanel.Active = isShip && marker.Rewards.Count > 0;
         rewardContainer.DestroyChildren();
         foreach (var reward in isShip ? marker.Rewards : []) rewardPrefab.Make<MarkerInfoReward>(rewardContainer).InitializeReward(reward);

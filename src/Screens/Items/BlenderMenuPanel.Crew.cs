@@ -30,7 +30,7 @@ public sealed partial class BlenderMenuPanel
 
     public void UpdateCurrentRarityCrews(int index)
     {
-        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, true).ToUpper(LocalizationStringExtension.NumberCulture);
+        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, true).Capitals();
         currentRarityCrews = availableCrews.FindAll(member => RarityOf(member) == CurrentCrewRarity);
         selectedCrewIndex = index;
         UpdateLists();
@@ -82,7 +82,7 @@ public sealed partial class BlenderMenuPanel
             AlertController.ShowAlert("Error".Translate(), "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Blend".Translate().ToUpper(LocalizationStringExtension.NumberCulture),
+        AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
             string.Format(CultureInfo.InvariantCulture, "Do you want to convert {0} into DNA? This can not be undone!".Translate(), $"<color=yellow>{Markup.Plain(member.CharacterName)}</color>"),
             () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
     }

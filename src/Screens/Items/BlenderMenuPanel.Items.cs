@@ -126,7 +126,7 @@ public sealed partial class BlenderMenuPanel
 
     private static void Title(Label label, Rarity rarity)
     {
-        label.Text = (rarity == Rarity.None ? "ALL" : rarity.ToString()).Translate().ToUpper(LocalizationStringExtension.NumberCulture);
+        label.Text = (rarity == Rarity.None ? "ALL" : rarity.ToString()).Translate().Capitals();
         label.Color = rarity.RarityColor();
     }
 

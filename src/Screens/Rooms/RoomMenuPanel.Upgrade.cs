@@ -34,7 +34,7 @@ public sealed partial class RoomMenuPanel
         var level = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 0;
         var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission && candidates.All(design => design.MinShipLevel > level);
         roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked && CanChange(room);
-        roomMenuUpgradeRoomButton.ShowText((candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().ToUpperInvariant());
+        roomMenuUpgradeRoomButton.ShowText((candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().Capitals());
         TutorialObject.Mark(roomMenuUpgradeRoomButton.Object, TutorialStep.DescripUpgradeBedroom);
         GuideObject.Mark(roomMenuUpgradeRoomButton.Object, GuideEvent.ProfileUpgradeButtonClicked, GuideController.Instance.LeadsTo(selectedRoomEntity));
     }

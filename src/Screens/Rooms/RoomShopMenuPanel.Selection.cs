@@ -87,8 +87,8 @@ public sealed partial class RoomShopMenuPanel
         var leadsHere = now != null ? GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom : IsGoal(target.RoomDesignId);
         GuideObject.Mark(roomsSubMenuBuyButton.Object, now != null ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked, leadsHere);
         var required = now == null ? RequiredLevel(target) : target.MinShipLevel;
-        if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().ToUpperInvariant());
-        else if (ShipLevel < required) Say("Available at ship level {0}".Translate().ToUpperInvariant().Replace("{0}", $"{required}"), canPress: false);
+        if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().Capitals());
+        else if (ShipLevel < required) Say("Available at ship level {0}".Translate().Capitals().Replace("{0}", $"{required}"), canPress: false);
         else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity) Say("MAX", canPress: false);
         // It stays on: pressed, it says what is missing.
         else if (!target.RequirementsMet) Say("Requirements Not Met");

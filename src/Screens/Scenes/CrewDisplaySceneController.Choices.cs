@@ -69,7 +69,7 @@ public sealed partial class CrewDisplaySceneController
         else if (Ship is { } ship) ship.TotalMinerals = Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
         CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);
         CharacterManager.Instance.RemoveCharacter(member.CharacterId);
-        doneText.Text = "Return".Translate().ToUpper(CultureInfo.CurrentCulture);
+        doneText.Text = "Return".Translate().Capitals();
         Run(HidePurchasedCrew(null));
         UpdateResourcePanel();
     }

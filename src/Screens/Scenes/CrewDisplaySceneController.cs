@@ -57,7 +57,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     private void DisplayCrew()
     {
         if (PurchasedQVCharacter is not { } member) return;
-        doneText.Text = "Accept".Translate().ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        doneText.Text = "Accept".Translate().Capitals();
         crewPurchaseContainer.Object.DestroyChildren();
         crewPurchaseRarityPanel.DestroyChildren();
         crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;

@@ -87,7 +87,7 @@ public sealed partial class BPPanelController : MenuPanel
     {
         base.ShowMenu();
         prologueButton.Object.Active = ActiveSeasonDesign is { PrologueDescription.Length: > 0 };
-        titleText.Text = ActiveSeasonDesign?.SeasonName ?? "Headquarters".Translate().ToUpperInvariant();
+        titleText.Text = ActiveSeasonDesign?.SeasonName ?? "Headquarters".Translate().Capitals();
         if (ActiveSeasonDesign is { } shown)
         {
             backgroundRenderer.UpdateBackground(shown);

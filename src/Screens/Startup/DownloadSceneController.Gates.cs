@@ -82,7 +82,7 @@ public sealed partial class DownloadSceneController
             case ErrorCode.UserAccountBanned:
                 AlertController.ShowAlert("Account Banned".Translate(), string.Format(CultureInfo.InvariantCulture,
                     "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin,
-                    okString: "Retry".Translate().ToUpper(LocalizationStringExtension.NumberCulture));
+                    okString: "Retry".Translate().Capitals());
                 break;
             case ErrorCode.TooManyAccounts:
                 AlertController.ShowAlert("Oops".Translate(), message, closeAction: AnotherLogin);

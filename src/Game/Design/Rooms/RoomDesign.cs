@@ -4,7 +4,7 @@ public partial class RoomDesign : QVObject
 {
     public int RoomDesignId { get; set; }
     public string RoomName { get; set; } = "";
-    public string RoomShortName { get; set => field = value.ToUpperInvariant(); } = "";
+    public string RoomShortName { get; set => field = value.Capitals(); } = "";
     public RoomType RoomType { get; set; }
     public int UpgradeFromRoomDesignId { get; set; }
     public int ConstructionTime { get; set; }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -35,14 +34,14 @@ public sealed class AdventureControlPanel : Component
         commandsPanel.Object.Active = true;
         ToggleCommandsPanelInteractable(true);
         chargeCommandButton.Interactable = chargeActive;
-        chargeCommandText.Text = (abilityCharged ? "Ability" : "Charge").Translate().ToUpper(CultureInfo.CurrentCulture);
+        chargeCommandText.Text = (abilityCharged ? "Ability" : "Charge").Translate().Capitals();
     }
 
     public void ToggleCommandsPanelInteractable(bool active) => commandsPanel.Interactable = active;
 
     public void ShowSelectTargetPanel(string instructionText)
     {
-        selectTargetInstructionText.Text = instructionText.Translate().ToUpper(CultureInfo.CurrentCulture);
+        selectTargetInstructionText.Text = instructionText.Translate().Capitals();
         commandsPanel.Object.Active = false;
         selectTargetPanel.Active = true;
     }

@@ -67,7 +67,7 @@ public sealed partial class AdventureSceneController
                 ShowTargetingForAbility(Acting.Character.CharacterDesign!.SpecialAbilityType);
                 break;
             case AdventureCommandTypes.Escape:
-                AlertController.ShowOptionPanel("Surrender".Translate().ToUpper(CultureInfo.CurrentCulture), "Are you sure you want to surrender?".Translate(), () =>
+                AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), () =>
                 {
                     if (!Battle.battleStarted) return;
                     controlPanel.escapeButton.Interactable = false;
@@ -174,7 +174,7 @@ public sealed partial class AdventureSceneController
 
     private void ShowSwitches()
     {
-        controlPanel.autoBattleButtonText.Text = $"{"Auto-Battle".Translate()}: {(Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()}".ToUpperInvariant();
+        controlPanel.autoBattleButtonText.Text = $"{"Auto-Battle".Translate()}: {(Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()}".Capitals();
         controlPanel.gameSpeedButtonText.Text = string.Create(CultureInfo.CurrentCulture, $"{"Battle Speed".Translate()}: x{AdventureBattle.battleSpeed:0.#}");
     }
 

@@ -55,7 +55,7 @@ public sealed class TaskMenuItem : Component
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
         // Until the reward is gone, when there is one to take.
-        timerText.Text = isLost ? "Expired".Translate().ToUpperInvariant() : TimeUntil(task.IsComplete ? task.PurgeDate : design.AvailableTo);
+        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
         static string TimeUntil(DateTime end) => SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);

@@ -32,9 +32,9 @@ public sealed partial class ResearchMenuPanel
 
     private void ShowButton(ResearchDesign design)
     {
-        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) Say("Completed".Translate().ToUpperInvariant(), canPress: false);
+        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) Say("Completed".Translate().Capitals(), canPress: false);
         else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
-        else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) Say("Requirements Not Met".Translate().ToUpperInvariant(), canPress: false);
+        else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) Say("Requirements Not Met".Translate().Capitals(), canPress: false);
         else if (ChosenAtWork is { } current) ShowRushPrice(current);
         else if (design.Cost is not { } cost) Say("FREE".Translate());
         else

@@ -42,7 +42,7 @@ public sealed partial class ShipShopMenuPanel
         purchaseCostPanel.Active = hull != present;
         var offer = HullOffer.For(Player, present, hull);
         var action = hull == present ? "Current" : offer.IsOwned ? "Switch" : offer.IsUpgrade ? "Upgrade" : "Purchase";
-        buyText.Text = action.Translate().ToUpper(CultureInfo.CurrentCulture);
+        buyText.Text = action.Translate().Capitals();
         buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
         foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }

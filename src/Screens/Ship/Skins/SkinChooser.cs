@@ -78,7 +78,7 @@ public sealed class SkinChooser : Component
         else
             confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
                 : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
-                : confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met").Translate().ToUpperInvariant());
+                : confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met").Translate().Capitals());
     }
 
     private void ConfirmSkinSelection()

@@ -30,7 +30,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        headline.Text = string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().ToUpper(CultureInfo.CurrentCulture),
+        headline.Text = string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(),
             $"\n<color=cyan>{string.Format(CultureInfo.InvariantCulture, "{0} Resource Collector Boost".Translate(), SharedManager.ConvertTimeToString(Settings.BoostDuration))}</color>");
         bonusText.Text = string.Create(CultureInfo.InvariantCulture, $"x{Settings.BoostMultiplier}");
         shownFill = (float)(Left / Settings.MaxBoostDuration);

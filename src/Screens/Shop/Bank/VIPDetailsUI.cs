@@ -34,7 +34,7 @@ public sealed class VIPDetailsUI : Component
         rewardsList.DestroyChildren();
         foreach (var (icon, prefix, title, description) in Benefits)
         {
-            var name = title == "Xp" ? title.Translate().ToUpperInvariant() : title.Translate();
+            var name = title == "Xp" ? title.Translate().Capitals() : title.Translate();
             subscriptionReward.Make<SubscriptionReward>(rewardsList).UpdateSubscriptionReward(SpriteDesign.ByKey(icon), $"{prefix}{name}</color>", description.Translate());
         }
     }

@@ -71,4 +71,12 @@ public class NumberTests
         Assert.Equal("1,2millionSymbol", 1200000.ToFormattedString(true, true, true));
         Assert.Equal("1,2millionSymbol", 1200000.ToFormattedString(true, true, false));
     }
+
+    [Fact]
+    public void CapitalsAreThoseOfThePlayersLanguage()
+    {
+        using var game = new TestGame();
+        LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("tr-TR");
+        Assert.Equal("GEMİYİ", "Gemiyi".Capitals());
+    }
 }
