@@ -13,7 +13,7 @@ public sealed class RoomShopTests : IDisposable
     public void Whoever_builds_too_much_at_once_finishes_one_room_and_goes_on()
     {
         game.Ask("/TestService/Fly?captain=Ting");
-        game.Give("mineral:900|gas:600|vorazir:50");
+        game.Give("gas:600|vorazir:50");
         foreach (var type in (RoomType[])[RoomType.Missile, RoomType.Engine])
         {
             var room = game.Room(type);
@@ -21,14 +21,14 @@ public sealed class RoomShopTests : IDisposable
             game.Settle();
         }
 
-        var laser = game.Room(RoomType.Laser);
-        MainSceneUIManager.selectedRoom = laser;
+        var reactor = game.Room(RoomType.Reactor);
+        MainSceneUIManager.selectedRoom = reactor;
         var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", game.Home.GetMenuPanel())!.Get<RoomShopMenuPanel>()!;
-        shop.UpdateUpgradeList(laser.Room!);
+        shop.UpdateUpgradeList(reactor.Room!);
         shop.BuyRoom();
         game.Click("Yes");      // finish the one
-        game.Click("4");        // buy the minerals for the other
-        Assert.Equal(RoomStatus.Upgrading, laser.Room!.RoomStatus);
+        game.Click("2");        // buy the minerals for the other
+        Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.TotalRoomsUnderConstruction);
         game.BothCountTheSame();
     }

@@ -68,8 +68,6 @@ internal static class TestActions
     {
         CheckOpen(ask);
         ask.World.Captains.Lend(ask.World.Captains.Named(ask.Text("captain")), ask.Ship);
-        // Captains own no goods, but everybody who plays has a place for them.
-        foreach (var goods in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId]) ask.Save(new QVMainItem { ItemDesignId = goods, ShipId = ask.Ship.ShipId, Quantity = 0 });
         ask.Player.ShipDesignId = ask.Ship.ShipDesignId;
         ask.Save(ask.Player);
         return [];
