@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -30,6 +31,10 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
 
     /// <summary>A tournament ends with its month.</summary>
     public static DateTime EndOf(DateTime date) => new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
+
+    /// <summary>"March Tournament", in the order of the player's language.</summary>
+    public static string NameIn(DateTime date) =>
+        string.Format(CultureInfo.InvariantCulture, "{0} Tournament".Translate(), date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
 
     public static DateTime StartOf(DateTime date) => EndOf(date).AddDays(-FinalDays);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -65,7 +64,7 @@ public sealed class EventsPanelPreviewController : Component
     private static List<EventPreview> Previews()
     {
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
-        if (TournamentManager.IsLastTournamentPhase) all.Add(new($"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}", TournamentManager.EndOf(now)));
+        if (TournamentManager.IsLastTournamentPhase) all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
         all.AddRange(ChallengeManager.AvailableVisibleChallenges.OrderBy(static design => design.IsExpired).ThenBy(static design => design.EndDate).Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType == ChallengeType.GalaxyMap)));
         return all;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -10,6 +9,6 @@ public sealed class TournamentBattleMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        titleText.Text = $"{SharedManager.CurrentTime().ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}";
+        titleText.Text = TournamentManager.NameIn(SharedManager.CurrentTime());
     }
 }

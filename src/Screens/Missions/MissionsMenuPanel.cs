@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -110,7 +109,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            pvpEventNameText.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {"Tournament".Translate()}";
+            pvpEventNameText.Text = TournamentManager.NameIn(now);
             pvpEventTimeText.Text = Left(TournamentManager.TimeRemainingTillTournamentEnd);
             if (currentChallenge is { } challenge)
             {

@@ -14,7 +14,7 @@ public static class NewsCalendar
     {
         if ((start - now).TotalDays > DaysAhead) return null;
         var end = new DateTime(start.Year, start.Month, 1).AddMonths(1).AddDays(-1);
-        var name = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} Tournament";
+        var name = TournamentManager.NameIn(now);
         if (start.Date == now.Date) return (Today, Fill("{0} has started!", name));
         if (end == now.Date) return (Today, Fill("{0} ends today!", name));
         return (Soon, start > now ? Until(start - now, name, "{0} days until {1} starts!", "{0} starts tomorrow!") : Until(end - now, name, "{0} days until {1} ends!", "{0} ends tomorrow!"));
