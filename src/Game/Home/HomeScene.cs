@@ -12,6 +12,9 @@ public static partial class HomeScene
     /// <summary>The next start opens on the map, which takes the cover down itself.</summary>
     [PerSession] public static partial bool returnToGalaxyView { get; set; }
 
+    /// <summary>The next start opens the shop where it sells weapons.</summary>
+    [PerSession] public static partial bool seeksWeapon { get; set; }
+
     /// <summary>The next start shows the ship at rest.</summary>
     [PerSession] public static partial bool noWarpAnimation { get; set; }
 
@@ -39,7 +42,7 @@ public static partial class HomeScene
     public static void Forget()
     {
         (currentMainSceneState, selectedRoom, animatingResources) = (default, null, 0);
-        returnToGalaxyView = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
+        returnToGalaxyView = seeksWeapon = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
         itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
         GuideController.Instance.EndGuide();
     }

@@ -126,7 +126,6 @@ public sealed partial class FriendsChatTab : ChatTab
             rows.Add(message);
         }
         chatList!.Fill(rows);
-        (emptyMessage.Object.Active, emptyMessage.Text) = (rows.Count == 0, "No Messages".Translate());
     }
 
     private static bool IsOfTalk(QVMessage message, int friend) => message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept

@@ -32,11 +32,18 @@ public sealed partial class StorySceneController
         else
         {
             // Without a weapon the fight is lost before it begins.
-            if (missionEvent.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, ReturnToMainScene)) return;
+            if (missionEvent.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, LookForWeapon)) return;
             continueButton.Interactable = returnButton.Interactable = false;
             if (missionEvent.MissionEventType != MissionEventType.Story) AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
             MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle.BattleId, missionEvent.MissionEventId, lastMissionCount);
         }
+    }
+
+    /// <summary>Home to the ship, where there is a shop.</summary>
+    private void LookForWeapon()
+    {
+        (HomeScene.seeksWeapon, HomeScene.returnToGalaxyView) = (true, false);
+        base.ReturnToMainScene();
     }
 
     private void Choose(QVMissionEvent step, bool pause)

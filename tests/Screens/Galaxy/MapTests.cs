@@ -47,6 +47,18 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        home.Hud.BattleButtonClicked();
+        home.Click("Yes");
+        home.Game.Until(static () => MenuPanelController.GetOpenMenuPanelOfType<RoomShopMenuPanel>() != null);
+        Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+    }
+
+    [Fact]
     public void The_map_opens_again_and_again_and_a_reload_on_it_leads_home()
     {
         using var home = new HomeGame();

@@ -101,7 +101,10 @@ public sealed class AmmunitionTests : IDisposable
     [Fact]
     public void Whoever_lacks_gas_for_a_rearm_can_buy_it()
     {
-        FlyUnarmed("vorazir:50");
+        FlyUnarmed("gas:200|vorazir:50");
+        game.Hud.StartRoomUpgrade(game.Room(RoomType.Training), null, RoomUpgrades.Of(game.Room(RoomType.Training).RoomDesign!).First(), null, null);
+        game.Settle();
+        Assert.Equal(0, Ship.TotalGas);
         var panel = Open();
         panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Pulse)!);
         panel.quantitySlider.Value = 6;

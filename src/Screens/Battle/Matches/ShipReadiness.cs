@@ -40,9 +40,16 @@ internal static class ShipReadiness
         return true;
     }
 
-    private static void OpenShop()
+    public static void OpenShop()
     {
         MenuPanelController.CloseAllMenuPanels();
+        if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap)
+        {
+            // A room is bought where it can be placed.
+            HomeScene.seeksWeapon = true;
+            MainSceneController.Instance!.GoToScene(HomeScene.Name);
+            return;
+        }
         MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
     }
 }

@@ -200,6 +200,11 @@ public sealed partial class HudFrame : HomePart
             }
             AlertController.ToggleTransitionScreen(false);
         }
+        if (HomeScene.seeksWeapon)
+        {
+            HomeScene.seeksWeapon = false;
+            ShipReadiness.OpenShop();
+        }
         Hud.notices.CheckActiveBattlePass();
         while (true)
         {
