@@ -75,12 +75,14 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         {
             ClearTranslations();
             Speak("en");
+            Relabel();
             done("", true);
             return;
         }
         var version = SettingsManager.Instance.settings.ClientTranslationVersion;
         if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Server + VersionKey) == version && (IsLoaded || LoadTranslations()))
         {
+            Relabel();
             done("", true);
             return;
         }
@@ -108,6 +110,15 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
+    /// <summary>What stands in every scene, such as the alerts, was made in the former language.</summary>
+    private static void Relabel()
+    {
+        foreach (var label in World.Current.FindAll<Label>(alsoInactive: true))
+        {
+            if (label.Key is { } key) label.Key = key;
+        }
+    }
+
     /// <summary>The tables carry texts too: after a change of language they come anew.</summary>
     private static void Speak(string language)
     {
@@ -132,7 +143,11 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                     Speak(language);
                 };
             })
-            .Send((message, success, code) => done(message, success && came, code));
+            .Send((message, success, code) =>
+            {
+                if (came) Relabel();
+                done(message, success && came, code);
+            });
     }
 
     private Action ParseTranslations(string xml)

@@ -125,11 +125,15 @@ public sealed class StartupTests : IDisposable
         Start();
         game.Until(static () => IsHome);
         game.Frames(200);
+        AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
+        World.Current.Find<FeatureLockedPanel>()!.ForceClosePanel();
         GameController.ChangeLanguage("de");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
+        // The alerts outlive every scene.
+        Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!.submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
     }
 
     public void Dispose()
