@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Kit;
 using static Quorvane.Tests.TestCanvas;
 using Color32 = Quorvane.Engine.Color32;
 
@@ -45,14 +46,16 @@ public sealed class DrawingTests(WindowFixture fixture)
             Assert.Equal(ColorOf(i), at(i % 160 * 2 + 1, (i < 16000 ? i : i - 16000) / 160 * 2 + 1));
 
         var input = new InputFrame();
-        long before = 0;
-        for (var i = 0; i < 10; i++)
+        void Run()
         {
-            if (i == 5) before = GC.GetAllocatedBytesForCurrentThread();
-            fixture.Window.ReadInput(input);
-            fixture.Window.Show(canvas.List, Back);
+            for (var i = 0; i < 5; i++)
+            {
+                fixture.Window.ReadInput(input);
+                fixture.Window.Show(canvas.List, Back);
+            }
         }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Run();
+        Assert.Equal(0, Memory.TakenBy(Run));
     });
 
     [Fact]

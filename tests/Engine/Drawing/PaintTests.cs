@@ -153,8 +153,6 @@ public sealed class PaintTests : IDisposable
         Eye();
         for (var i = 0; i < 50; i++) Block(null, i % 4, x: i, depth: i % 7);
         game.Frames(20);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frames(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => game.Frames(50)));
     }
 }

@@ -97,9 +97,8 @@ public sealed class LabelTests : IDisposable
     public void TextThatStaysCostsNothing()
     {
         var labels = Enumerable.Range(0, 20).Select(i => Make($"Crew member <color=lime>{i}</color>")).ToArray();
-        long Bytes()
+        void Run()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 10; i++)
             {
                 foreach (var label in labels)
@@ -109,9 +108,8 @@ public sealed class LabelTests : IDisposable
                 }
                 game.Frame();
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        Bytes();
-        Assert.Equal(0, Bytes());
+        Run();
+        Assert.Equal(0, Memory.TakenBy(Run));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Kit;
 using Quorvane.Screens;
 
 namespace Quorvane.Tests;
@@ -64,9 +65,7 @@ public sealed class CarouselTests : ListFixture
     {
         Carousel(5).Initialize(0);
         game.Frames(60);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => game.Frame()));
     }
 
     [Fact]

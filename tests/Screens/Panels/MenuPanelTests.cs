@@ -115,9 +115,7 @@ public sealed class MenuPanelTests : IDisposable
         static int Ask() => (MenuPanelController.IsMenuPanelOpen ? 1 : 0) + (MenuPanelController.IsCameraPlayerInputAllowed ? 1 : 0)
             + (MenuPanelController.ShouldHideInventory ? 1 : 0) + (AlertController.IsInputAvailable ? 1 : 0);
         Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Ask();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => Ask()));
     }
 
     [Fact]
