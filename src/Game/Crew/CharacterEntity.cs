@@ -30,8 +30,8 @@ public partial class CharacterEntity : GameEntity
     public Grid? previousGrid { get; set; }
     public Grid? targetGrid { get; set; }
     public Grid? preferredTargetGrid { get; set; }
-    public List<Grid> Path { get; set; } = [];
-    public List<Grid> teleportPath { get; set; } = [];
+    [NotCopied] public List<Grid> Path { get; } = new(64);
+    [NotCopied] public List<Grid> teleportPath { get; } = new(64);
 
     /// <summary>Found out of reach.</summary>
     public List<RoomEntity> noPathRoom { get; } = [];

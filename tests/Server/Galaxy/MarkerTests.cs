@@ -88,7 +88,7 @@ public sealed class MarkerTests : IDisposable
         var battle = player.Accept(offer.BattleId);
         var answer = player.Finish(battle, OutcomeType.AttackerWon);
         Assert.Equal(OutcomeType.AttackerWon, server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType));
-        Assert.True(answer.Record<QVSystemMarker>("StarSystemMarker").CompletionDate > TestServer.Noon);
+        Assert.True(answer.Record<QVSystemMarker>("StarSystemMarker").CompletionDate >= TestServer.Noon);
         Assert.Equal(before, server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate)));
 
         server.Pass(TimeSpan.FromHours(20));

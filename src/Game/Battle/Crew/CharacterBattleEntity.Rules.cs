@@ -11,7 +11,7 @@ public partial class CharacterBattleEntity
     private int skipTargetCommands, skipAbilityCommands;
 
     /// <summary>Rooms that it was sent to before, each once.</summary>
-    public List<RoomBattleEntity> previousTargets { get; } = [];
+    public List<RoomBattleEntity> previousTargets { get; } = new(64);
 
     /// <summary>Its target room may still fetch it.</summary>
     public bool checkTargetRoomForRecallBeaconUse { get; set; }

@@ -48,8 +48,8 @@ public sealed partial class BattleEffectsController : Component
         rocketPool.Fill(RocketsAhead);
         scatterPool.Fill(ScattersAhead);
         var squadrons = Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
-        // Some launch crafts of their own.
-        craftPool.Fill(Math.Min(squadrons * 2, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
+        // Some launch crafts of their own, and a lost one rests for a while.
+        craftPool.Fill(Math.Min(squadrons * 4, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 
     /// <summary>To the right, or half turned round.</summary>

@@ -10,7 +10,7 @@ public abstract partial class GameEntity : Component
     private int _id;
     private bool alive;
     [NotState] private double _width, _height;
-    private Vector2Double? position;
+    private Vector2Double position = new(0, 0);
 
     /// <summary>The ship that owns this one; a ship owns itself.</summary>
     public ShipEntity? shipEntity { get; set; }
@@ -36,7 +36,7 @@ public abstract partial class GameEntity : Component
     public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
     /// <summary>Whoever takes it shares it. On a ship its origin is the ship's centre.</summary>
-    [NotCopied] public virtual Vector2Double Position { get => position ??= new(0, 0); set => position = value; }
+    [NotCopied] public virtual Vector2Double Position { get => position; set => position = value; }
 
     public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
     public virtual Vector2Double PositionInWorld => Position;

@@ -8,8 +8,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// <summary>Left of a weakened room's damage.</summary>
     public const double WEAKEN_MODIFIER = 0.25;
 
-    /// <summary>In each kind of room those that it has aimed at already.</summary>
-    private readonly Dictionary<RoomType, List<RoomBattleEntity>> previousTargets = [];
+    /// <summary>Rooms that it has aimed at already, each once.</summary>
+    private readonly List<RoomBattleEntity> previousTargets = new(64);
 
     [LivesWithOwner] private RoomBattleEntity? _targetRoom;
     private bool forceManualTarget;
@@ -40,9 +40,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             if (Room is { } record) record.TargetRoomId = value?.Id ?? 0;
             if (value == null) return;
             value.NumberOfTargetingRooms++;
-            var type = value.Room?.RoomType ?? default;
-            if (!previousTargets.TryGetValue(type, out var aimedAt)) previousTargets[type] = aimedAt = [];
-            if (!aimedAt.Contains(value)) aimedAt.Add(value);
+            if (!previousTargets.Contains(value)) previousTargets.Add(value);
         }
     }
 
@@ -145,13 +143,15 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         var left = Frames.Lists.Rooms.New();
         if (TargetRoom is not { Room: { } record } target) return left;
         var all = Frames.GetValidRoomsOfSameRoomTargetType(this, target, record.RoomType, CategoryType.None, true);
-        if (!previousTargets.TryGetValue(record.RoomType, out var aimedAt)) return all;
         foreach (var room in all)
         {
-            if (!aimedAt.Contains(room)) left.Add(room);
+            if (!previousTargets.Contains(room)) left.Add(room);
         }
         if (left.Count > 0) return left;
-        aimedAt.Clear();
+        for (var i = previousTargets.Count - 1; i >= 0; i--)
+        {
+            if (previousTargets[i].Room?.RoomType == record.RoomType) previousTargets.RemoveAt(i);
+        }
         return all;
     }
 }

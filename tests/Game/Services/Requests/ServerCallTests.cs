@@ -10,11 +10,15 @@ public sealed class ServerCallTests : IDisposable
     private readonly List<(string Message, bool Success, ErrorCode Code)> told = [];
     private readonly List<string> taken = [];
     private WebAnswer answer = "<Greet />";
+
+    /// <summary>What the next call gets in its place.</summary>
+    private WebAnswer? once;
+
     private readonly WebStub server;
 
     public ServerCallTests()
     {
-        server = new WebStub(_ => answer);
+        server = new WebStub(_ => Interlocked.Exchange(ref once, null) ?? answer);
         ServerAddress.Current = server.Url;
         Login.AccessToken = "secret token";
     }
@@ -75,7 +79,8 @@ public sealed class ServerCallTests : IDisposable
         Greeter.Instance.Greet("failing", this);
         game.Until(() => told.Count == 3);
         Assert.All(told, static t => Assert.False(t.Success));
-        Assert.Equal(0, AlertController.numberOfServerLoadQueued);
+        // After a lost one the balances are asked for.
+        game.Until(static () => AlertController.numberOfServerLoadQueued == 0);
     }
 
     [Fact]
@@ -87,10 +92,9 @@ public sealed class ServerCallTests : IDisposable
         game.Until(() => told.Count == 1);
         Assert.Single(server.Calls);
 
-        answer = new WebAnswer("<Greet>", IsCutOff: true);
-        Greeter.Instance.GreetAgain(this);
-        game.Until(() => server.Calls.Count == 2);
+        once = new WebAnswer("<Greet>", IsCutOff: true);
         answer = GZipHelper.CompressToBase64String("""<Greet><User Id="9"/></Greet>""");
+        Greeter.Instance.GreetAgain(this);
         game.Until(() => told.Count == 2);
         Assert.Equal(["9"], taken);
         Assert.Equal(3, server.Calls.Count);
