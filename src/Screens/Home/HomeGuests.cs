@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8, Up = 12;
+    private const float Distance = 8, Up = 32;
 
     public SceneObject dropShip = null!;
 
