@@ -56,7 +56,7 @@ public sealed class PublicChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Player.Email.Length == 0 && !UserManager.stationLogin)
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
         {
             if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
             else SharedManager.RequestRegisterAccount();
