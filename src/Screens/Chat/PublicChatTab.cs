@@ -56,7 +56,7 @@ public sealed class PublicChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Player.Email.Length == 0 && !UserManager.stationLogin)
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
         {
             if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
             else SharedManager.RequestRegisterAccount();
@@ -89,7 +89,7 @@ public sealed class PublicChatTab : ChatTab
     protected override void OnStart()
     {
         // Before somebody types in vain.
-        if (Player.Email.Length == 0 && !UserManager.stationLogin && chatTextField!.Placeholder.OrNone() is { } hint) (hint.Text, hint.MinSize) = ("Please register your account to unlock all features.".Translate(), 6);
+        if (!Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin && chatTextField!.Placeholder.OrNone() is { } hint) (hint.Text, hint.MinSize) = ("Please register your account to unlock all features.".Translate(), 6);
         TutorialManager.ShowTip(TutorialTip.ChatChannels);
     }
 
