@@ -74,7 +74,11 @@ public static partial class AdManager
     private static void TellReward(string text)
     {
         if (Preferences.Current.GetInt(DontShow) == 1) return;
-        AlertController.ShowAlert("Quorvane Ads".Translate(), text, checkBoxAction: static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0), checkBoxMessage: "Don't show this again".Translate());
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "Quorvane Ads".Translate(), Message = text,
+            CheckBoxText = "Don't show this again".Translate(), CheckBoxClosed = static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0),
+        });
     }
 
     private static Signal<RewardVideoIntention> NewSignal() => new();
