@@ -135,6 +135,13 @@ public sealed partial class HudMenus : HomePart
         ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MatchStart.Raid(fleet));
     }
 
+    /// <summary>Looks at the own fleet's starbase from outside.</summary>
+    public void VisitStarbaseClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Visit Starbase".Translate(), "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
+    }
+
     /// <summary>New tasks are no news any more.</summary>
     public void OpenLadder(LadderMenuTab tab)
     {
