@@ -168,6 +168,9 @@ public sealed class FleetTests : IDisposable
             ask.Count(ObjectiveType.RaidStarbase, 5);
             return 0;
         });
+        // The game tells a task as done when it reads it: it has to know by then what the fleet did.
+        Assert.All([ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))],
+            static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0, answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
         Assert.Equal("", Collect());   // what was earned last week has waited
         Assert.Equal("You haven't earned this yet.", Collect());

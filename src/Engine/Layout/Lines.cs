@@ -15,13 +15,9 @@ public sealed class Column : Line
 public abstract class Line : LayoutGroup
 {
     private float gap;
-    private bool reversed;
     private bool stretch = true;
 
     public float Gap { get => gap; set => Set(ref gap, value); }
-
-    /// <summary>Places the last child first.</summary>
-    public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
     /// <summary>Texts, groups and frames without a length of their own are made as wide as the line.</summary>
     public bool Stretch { get => stretch; set => Set(ref stretch, value); }
@@ -81,9 +77,8 @@ public abstract class Line : LayoutGroup
         var grow = left > 0 && flexible > 0 ? left / flexible : 0;
         var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
         var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
-        for (var i = 0; i < children.Count; i++)
+        foreach (var child in children)
         {
-            var child = children[reversed ? children.Count - 1 - i : i];
             var wish = LayoutSizes.Preferred(child, horizontal);
             wish += grow * LayoutSizes.Flexible(child, horizontal);
             if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, isPatient));

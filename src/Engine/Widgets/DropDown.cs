@@ -12,7 +12,7 @@ public sealed class DropDown : Pressable
     public Label Label { get; set; } = null!;
 
     /// <summary>Holds the entries while it is open; hidden in between. Its first button is copied for each entry.</summary>
-    public SceneObject List { get; set; } = null!;
+    public ScrollArea List { get; set; } = null!;
 
     [TemplateName("change")]
     public Signal<int> Changed { get; } = new();
@@ -61,15 +61,17 @@ public sealed class DropDown : Pressable
         Close();
         var canvas = Canvas.RootOf(Object);
         if (canvas == null || options.Count == 0) return;
-        // A sheet over the whole canvas catches the tap that closes the list.
         open = new SceneObject("Open list", canvas.Object);
         open.Fill();
-        open.Add<Image>().Color = Color.Clear;
-        open.Add<Button>().Clicked.Add(this, Close);
+        // A sheet over the whole canvas catches the tap that closes the list. One on its scroll bar doesn't.
+        var sheet = new SceneObject("Sheet", open);
+        sheet.Fill();
+        sheet.Add<Image>().Color = Color.Clear;
+        sheet.Add<Button>().Clicked.Add(this, Close);
 
-        var list = List.Copy(open);
-        list.Active = true;
-        var entry = list.GetBelow<Button>()!.Object;
+        var list = List.Object.Copy(open).Get<ScrollArea>()!;
+        list.Object.Active = true;
+        var entry = list.ContentObject.GetBelow<Button>()!.Object;
         for (var i = 0; i < options.Count; i++)
         {
             var index = i;
@@ -96,23 +98,27 @@ public sealed class DropDown : Pressable
 
     protected override void OnCreated()
     {
-        List.Active = false;
+        List.Object.Active = false;
         SetSilently(value);
     }
 
     protected override void OnDisabled() => Close();
 
-    /// <summary>Below the field, or above it where there is no room.</summary>
-    private void Place(SceneObject list, SceneObject canvas)
+    /// <summary>Below the field, or above it where there is more room. What doesn't fit is scrolled, with the chosen entry in sight.</summary>
+    private void Place(ScrollArea list, SceneObject canvas)
     {
-        var own = Object.Rect;
-        list.Width = own.Width;
+        var (own, around, thing) = (Object.Rect, canvas.Rect, list.Object);
         var below = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.Y, 0))));
         var above = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.YMax, 0))));
-        var fits = below.Y - list.Height >= canvas.Rect.Y;
-        list.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));
-        list.Pivot = new Vector2(0, fits ? 1 : 0);
-        list.AnchoredPosition = fits ? below : above;
+        var widest = (list.ContentObject.group?.Preferred(horizontal: true) ?? 0) - list.ContentObject.SizeDelta.X;
+        thing.Width = Math.Clamp(widest, own.Width, Math.Max(own.Width, around.XMax - below.X));
+        var (wanted, roomBelow, roomAbove) = (list.ContentObject.Height, below.Y - around.Y, around.YMax - above.Y);
+        var hangs = wanted <= roomBelow || roomBelow >= roomAbove;
+        thing.Height = Math.Min(wanted, hangs ? roomBelow : roomAbove);
+        thing.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));
+        thing.Pivot = new Vector2(0, hangs ? 1 : 0);
+        thing.AnchoredPosition = hangs ? below : above;
+        list.VerticalPosition = 1 - value / Math.Max(1f, options.Count - 1);
 
         static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
     }

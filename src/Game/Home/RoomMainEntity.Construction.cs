@@ -32,7 +32,6 @@ public partial class RoomMainEntity
         else if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
         room.RoomStatus = RoomStatus.Normal;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
-        ship.QVShip.ClearBonusHpCache();
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (canceled) return;

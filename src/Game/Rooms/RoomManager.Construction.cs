@@ -25,6 +25,7 @@ public partial class RoomManager
                 held.Locked = false;
                 held.RoomActions = bought.RoomActions;
                 RemindOfConstruction(held);
+                held.CapacityUsed = bought.CapacityUsed;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));
             })
             .Send(message => endAction?.Invoke(message, roomEntity));

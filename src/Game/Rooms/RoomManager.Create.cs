@@ -40,6 +40,7 @@ public partial class RoomManager
         Occupy(shipEntity, qvRoom, roomDesign, entity);
         entity.RefreshImage();
         if (qvRoom.constructing && createSmoke) entity.CreateBuildSmokeParticles();
+        if (roomDesign.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (roomDesign.RoomType == RoomType.Lift) shipEntity.BuildLift();
         entity.ArrangeModules();
         entity.CheckNotifications();

@@ -66,6 +66,7 @@ public partial class RoomManager
             (thisRoomEntity.interiorSprite, thisRoomEntity.interiorAnim) = (looks.interiorSprite, looks.interiorAnim);
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
+            if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
             if (!design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
         thisRoomEntity.UpdateSurroundingGrids();

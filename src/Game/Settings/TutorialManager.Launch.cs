@@ -23,8 +23,8 @@ public static partial class TutorialManager
         var user = UserManager.Instance.user;
         (isKnown, phase, currentPhaseObject, isCurrentPhaseEnd) = (true, null, null, true);
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
-        tutorialSkipped |= user.UserHasStatus(UserStatus.SkippedTutorial);
-        tipsSkipped |= user.UserHasStatus(UserStatus.SkippedTips);
+        // What was skipped aboard the starbase says nothing about the own ship.
+        (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), user.UserHasStatus(UserStatus.SkippedTips));
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
             // Only this visit, where it isn't the player's own choice.

@@ -16,7 +16,7 @@ public partial class QVShip
     /// <summary>What hull rooms add, stored ones too. Read with each change of the hull, so it is kept.</summary>
     public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull).Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>After a hull room was built, placed or stored.</summary>
+    /// <summary>After a hull room was built, changed or stored.</summary>
     public void ClearBonusHpCache() => bonusHp = null;
 
     public double MaxHp => (ShipDesign?.Hp ?? 0) + BonusHp;

@@ -56,7 +56,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (!isShown) return;
         if (error != null) Fail(error.Message);
         // Without a battle the search goes on, and the battle comes by a push.
-        else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
+        else if (battle == null && BattleManager.Instance.currentBattle is { } found) Begin(found);
     }
 
     private void Hear(QVMessage message, bool isPusher)

@@ -75,8 +75,7 @@ public sealed partial class StarbasePanel : Component
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()
     {
-        (UserManager.stationLogin, UserManager.OriginalQvUser) = (true, Self);
         HomeScene.noWarpAnimation = true;
-        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
+        GameController.ReloadGame(stationLogin: true);
     }
 }

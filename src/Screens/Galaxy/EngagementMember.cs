@@ -77,6 +77,7 @@ public sealed partial class EngagementMember : Component
             AlertController.ShowAlert("Attacks Exhausted".Translate(), "You can no longer attack for the remainder of this Engagement.".Translate());
             return;
         }
+        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
         attackButton.Interactable = false;
         MatchStart.Engagement(panel.engagement, engagementGroupUser);
     }

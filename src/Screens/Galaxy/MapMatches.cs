@@ -19,7 +19,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (PvPButtonPanel.IsLegendary) MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
-        else ShipReadiness.Ask(Ship, StartPvPMatch);
+        else ShipReadiness.AskArmed(StartPvPMatch);
     }
 
     public void StartPvPMatch()
@@ -32,7 +32,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     public void StartTournamentMatch() => Begin(BattleType.PVP, static () => MatchmakingController.isTournamentMatching = true);
 
     /// <summary>A ship of the map. Who has beaten it is at home again afterwards.</summary>
-    public void StartInterception(QVSystemMarker marker) => ShipReadiness.Ask(Ship, () =>
+    public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;
         Begin(BattleType.PVE, () => MatchmakingController.battleMarkerId = marker.StarSystemMarkerId);

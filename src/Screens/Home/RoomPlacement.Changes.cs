@@ -55,7 +55,6 @@ public sealed partial class RoomPlacement
             if (other != null) PutAway(ship, other);
             (room.RoomStatus, room.Row, room.Column, room.ManufactureStartDate) = (RoomStatus.Normal, row, column, SharedManager.CurrentTime());
             RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true);
-            ship.QVShip.ClearBonusHpCache();
         }
         else
         {

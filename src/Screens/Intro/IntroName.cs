@@ -109,8 +109,10 @@ public sealed class IntroName : Component
             Check(playerNameInputField.Text, autoConfirm: false);
             return;
         }
-        if (error != null) MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
-        else if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
+        // A suggestion that was taken over isn't one any more.
+        confirmPlayerNameButtonText.Text = "Confirm".Translate();
+        if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
+        else if (error != null) MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
         else
         {
             skipChooseShip = skips;
@@ -124,7 +126,7 @@ public sealed class IntroName : Component
     private void Suggest(string suggestion, bool ask)
     {
         var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
-        MarkInvalid(true, string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?", shown));
+        MarkInvalid(true, string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?".Translate(), shown));
         preventPlayerNameEdit = true;
         playerNameInputField.Text = suggestion;
         preventPlayerNameEdit = false;

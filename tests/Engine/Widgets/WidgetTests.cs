@@ -252,13 +252,7 @@ public sealed class WidgetTests : IDisposable
     public void ADropDownOpensOverEverythingAndClosesOnAChoiceOrATapElsewhere()
     {
         var box = Block(canvas, 80, 20);
-        var list = new SceneObject("list", box) { Width = 80 };
-        list.Add<Column>();
-        var entry = Block(list, 80, 20);
-        entry.Add<Button>();
-        new SceneObject("text", entry).Add<Label>();
-        var drop = new DropDown { Label = new SceneObject("label", box).Add<Label>(), List = list, Options = ["one", "two", "three"] };
-        box.Add(drop);
+        var drop = Choice(box, ["one", "two", "three"]);
         drop.Changed.Add(drop, v => told.Add(v));
 
         hand.Click(box);
@@ -272,5 +266,34 @@ public sealed class WidgetTests : IDisposable
         hand.Click(new Vector2(5, 5));
         Assert.False(drop.IsOpen);
         Assert.Single(told);
+    }
+
+    /// <summary>The window has room for seven entries below the field.</summary>
+    [Theory]
+    [InlineData(0, 1, 1)]
+    [InlineData(19, 1, 14)]
+    public void ALongChoiceStaysInTheWindowAndShowsWhatIsChosen(int chosen, int line, int expected)
+    {
+        var drop = Choice(Block(canvas, 80, 20), [.. Enumerable.Range(0, 20).Select(static i => $"{i}")]);
+        drop.SetSilently(chosen);
+        hand.Click(drop.Object);
+        game.Frame();
+        hand.Click(new Vector2(200, 150 - 10 - 20 * line - 10));
+        Assert.Equal(expected, drop.Value);
+    }
+
+    private DropDown Choice(SceneObject box, List<string> options)
+    {
+        var list = new SceneObject("list", box);
+        var content = new SceneObject("content", list);
+        content.Add<Column>();
+        var entry = Block(content, 80, 20);
+        entry.Add<Button>();
+        new SceneObject("text", entry).Add<Label>();
+        var area = new ScrollArea { ContentObject = content };
+        list.Add(area);
+        var drop = new DropDown { Label = new SceneObject("label", box).Add<Label>(), List = area, Options = options };
+        box.Add(drop);
+        return drop;
     }
 }

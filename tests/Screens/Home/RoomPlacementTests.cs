@@ -101,6 +101,17 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     [Fact]
+    public void A_reinforced_hull_counts_as_soon_as_it_stands()
+    {
+        game.Ask("/TestService/Fly?captain=Gant");
+        game.Give("mineral:2000");
+        var (hull, whole) = (Designs.Find<RoomDesign>(40)!, Ship.MaxHp);
+        var (row, column) = (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) select (r, c)).First(cell => RoomSpace.Judge(Ship, hull, cell.r, cell.c, null) is { IsInvalid: false, Swap: null });
+        RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, hull.RoomDesignId, row, column, null, null);
+        Assert.Equal(whole + 100 * hull.Capacity, Ship.MaxHp);
+    }
+
+    [Fact]
     public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
     {
         var (moves, late) = (0, TimeSpan.FromSeconds(0.4));

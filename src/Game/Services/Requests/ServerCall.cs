@@ -13,6 +13,9 @@ public sealed partial class ServerCall
     /// <summary>What actions are called that change nothing.</summary>
     private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
 
+    /// <summary>Sounds like one of them, but moves the ship's rooms.</summary>
+    private const string LoadsLayout = "GetShipLayout2";
+
     /// <summary>Somebody who never rests gets an answer, too.</summary>
     private const int MostTimes = 4;
 
@@ -220,7 +223,7 @@ public sealed partial class ServerCall
         () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
 
     /// <summary>By its name: the action changes nothing.</summary>
-    internal static bool OnlyAsks(string path) => Questions.Any(path[(path.LastIndexOf('/') + 1)..].StartsWith);
+    internal static bool OnlyAsks(string path) => path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
         : OnlyAsks(path) ? CallKind.Question : CallKind.Change;

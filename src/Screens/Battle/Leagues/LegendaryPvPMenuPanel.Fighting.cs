@@ -16,7 +16,7 @@ public sealed partial class LegendaryPvPMenuPanel
     private void MatchButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, StartPvPMatch);
+        ShipReadiness.AskArmed(StartPvPMatch);
     }
 
     private void StartPvPMatch()

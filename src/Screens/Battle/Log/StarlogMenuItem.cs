@@ -127,7 +127,7 @@ public sealed class StarlogMenuItem : Component
     private void Revenge()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
+        ShipReadiness.AskArmed(() =>
         {
             revengeButton.Interactable = false;
             MatchStart.Revenge(QvBattle);

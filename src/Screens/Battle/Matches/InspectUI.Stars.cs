@@ -25,8 +25,8 @@ public sealed partial class InspectUI
     private void ShowStars()
     {
         matchmakingStarPanel.Active = IsStarTime && (!CountsAttempts || IsStarMatch);
-        if (IsStarTime) matchmakingKeepLookingCostIcon.Object.Active = false;
         if (!matchmakingStarPanel.Active) return;
+        matchmakingKeepLookingCostIcon.Object.Active = false;
         matchmakingKeepLookingButtonText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Next".Translate()} ({BattleManager.starBattleSearches})");
         matchmakingStarText.Text = CountsAttempts ? AttemptsLeft() : GetStarChanceText(BattleManager.starChance);
     }

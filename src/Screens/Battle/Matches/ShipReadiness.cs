@@ -20,7 +20,7 @@ internal static class ShipReadiness
         });
     }
 
-    /// <summary>The same before a fight that counts against a limit.</summary>
+    /// <summary>The same before a fight that the player has chosen: unarmed it would be lost.</summary>
     public static void AskArmed(Action go)
     {
         var ship = ShipManager.Instance.PlayerShip;

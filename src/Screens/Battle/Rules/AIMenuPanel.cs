@@ -137,12 +137,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         }
     }
 
-    private void NextEntitySelect(int step)
-    {
-        var next = (aiDropdownCharacterSwitch.Value + step + entities.Count) % entities.Count;
-        aiDropdownCharacterSwitch.Value = next;
-        Choose(entities[next]);
-    }
+    private void NextEntitySelect(int step) => aiDropdownCharacterSwitch.Value = (aiDropdownCharacterSwitch.Value + step + entities.Count) % entities.Count;
 
     private void EntityChosen(int index) => Choose(entities[index]);
 
@@ -173,7 +168,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             : ship?.roomEntities.Where(static room => room.Room is { } record && HasRules(record)) ?? []);
         if (!entities.Contains(selected)) entities.Add(selected);
         aiDropdownCharacterSwitch.Options = entities.ConvertAll(NameOf);
-        aiDropdownCharacterSwitch.Value = entities.IndexOf(selected);
+        aiDropdownCharacterSwitch.SetSilently(entities.IndexOf(selected));
     }
 
     /// <summary>Beds and bridges need no telling.</summary>

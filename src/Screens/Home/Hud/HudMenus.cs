@@ -48,13 +48,8 @@ public sealed partial class HudMenus : HomePart
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
-        if (PvPButtonPanel.IsLegendary)
-        {
-            OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
-            return;
-        }
-        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, MatchStart.Search);
+        if (PvPButtonPanel.IsLegendary) OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
+        else ShipReadiness.AskArmed(MatchStart.Search);
     }
 
     /// <summary>Works again once the player is back.</summary>
@@ -129,11 +124,7 @@ public sealed partial class HudMenus : HomePart
     }
 
     /// <summary>Attacks another fleet's starbase, once a day.</summary>
-    public void RaidAlliance(QVAlliance fleet)
-    {
-        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
-        ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MatchStart.Raid(fleet));
-    }
+    public void RaidAlliance(QVAlliance fleet) => ShipReadiness.AskArmed(() => MatchStart.Raid(fleet));
 
     /// <summary>Looks at the own fleet's starbase from outside.</summary>
     public void VisitStarbaseClicked()

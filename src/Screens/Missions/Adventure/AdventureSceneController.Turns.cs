@@ -168,7 +168,7 @@ public sealed partial class AdventureSceneController
     private void ReadSwitches()
     {
         Battle.autoBattleEnabled = Preferences.Current.GetInt(KeptAuto) != 0;
-        AdventureBattle.battleSpeed = Preferences.Current.GetFloat(KeptSpeed, 1);
+        AdventureBattle.battleSpeed = Preferences.Current.GetFloat(KeptSpeed) is (2 or 3 or 5) and var kept ? kept : 1;
         ShowSwitches();
     }
 

@@ -30,7 +30,7 @@ internal static class ShipLayoutActions
     }
 
     /// <summary>Rooms that came later go to the inventory. Where that leaves a room without its place, nothing moves.</summary>
-    [Action("/ShipService/GetShipLayout2")]
+    [Action("/ShipService/GetShipLayout2", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply LoadLayout(Ask ask)
     {
         var (ship, layout) = (ask.Ship, ask.Own<ShipLayout>(ask.Int("shipLayoutId")));

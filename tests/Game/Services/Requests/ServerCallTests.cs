@@ -14,17 +14,25 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>What the next call gets in its place.</summary>
     private WebAnswer? once;
 
+    /// <summary>Shut, every answer waits.</summary>
+    private readonly ManualResetEventSlim gate = new(true);
+
     private readonly WebStub server;
 
     public ServerCallTests()
     {
-        server = new WebStub(_ => Interlocked.Exchange(ref once, null) ?? answer);
+        server = new WebStub(_ =>
+        {
+            gate.Wait();
+            return Interlocked.Exchange(ref once, null) ?? answer;
+        });
         ServerAddress.Current = server.Url;
         Login.AccessToken = "secret token";
     }
 
     public void Dispose()
     {
+        gate.Set();
         server.Dispose();
         game.Dispose();
     }
@@ -103,10 +111,12 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void Nobody_is_called_back_after_the_manager_is_gone()
     {
-        answer = new WebAnswer("""<Greet><User Id="7"/></Greet>""", After: TimeSpan.FromMilliseconds(50));
+        answer = """<Greet><User Id="7"/></Greet>""";
+        gate.Reset();
         Greeter.Instance.Greet("x", this);
         game.Until(() => server.Calls.Count == 1);
         Greeter.Instance.Object.Destroy();
+        gate.Set();
         for (var i = 0; i < 100; i++)
         {
             game.Frame();
@@ -119,11 +129,13 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void A_panel_that_was_closed_is_not_called_back_but_records_change()
     {
-        answer = new WebAnswer("""<Greet><User Id="7"/></Greet>""", After: TimeSpan.FromMilliseconds(30));
+        answer = """<Greet><User Id="7"/></Greet>""";
+        gate.Reset();
         var panel = new SceneObject("Panel").Add<Asker>();
         panel.AskInAllWays(taken.Add);
         game.Until(() => server.Calls.Count == 3);
         panel.Object.Destroy();
+        gate.Set();
         game.Until(() => taken.Count(static t => t == "1") == 3);
         game.Frames(3);
         Assert.Equal(0, panel.Answers);
