@@ -19,8 +19,6 @@ try
     if (server != null)
     {
         DesignTables.LoadKept();
-        var main = MainThread.Current;
-        server.Mail = text => main.Post(() => AlertController.ShowAlert("Email".Translate(), text));
         try
         {
             server.Ready.GetAwaiter().GetResult();

@@ -34,9 +34,6 @@ internal sealed class ServerProcess : IDisposable
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
 
-    /// <summary>Takes what the server would send by mail: its only player is the one who runs it.</summary>
-    public Action<string> Mail { get; set; } = static _ => { };
-
     /// <summary>Over as soon as the server can be asked; the game gets itself ready meanwhile.</summary>
     public Task Ready { get; }
 
@@ -72,14 +69,6 @@ internal sealed class ServerProcess : IDisposable
     {
         process.Exited += (_, _) => Revive();
         process.EnableRaisingEvents = true;
-        _ = HandOnMail(process.StandardOutput);
-    }
-
-    /// <summary>It says nothing else after its address.</summary>
-    private async Task HandOnMail(StreamReader said)
-    {
-        while (await said.ReadLineAsync() is { } line)
-            if (line != Url) Mail(line);
     }
 
     private void Revive()

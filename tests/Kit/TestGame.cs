@@ -1,4 +1,6 @@
+using System.Runtime.ExceptionServices;
 using Quorvane.Engine;
+using Xunit.Sdk;
 
 namespace Quorvane.Kit;
 
@@ -10,6 +12,8 @@ public sealed class TestGame : IDisposable
     private readonly Session.Scope scope;
     private readonly List<LogLine> errors = [];
     private readonly string folder;
+    private readonly int thread = Environment.CurrentManagedThreadId;
+    private Exception? failure;
     private bool isOver;
 
     /// <param name="before">The game that was closed before on the same device.</param>
@@ -29,6 +33,7 @@ public sealed class TestGame : IDisposable
             lock (errors) errors.Add(line);
         });
         Loop = new FrameLoop(Window);
+        AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
     }
 
     public Session Session { get; }
@@ -89,10 +94,32 @@ public sealed class TestGame : IDisposable
     {
         if (isOver) return;
         isOver = true;
+        AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
         // A test may end on another thread than it began on.
         Session.Dispose();
         scope.Dispose();
-        Assert.True(errors.Count == 0, "Logged errors: " + Errors);
+        AtEnd(() => Assert.True(errors.Count == 0, "Logged errors: " + Errors));
+    }
+
+    /// <summary>What a check throws while a test ends takes the place of the failure that ended it, so that one is told as well.</summary>
+    public void AtEnd(Action check)
+    {
+        var first = errors.Exists(e => e.Cause == failure) ? null : failure;
+        try
+        {
+            check();
+        }
+        catch (Exception last) when (first != null)
+        {
+            failure = first;
+            Assert.Fail($"{first}\n\nThen: {last}");
+        }
+    }
+
+    /// <summary>The first failed assertion counts, or else the last exception: one that the game has caught says little.</summary>
+    private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown)
+    {
+        if (Environment.CurrentManagedThreadId == thread && failure is not XunitException) failure = thrown.Exception;
     }
 
     private string Errors => string.Join("\n", errors.Select(static e => e.Text + e.Cause));

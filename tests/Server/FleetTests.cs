@@ -86,8 +86,16 @@ public sealed class FleetTests : IDisposable
         }
         Edit(cai, isPrivate: true);
         Join(ben);
+        server.As(cai, static ask =>
+        {
+            var star = Systems.All(ask).Last();
+            Systems.GiveTo(star, ask.Fleet);
+            Systems.Save(ask, star);
+            return 0;
+        });
         cai.Ask("/AllianceService/LeaveAlliance");
         Assert.Equal((0, true), (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
+        Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada, static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
     /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
@@ -168,6 +176,9 @@ public sealed class FleetTests : IDisposable
             ask.Count(ObjectiveType.RaidStarbase, 5);
             return 0;
         });
+        // The game tells a task as done when it reads it: it has to know by then what the fleet did.
+        Assert.All([ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))],
+            static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0, answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
         Assert.Equal("", Collect());   // what was earned last week has waited
         Assert.Equal("You haven't earned this yet.", Collect());

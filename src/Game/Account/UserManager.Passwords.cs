@@ -60,5 +60,6 @@ public partial class UserManager
     {
         user.AuthenticationType = newest.AuthenticationType;
         user.MapDayFromUser(newest);
+        Refreshed.Raise();
     }
 }

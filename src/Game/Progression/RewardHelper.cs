@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace Quorvane.Game;
 
@@ -31,7 +30,7 @@ public static class RewardHelper
     /// <param name="errorCount">How many stores are full already.</param>
     public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses, out string errorString, out int errorCount)
     {
-        var text = new StringBuilder();
+        var sentences = new List<string>();
         errorCount = 0;
         foreach (var group in resourceGroups)
         {
@@ -42,12 +41,12 @@ public static class RewardHelper
             if (count >= capacity)
             {
                 errorCount++;
-                text.Append(Fill("Your {0} storage is full", kind)).Append(". ").Append("Please build or upgrade the required storage rooms to collect.".Translate());
+                sentences.Add($"{Fill("Your {0} storage is full", kind)}. {"Please build or upgrade the required storage rooms to collect.".Translate()}");
             }
             else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
-                text.Append(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.", group.GetRewardName(), lost, kind)).Append(' ');
+                sentences.Add(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.", group.GetRewardName(), lost, kind));
         }
-        errorString = text.ToString();
+        errorString = string.Join(' ', sentences);
 
         static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
     }

@@ -30,6 +30,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     {
         var user = UserManager.Instance.user;
         foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id)) (user.UserSeason ??= new UserSeason()).MapFromClient(season);
+        UserManager.Instance.Refreshed.Raise();
     });
 
     public static SeasonDesign? GetSeasonDesignById(int id) => DesignTables.SeasonDesigns.Find(id);

@@ -56,7 +56,7 @@ public sealed class PublicChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Player.Email.Length == 0 && !UserManager.stationLogin)
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
         {
             if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
             else SharedManager.RequestRegisterAccount();
@@ -88,18 +88,30 @@ public sealed class PublicChatTab : ChatTab
 
     protected override void OnStart()
     {
-        // Before somebody types in vain.
-        if (Player.Email.Length == 0 && !UserManager.stationLogin && chatTextField!.Placeholder.OrNone() is { } hint) (hint.Text, hint.MinSize) = ("Please register your account to unlock all features.".Translate(), 6);
         TutorialManager.ShowTip(TutorialTip.ChatChannels);
     }
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
+        UserManager.Instance.Refreshed.Add(this, ShowHint);
+        ShowHint();
         ReloadChat();
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
+
+    /// <summary>Before somebody types in vain.</summary>
+    private void ShowHint()
+    {
+        if (chatTextField!.Placeholder.OrNone() is not { } hint) return;
+        var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
+        (hint.Text, hint.MinSize) = (mustRegister ? "Please register your account to unlock all features.".Translate() : "", 6);
+    }
 
     private void NewMessage(QVMessage message)
     {

@@ -12,7 +12,9 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 
     public Label nameText = null!;
     public RarityStars rarityPanel = null!;
+    public Image collectionIcon = null!;
     public Label levelText = null!;
+    public Label abilityText = null!;
     public Label leftText = null!;
     public Label rightText = null!;
 
@@ -58,6 +60,10 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     {
         (nameText.Text, nameText.Color) = (name, (design?.Rarity ?? Rarity.Common).RarityColor());
         rarityPanel.Show(design?.Rarity ?? Rarity.None);
+        var collection = design?.CollectionDesign;
+        collectionIcon.Object.Active = collection != null;
+        collectionIcon.SetImageSprite(collection?.IconSprite);
+        abilityText.Text = Line("Ability", (design?.SpecialAbilityType ?? SpecialAbilityType.None).ToNameString());
     }
 
     private static string Lines(params ReadOnlySpan<(string Key, object Value)> rows)

@@ -20,7 +20,10 @@ public sealed class RequirementsShown : Scenario
         RequirementValues.Current.Add("item:", static (_, _, _) => 1);
         RequirementValues.Current.Add("mission:", static (_, _, _) => 0);
 
-        AlertController.ShowAlert("Ship locked", "You can't command this ship yet.", requirements: QVRequirementSet.ParseRequirementSets(
-            "shiplevel>=5 && research:3 && (room:5x2 || item:12x3 || (trophy>=1000 && mission:8)) && room:9==0"));
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "Ship locked", Message = "You can't command this ship yet.",
+            Requirements = QVRequirementSet.ParseRequirementSets("shiplevel>=5 && research:3 && (room:5x2 || item:12x3 || (trophy>=1000 && mission:8)) && room:9==0"),
+        });
     }
 }

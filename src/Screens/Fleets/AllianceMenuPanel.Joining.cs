@@ -42,7 +42,7 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
             if (yes) ConfirmLeaveAlliance();
-        }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+        }, countdownTime: TimeToThink);
     }
 
     public void ConfirmLeaveAlliance()

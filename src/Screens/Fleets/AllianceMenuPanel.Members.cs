@@ -200,7 +200,7 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet Membership".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(member.ShownName)) + warning, yes =>
         {
             if (yes) then();
-        }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+        }, countdownTime: TimeToThink);
 }
 
 public sealed record FleetMate(int Place, QVUser Member, AllianceMenuPanel Panel);

@@ -66,7 +66,12 @@ public sealed class GSMissionLayerCanvas : Component
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
         if (!opens && CurrentState != GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) return;
         SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
-        if (opens) Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
+        if (opens)
+        {
+            Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
+            // It would lie over the card.
+            GuideTip.Dismiss();
+        }
         SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 

@@ -163,7 +163,10 @@ public sealed class SystemSelection : MapPart
     internal static void ShowRequirements(StarSystemDesign star)
     {
         if (star.RequirementSets.Count == 0) return;
-        AlertController.ShowAlert("System Requirements".Translate(), "You cannot access this star system until the following requirements have been fulfilled:".Translate(),
-            isError: true, requirements: star.RequirementSets);
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "System Requirements".Translate(), Message = "You cannot access this star system until the following requirements have been fulfilled:".Translate(),
+            IsError = true, Requirements = star.RequirementSets,
+        });
     }
 }

@@ -63,6 +63,7 @@ public sealed partial class RoomPlacement : HomePart
         HomeScene.mouseAttached = false;
         Drag(false);
         HudFrame.ShowButtons(true);
+        foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }
 
     public override bool PutBack()
@@ -106,7 +107,6 @@ public sealed partial class RoomPlacement : HomePart
         else if (!hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
         else if (hand.Objection is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
         GiveUp();
-        foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }
 
     private static QVRoom? Stored(RoomUIEntity card) => ShipManager.Instance.PlayerShip?.Rooms.FirstOrDefault(room =>

@@ -30,13 +30,17 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     public static void FetchPlayer(Component scene)
     {
         isReturning = false;
-        Motion.After(scene, BeforeFetching, static () => AlertController.ShowAlert("???",
-            "It all happens so fast. Alarms sound as sensors read a teleport signature in the cabin. One second, you're in your captains chair. The next, you're standing awkwardly before a cheering studio audience.".Translate(),
-            canClickExterior: false, closeAction: static () =>
+        Motion.After(scene, BeforeFetching, static () => AlertController.ShowAlert(new AlertContent
+        {
+            Title = "???",
+            Message = "It all happens so fast. Alarms sound as sensors read a teleport signature in the cabin. One second, you're in your captains chair. The next, you're standing awkwardly before a cheering studio audience.".Translate(),
+            CanClickOutside = false,
+            Closed = static () =>
             {
                 AlertController.StopAlarm();
                 GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.QuizScene), "In transit...".Translate());
-            }));
+            },
+        }));
     }
 
     public override void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
@@ -121,7 +125,11 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     {
         storyPanel.Object.Active = false;
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
-        AlertController.ShowAlert("The Naughty Corner".Translate(), "You're temporarily banned from answering the quiz.".Translate(), closeAction: ResetQuestions, okString: "Continue".Translate(), delay: (int)(Math.Max(0, left) + AfterLock));
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "The Naughty Corner".Translate(), Message = "You're temporarily banned from answering the quiz.".Translate(),
+            Closed = ResetQuestions, ButtonText = "Continue".Translate(), Delay = (int)(Math.Max(0, left) + AfterLock),
+        });
     }
 
     /// <summary>A heartbeat brings the next question.</summary>

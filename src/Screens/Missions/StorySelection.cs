@@ -44,8 +44,11 @@ public sealed class StorySelection : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!IsOpen)
         {
-            if (QvMissionEvent.RequirementSets.Count > 0) AlertController.ShowAlert("Requirements Not Met".Translate(),
-                "You are not eligible to select this option until the following requirements have been fulfilled:".Translate(), isError: true, requirements: QvMissionEvent.RequirementSets);
+            if (QvMissionEvent.RequirementSets.Count > 0) AlertController.ShowAlert(new AlertContent
+            {
+                Title = "Requirements Not Met".Translate(), Message = "You are not eligible to select this option until the following requirements have been fulfilled:".Translate(),
+                IsError = true, Requirements = QvMissionEvent.RequirementSets,
+            });
         }
         else if (QvMissionEvent.Price is { } price) CostCheck.Cover(Object, [price], () => selectAction?.Invoke(QvMissionEvent));
         else selectAction?.Invoke(QvMissionEvent);

@@ -17,17 +17,15 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
     private bool externalClickable = true;
     private GameTask? countdown;
 
-    public void ShowAlertPanel(string? titleString, string? messageString, List<QVResourceGroup>? resourceGroups, bool isError, Action? newCloseAction, string? okString,
-        Color? titleColor, float delay, bool canClickExterior)
+    public void ShowAlertPanel(AlertContent content, List<QVResourceGroup> resourceGroups)
     {
-        (externalClickable, closeAction) = (canClickExterior, newCloseAction);
-        SoundManager.Instance.PlaySound(isError ? "error.ogg" : "menuOpen.ogg");
+        (externalClickable, closeAction) = (content.CanClickOutside, content.Closed);
+        SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
         Object.Active = true;
-        (title.Text, title.Color) = (titleString ?? "", titleColor ?? Color.White);
-        message.Text = messageString ?? "";
+        (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
+        message.Text = content.Message ?? "";
         countdown?.Stop();
-        countdown = this.CountDown(button, buttonText, delay, string.IsNullOrEmpty(okString) ? "Ok".Translate() : okString);
-        if (resourceGroups == null) return;
+        countdown = this.CountDown(button, buttonText, content.Delay, string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
         rewardsListContainer.DestroyChildren();
         foreach (var group in resourceGroups) rewardItemTemplate.Make<RewardsAlertItem>(rewardsListContainer).UpdateUI(group);
     }

@@ -16,8 +16,11 @@ public sealed partial class RoomShopMenuPanel
         if ((upgrading ? currentUpgradeRoomDesign : rule?.RoomDesign) is not { } wanted) return;
         if (!wanted.RequirementsMet)
         {
-            AlertController.ShowAlert("Requirements Not Met".Translate(), "You cannot place this room on your ship until the following requirements have been fulfilled:".Translate(),
-                isError: true, requirements: wanted.RequirementSets);
+            AlertController.ShowAlert(new AlertContent
+            {
+                Title = "Requirements Not Met".Translate(), Message = "You cannot place this room on your ship until the following requirements have been fulfilled:".Translate(),
+                IsError = true, Requirements = wanted.RequirementSets,
+            });
             return;
         }
         if (Ship is { } ship && ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()

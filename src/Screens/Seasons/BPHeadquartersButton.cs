@@ -11,7 +11,16 @@ public sealed class BPHeadquartersButton : Component
     /// <summary>There is a season, and the player's ship is ready for it.</summary>
     public static bool LeadsAnywhere => !UserManager.stationLogin && SeasonManager.CurrentActiveSeasonDesign != null && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
 
-    protected override void OnEnabled() => UpdateCollectibleCounter();
+    protected override void OnEnabled()
+    {
+        UpdateCollectibleCounter();
+        UserManager.Instance.Refreshed.Add(this, UpdateCollectibleCounter);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
 
     private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
 

@@ -43,7 +43,7 @@ public sealed partial class OptionsMenuPanel
             AlertController.ShowOptionPanel("New Account".Translate(), "Are you sure you want to start a new journey?".Translate(), static yes =>
             {
                 if (yes) UserManager.Instance.NewAccount(NewAccountMade);
-            }, "Yes".Translate(), "No".Translate(), countdownTime: TimeToThink);
+            }, countdownTime: TimeToThink);
     }
 
     public void ShowRegisterMenu() => ShowForm(isLogin: false);

@@ -94,7 +94,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
             // Nothing waits any more, so nothing asks again.
             RevertChanges();
             complete();
-        }, "Yes".Translate(), "No".Translate());
+        });
     }
 
     private void OnTabChange(bool shown, int index)

@@ -45,8 +45,11 @@ public sealed partial class DownloadSceneController
         var settings = Settings.settings;
         if (!string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
         {
-            AlertController.ShowAlert(settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), settings.MaintenanceMessage,
-                closeAction: static () => ReloadScene(false), okString: "Retry".Translate(), blockShortcuts: true);
+            AlertController.ShowAlert(new AlertContent
+            {
+                Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), Message = settings.MaintenanceMessage,
+                Closed = static () => ReloadScene(false), ButtonText = "Retry".Translate(), BlocksShortcuts = true,
+            });
             return true;
         }
         Configuration.Instance.InitializeGameVersions();
@@ -67,8 +70,10 @@ public sealed partial class DownloadSceneController
         ReloadScene(false);
     }
 
-    private static void ShowFailure(string message) =>
-        AlertController.ShowAlert("Oops".Translate(), $"{message}\n\n{"Please try again.".Translate()}", closeAction: static () => ReloadScene(true), okString: "Retry".Translate());
+    private static void ShowFailure(string message) => AlertController.ShowAlert(new AlertContent
+    {
+        Title = "Oops".Translate(), Message = $"{message}\n\n{"Please try again.".Translate()}", Closed = static () => ReloadScene(true), ButtonText = "Retry".Translate(),
+    });
 
     private static void ShowLoginFailure(string message, ErrorCode code)
     {
@@ -80,9 +85,12 @@ public sealed partial class DownloadSceneController
                 if (MenuPanelController.OpenMenuPanel("JWTLoginPanel", GameController.CurrentSceneController?.GetMenuPanel()) is { } panel) panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
                 break;
             case ErrorCode.UserAccountBanned:
-                AlertController.ShowAlert("Account Banned".Translate(), string.Format(CultureInfo.InvariantCulture,
-                    "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail), closeAction: AnotherLogin,
-                    okString: "Retry".Translate().Capitals());
+                AlertController.ShowAlert(new AlertContent
+                {
+                    Title = "Account Banned".Translate(),
+                    Message = string.Format(CultureInfo.InvariantCulture, "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail),
+                    Closed = AnotherLogin, ButtonText = "Retry".Translate().Capitals(),
+                });
                 break;
             case ErrorCode.TooManyAccounts:
                 AlertController.ShowAlert("Oops".Translate(), message, closeAction: AnotherLogin);
@@ -104,14 +112,18 @@ public sealed partial class DownloadSceneController
     private bool ShowBetaDisclaimer()
     {
         if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification || Preferences.Current.GetInt("DontShowBetaNotification") == 1) return false;
-        AlertController.ShowAlert("Running Staging Version".Translate(), $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: "
-            + $"{"Progress is not saved in staging versions.".Translate()}</color>", closeAction: () => LoadNextScene(NextScene), okString: "I Understand".Translate(),
-            checkBoxAction: static isTicked =>
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "Running Staging Version".Translate(),
+            Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: {"Progress is not saved in staging versions.".Translate()}</color>",
+            Closed = () => LoadNextScene(NextScene), ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
+            CheckBoxClosed = static isTicked =>
             {
                 if (!isTicked) return;
                 Preferences.Current.SetInt("DontShowBetaNotification", 1);
                 Preferences.Current.Save();
-            }, checkBoxMessage: "Don't show this again".Translate());
+            },
+        });
         return true;
     }
 

@@ -32,8 +32,8 @@ public sealed record ServerOptions
 
     public Action<LogLine> Log { get; init; } = LogListeners.ToConsole;
 
-    /// <summary>Takes an address and a text. There is no mail from here: whoever runs the server reads it.</summary>
-    public Action<string, string> Mail { get; init; } = static (address, text) => Console.WriteLine($"{address}: {text}");
+    /// <summary>Takes an address and a text. Without it no mail leaves: the game of whom it is for shows it.</summary>
+    public Action<string, string>? Mail { get; init; }
 
     public static ServerOptions Read(string[] arguments)
     {

@@ -34,7 +34,7 @@ public sealed class AlertTests : IDisposable
     [InlineData(true, false), InlineData(false, true)]
     public void ATapBesideClosesWhereItMay(bool canClickExterior, bool staysOpen)
     {
-        AlertController.ShowAlert("Title", "Text", canClickExterior: canClickExterior);
+        AlertController.ShowAlert(new AlertContent { Title = "Title", CanClickOutside = canClickExterior });
         game.Frame(1);
         hand.Click(new Vector2(5, 5));
         Assert.Equal(staysOpen, AlertController.IsAnyAlertOpen);
@@ -43,7 +43,7 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void ADelayedButtonCountsDownAndWaits()
     {
-        AlertController.ShowAlert("Title", "Text", delay: 3);
+        AlertController.ShowAlert(new AlertContent { Title = "Title", Delay = 3 });
         var panel = Panel<AlertPanel>();
         game.Frame(0.5);
         hand.Click(panel.button.Object);
@@ -123,7 +123,7 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void EscapePassesByAnAlertThatBlocksIt()
     {
-        AlertController.ShowAlert("Title", "Text", blockShortcuts: true, closeAction: Tell("alert"));
+        AlertController.ShowAlert(new AlertContent { Title = "Title", BlocksShortcuts = true, Closed = Tell("alert") });
         AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
         AlertController.CloseOptionalAlert();
         Assert.Equal(["False"], told);

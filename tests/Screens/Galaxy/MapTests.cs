@@ -213,6 +213,28 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_list_takes_nobodys_money_and_who_intercepts_a_ship_is_offered_the_flight()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Zero");
+        home.Give("mineral:1");
+        MenuPanelController.CloseAllMenuPanels();
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+
+        home.Click("Greenhouse - Drifting Ore");
+        home.Game.Frames(60);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        Assert.Equal(Greenhouse, View.selectedSystemNodeEntity.OrNone()?.Id);
+
+        home.Click("Slipway - Odd Jobs");
+        home.Click("INTERCEPT!");
+        home.Click("Travel");
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.Equal((Slipway, true), (ship.DestinationStarSystemId, ship.IsTraveling));
+    }
+
+    [Fact]
     public void Who_zooms_on_the_way_to_a_star_sees_it_from_near_all_the_same()
     {
         using var home = new HomeGame();
@@ -255,6 +277,21 @@ public sealed class MapTests
         Assert.Equal(300, ShipManager.Instance.PlayerShip!.TotalMinerals - minerals);
         home.Click("Ok");
         home.BothCountTheSame();
+    }
+
+    [Fact]
+    public void A_war_that_is_over_leaves_the_open_map()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        var now = SharedManager.CurrentTime();
+        var war = new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Engagement, DestinationStarSystemId = Haven, NextStarSystemId = Haven, CompletionDate = now.AddSeconds(20), ExpiryDate = now.AddSeconds(20) };
+        GalaxySceneController.Instance!.map.CreateGalaxyMarker(war);
+        Assert.Contains(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
+        home.Pass(TimeSpan.FromSeconds(30));
+        home.Game.Frames(90);
+        Assert.DoesNotContain(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
     }
 
     private static GalaxySceneView View => GalaxySceneView.Instance!;

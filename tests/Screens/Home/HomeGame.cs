@@ -154,9 +154,12 @@ public sealed class HomeGame : IDisposable
             // A test may end on another thread than it began on.
             using var turn = Turn();
             if (isMadeUp || Scenes.Current.ActiveName != "MainScene" || Login.AccessToken.Length == 0) return;
-            server.Trouble = static _ => null;
-            Settle();
-            BothCountTheSame();
+            Game.AtEnd(() =>
+            {
+                server.Trouble = static _ => null;
+                Settle();
+                BothCountTheSame();
+            });
         }
         finally
         {

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
@@ -23,4 +24,23 @@ public sealed class TwoPlayersTests
         first.Restart();
         Assert.Equal((name, id), (UserManager.Instance.user.Name, UserManager.Instance.user.Id));
     }
+
+    [Fact]
+    public void Mail_is_read_by_whom_it_is_for()
+    {
+        using var first = new HomeGame();
+        using (var second = new HomeGame(on: first))
+        {
+            UserManager.Instance.RegisterAccount("bea@example.org", "correct horse", false, null);
+            second.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+            UserManager.Instance.VerifyEmail(null);
+            second.Game.Until(static () => Letter?.StartsWith("Your code", StringComparison.Ordinal) == true);
+            second.Click("Ok");
+        }
+        using var turn = first.Turn();
+        first.Settle();
+        Assert.Null(Letter);
+    }
+
+    private static string? Letter => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
 }

@@ -29,7 +29,9 @@ public sealed record AlertContent
     /// <summary>A tap beside it closes it.</summary>
     public bool CanClickOutside { get; init; } = true;
 
+    /// <summary>Escape neither closes it nor stops at it.</summary>
+    public bool BlocksShortcuts { get; init; }
+
     public string? LinkText { get; init; }
     public string? Link { get; init; }
-    public float Width { get; init; } = 264;
 }

@@ -9,8 +9,11 @@ public static partial class AlertController
     {
         if (itemDesign == null) return;
         var bonus = itemDesign.HasBonusStats ? "\n<color=red>+??</color>" : "";
-        ShowAlert(itemDesign.ItemDesignName, itemDesign.ItemDesignDescription + Enhancement(itemDesign) + bonus, sprite: itemDesign.ImageSprite,
-            titleColor: itemDesign.Rarity.RarityColor());
+        ShowAlert(new AlertContent
+        {
+            Title = itemDesign.ItemDesignName, TitleColor = itemDesign.Rarity.RarityColor(), Picture = itemDesign.ImageSprite,
+            Message = itemDesign.ItemDesignDescription + Enhancement(itemDesign) + bonus,
+        });
     }
 
     private static string Enhancement(ItemDesign design)

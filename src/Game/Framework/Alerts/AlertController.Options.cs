@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
@@ -9,13 +8,16 @@ public static partial class AlertController
 
     /// <summary>Yes or no, with an action for each.</summary>
     public static void ShowOptionPanel(string? title, string? message, Action? yesAction, Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        FrontOptions.ShowOptionPanel(title, message, "Yes".Translate(), "No".Translate(), sprite, countdownTime, Choosing(yesAction, noAction));
+        FrontOptions.ShowOptionPanel(new QuestionContent { Title = title, Message = message, Picture = sprite, Delay = countdownTime, Answered = Choosing(yesAction, noAction) });
 
     /// <summary>Yes or no, with one action that is told which.</summary>
     [OverloadResolutionPriority(1)]
     public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null, string? yesString = "", string? noString = "",
         SpriteDesign? sprite = null, float countdownTime = 0) =>
-        FrontOptions.ShowOptionPanel(title, message, yesString, noString, sprite, countdownTime, Answering(yesAction));
+        FrontOptions.ShowOptionPanel(new QuestionContent
+        {
+            Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite, Delay = countdownTime, Answered = Answering(yesAction),
+        });
 
     /// <summary>One button for each choice. Cancelled by its button, by Escape or after <paramref name="autoCancel"/> seconds.</summary>
     public static void ShowOptionPanel(string? title, string? message, AlertOptionButton[] buttons, Action<int>? optionAction = null, Action? cancelAction = null,
@@ -37,19 +39,26 @@ public static partial class AlertController
         string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
     {
         var panel = FrontOptions;
-        panel.ShowOptionPanel(title, message, yesString, noString, null, 0, Answering(yes =>
+        panel.ShowOptionPanel(new QuestionContent
         {
-            if (!yes || yesAction == null) return;
-            var typed = panel.InputText;
-            panel.InputText = "";
-            yesAction(typed);
-        }), true, inputFieldText, inputFieldPlaceholderText, giantString);
+            Title = title, Message = message, YesText = yesString, NoText = noString, Typed = inputFieldText, Placeholder = inputFieldPlaceholderText, GiantText = giantString,
+            Answered = Answering(yes =>
+            {
+                if (!yes || yesAction == null) return;
+                var typed = panel.InputText;
+                panel.InputText = "";
+                yesAction(typed);
+            }),
+        });
     }
 
     /// <summary>Offers to pay for what is missing.</summary>
     public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        FrontOptions.ShowOptionPanel(title, message, vorazirCost.resourceType, Number(vorazirCost), "No".Translate(), sprite, countdownTime, Choosing(yesAction, noAction));
+        FrontOptions.ShowOptionPanel(new QuestionContent
+        {
+            Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime, Answered = Choosing(yesAction, noAction),
+        });
 
     public static void ShowMissingResourceOptionPanel(string? title, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
@@ -58,7 +67,10 @@ public static partial class AlertController
     /// <summary>Yes or no, with the price on the yes button.</summary>
     public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message, Action<bool>? yesAction = null, string? noString = "",
         SpriteDesign? sprite = null, float countdownTime = 0) =>
-        FrontOptions.ShowOptionPanel(title, message, item.resourceType, Number(item), noString, sprite, countdownTime, Answering(yesAction));
+        FrontOptions.ShowOptionPanel(new QuestionContent
+        {
+            Title = title, Message = message, Price = item, NoText = noString, Picture = sprite, Delay = countdownTime, Answered = Answering(yesAction),
+        });
 
     public static void HideOptionPanel() => Made<IOptionPanel>()?.HideOptionPanel();
 
@@ -68,7 +80,7 @@ public static partial class AlertController
         ShowOptionPanel("Exit".Translate(), "Are you sure you want to quit the game?".Translate(), yes =>
         {
             if (yes) ConfirmQuit();
-        }, "Yes".Translate(), "No".Translate());
+        });
 
     public static void ConfirmQuit()
     {
@@ -83,6 +95,4 @@ public static partial class AlertController
     };
 
     private static Action<bool> Choosing(Action? yesAction, Action? noAction) => Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
-
-    private static string Number(QVResourceGroup price) => price.quantity.ToString(CultureInfo.InvariantCulture);
 }

@@ -88,8 +88,14 @@ public static partial class FeatureManager
 
     private sealed class BuiltInValues : IRemoteConfig
     {
-        /// <summary>Who has no minerals left must get out of the lessons.</summary>
-        public string? Get(string key) => key == "AllowSkipTutorial" ? "true" : null;
+        public string? Get(string key) => key switch
+        {
+            // Who has no minerals left must get out of the lessons.
+            "AllowSkipTutorial" => "true",
+            // The market itself says which research opens it.
+            "MarketButtonDisabledNoResearch" => "false",
+            _ => null,
+        };
     }
 
     [AttributeUsage(AttributeTargets.Property)]

@@ -44,7 +44,7 @@ public sealed partial class IAPManager
             }
             else
             {
-                AlertController.ShowAlert("Error".Translate(), error.Message, isError: true, canClickExterior: true, alertWidth: 264);
+                AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
                 TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
             }
         }

@@ -24,8 +24,11 @@ public sealed class AlertShown : AlertScenario
 public sealed class ErrorShown : AlertScenario
 {
     public override bool ShowsFailure => true;
-    protected override void Show() => AlertController.ShowAlert("Connection lost", "Connection has timed out.", isError: true, checkBoxAction: static _ => { },
-        checkBoxMessage: "Don't tell me again", urlString: "What can I do?", urlLink: "https://example.org", delay: 9);
+    protected override void Show() => AlertController.ShowAlert(new AlertContent
+    {
+        Title = "Connection lost", Message = "Connection has timed out.", IsError = true, CheckBoxClosed = static _ => { }, CheckBoxText = "Don't tell me again",
+        LinkText = "What can I do?", Link = "https://example.org", Delay = 9,
+    });
 }
 
 public sealed class QuestionShown : AlertScenario
@@ -62,7 +65,7 @@ public sealed class PanelShown : Scenario
 public sealed class RewardsShown : AlertScenario
 {
     protected override void Show() => AlertController.ShowRewardsAlert("Season reward", "Well flown, captain. This is yours:",
-        [Reward(CurrencyType.Gas, 1200), Reward(CurrencyType.Mineral, 850), Reward(CurrencyType.Vorazir, 25), Reward(CurrencyType.Supply, 40)], okString: "Collect");
+        [Reward(CurrencyType.Gas, 1200), Reward(CurrencyType.Mineral, 850), Reward(CurrencyType.Vorazir, 25), Reward(CurrencyType.Supply, 40)]);
 
     private static QVResourceGroup Reward(CurrencyType type, int quantity) => new() { resourceType = type, quantity = quantity };
 }

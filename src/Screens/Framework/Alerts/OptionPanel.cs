@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -35,22 +36,23 @@ public sealed partial class OptionPanel : Component, IOptionPanel
 
     public bool IsOpen() => Object.Active;
 
-    public void ShowOptionPanel(string? newTitle, string? contentString, string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float delay = 0,
-        Action<bool>? afterAction = null, bool showInputField = false, string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
+    public void ShowOptionPanel(QuestionContent question)
     {
-        Open(newTitle, contentString, isList: false, sprite, giantString);
-        ShowAnswers(noString, afterAction, showInputField, inputFieldText, inputFieldPlaceholderText);
-        ShowYes(okButton, okPurchaseButton, okButtonText, Or(yesString, "Yes"), delay);
-    }
+        Open(question.Title, question.Message, isList: false, question.Picture, question.GiantText);
+        _doneAction = question.Answered;
+        noButtonText.Text = Or(question.NoText, "No");
+        inputField.Object.Active = question.Typed != null;
+        inputField.Text = question.Typed ?? "";
+        inputField.SetPlaceholderText(question.Placeholder);
 
-    public void ShowOptionPanel(string? newTitle, string? contentString, CurrencyType currencyType, string? yesString = "", string? noString = "",
-        SpriteDesign? sprite = null, float delay = 0, Action<bool>? afterAction = null, bool showInputField = false, string inputFieldText = "",
-        string inputFieldPlaceholderText = "")
-    {
-        Open(newTitle, contentString, isList: false, sprite, "");
-        ShowAnswers(noString, afterAction, showInputField, inputFieldText, inputFieldPlaceholderText);
-        ShowYes(okPurchaseButton, okButton, okPurchaseButtonText, string.IsNullOrEmpty(yesString) ? "0" : yesString, delay);
-        if (IconOf(currencyType) is { } key && SpriteDesign.ByKey(key) is { } picture) okPurchaseImage.SetImageSprite(picture);
+        okButton.Object.Active = question.Price == null;
+        okPurchaseButton.Object.Active = question.Price != null;
+        if (question.Price is not { } price) timer = this.CountDown(okButton, okButtonText, question.Delay, Or(question.YesText, "Yes"));
+        else
+        {
+            timer = this.CountDown(okPurchaseButton, okPurchaseButtonText, question.Delay, price.quantity.ToString(CultureInfo.InvariantCulture));
+            if (IconOf(price.resourceType) is { } key && SpriteDesign.ByKey(key) is { } picture) okPurchaseImage.SetImageSprite(picture);
+        }
     }
 
     public void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons, Action<int>? optionAction, Action? cancelAction = null,
@@ -99,22 +101,6 @@ public sealed partial class OptionPanel : Component, IOptionPanel
         icon.ShowOrHide(sprite);
         giantText.Object.Active = !string.IsNullOrWhiteSpace(giantString);
         giantText.Text = giantString ?? "";
-    }
-
-    private void ShowAnswers(string? noString, Action<bool>? afterAction, bool showInputField, string inputFieldText, string placeholder)
-    {
-        _doneAction = afterAction;
-        noButtonText.Text = Or(noString, "No");
-        inputField.Object.Active = showInputField;
-        inputField.Text = inputFieldText;
-        inputField.SetPlaceholderText(placeholder);
-    }
-
-    private void ShowYes(Button shown, Button other, Label label, string text, float delay)
-    {
-        shown.Object.Active = true;
-        other.Object.Active = false;
-        timer = this.CountDown(shown, label, delay, text);
     }
 
     private void Answer(bool yes)

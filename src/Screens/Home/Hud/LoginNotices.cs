@@ -116,5 +116,5 @@ public sealed partial class LoginNotices : HomePart
     }
 
     private static void Ask(string title, string question, Action<bool> answered) =>
-        AlertController.ShowOptionPanel(title.Translate(), question.Translate(), answered, "Yes".Translate(), "No".Translate());
+        AlertController.ShowOptionPanel(title.Translate(), question.Translate(), answered);
 }

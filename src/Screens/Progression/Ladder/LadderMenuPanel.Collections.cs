@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,6 +8,10 @@ namespace Quorvane.Screens;
 public sealed partial class LadderMenuPanel
 {
     private const int HiddenSkin = 20507;
+
+    /// <summary>Units a second, by the arrow keys.</summary>
+    private const float KeySpeed = 200;
+
     private static readonly LadderMenuTab[] Galleries = [LadderMenuTab.CrewCategory, LadderMenuTab.CollectionsCategory, LadderMenuTab.BadgesCategory, LadderMenuTab.SkinsCategory];
 
     public Button[] collectionButtons = [];
@@ -16,12 +21,19 @@ public sealed partial class LadderMenuPanel
     public Template badgeCell = null!;
     public Template skinCell = null!;
 
-    private readonly bool[] created = new bool[4];
-
     public void ShowCrewCategory() => ClickView(LadderMenuTab.CrewCategory);
     public void ShowCollectionCategory() => ClickView(LadderMenuTab.CollectionsCategory);
     public void ShowBadgesCategory() => ClickView(LadderMenuTab.BadgesCategory);
     public void ShowSkinsCategory() => ClickView(LadderMenuTab.SkinsCategory);
+
+    public override void RefreshCurrentView()
+    {
+        if (Array.IndexOf(Galleries, View) is not (>= 0 and var at) || !AlertController.IsInputAvailable) return;
+        var way = (Input.Current.IsHeld(Key.DownArrow) ? 1 : 0) - (Input.Current.IsHeld(Key.UpArrow) ? 1 : 0);
+        if (way == 0) return;
+        var gallery = collectionLists[at].GetAbove<ScrollArea>()!;
+        gallery.Offset = Vector2.Clamp(gallery.Offset + new Vector2(0, way * KeySpeed * (float)Clock.Current.RealDelta), Vector2.Zero, gallery.Range);
+    }
 
     private void ShowCollections(LadderMenuTab tab)
     {
@@ -29,9 +41,8 @@ public sealed partial class LadderMenuPanel
         var at = Array.IndexOf(Galleries, tab);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
-        if (created[at]) return;
-        created[at] = true;
         var list = collectionLists[at];
+        list.DestroyChildren();   // something may have been earned since
         switch (tab)
         {
             case LadderMenuTab.CrewCategory: CreateCrew(list); break;
@@ -47,7 +58,7 @@ public sealed partial class LadderMenuPanel
     private void CreateCrew(SceneObject list)
     {
         var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
-        foreach (var design in DesignTables.CharacterDesigns.All.Where(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
+        foreach (var design in CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true).Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);

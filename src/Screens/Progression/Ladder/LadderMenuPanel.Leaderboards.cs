@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,8 +10,10 @@ public sealed partial class LadderMenuPanel
     private const int Places = 100;
 
     public Button[] leaderboardButtons = [];
-    private static readonly LadderMenuTab[] Leaderboards = [LadderMenuTab.TopCaptains, LadderMenuTab.TopCaptainsSeasonal, LadderMenuTab.TopAlliances, LadderMenuTab.TopAlliancesSeasonal];
+    private static readonly LadderMenuTab[] Leaderboards = [LadderMenuTab.TopCaptains, LadderMenuTab.TopAlliances, LadderMenuTab.TopCaptainsSeasonal, LadderMenuTab.TopAlliancesSeasonal];
 
+    /// <summary>Before the leaderboards of the month, and before those of the year.</summary>
+    public Label monthText = null!, yearText = null!;
     public ListView captainsList = null!;
     public ListView fleetsList = null!;
 
@@ -49,10 +52,19 @@ public sealed partial class LadderMenuPanel
 
     private void DownloadLeaderboards()
     {
-        UserManager.Instance.DownloadTopPlayers(0, Places, new(Object, ReloadLeaderboardView));
-        UserManager.Instance.DownloadSeasonalTopPlayers(1, Places, new(Object, ReloadLeaderboardView));
-        AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, ReloadLeaderboardView);
-        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places, ReloadLeaderboardView);
+        var now = SharedManager.CurrentTime();
+        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate() + ":";
+        yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture) + ":";
+        UserManager.Instance.DownloadTopPlayers(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
+        UserManager.Instance.DownloadSeasonalTopPlayers(1, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
+        AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, () => Arrived(LadderMenuTab.TopAlliances));
+        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places, () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
+    }
+
+    /// <summary>Another leaderboard stays as it is, wherever it was scrolled to.</summary>
+    private void Arrived(LadderMenuTab list)
+    {
+        if (this.IsAlive() && View == list) ReloadLeaderboardView();
     }
 
     private void ShowLeaderboard(LadderMenuTab tab)

@@ -65,7 +65,8 @@ public sealed partial class ResearchMenuPanel
 
     private void Rush(QVResearch research, bool withBoost)
     {
-        var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object, failure =>
+        // Home has to know how it went, also when the panel was closed meanwhile.
+        var done = new QVSTypedActionCompletionHandler<QVServerMessage>(null, failure =>
         {
             if (failure != null)
             {
@@ -73,7 +74,7 @@ public sealed partial class ResearchMenuPanel
                 return;
             }
             SoundManager.Instance.PlaySound("chemistry.ogg");
-            UpdateResearchMenu();
+            if (this.IsAlive()) UpdateResearchMenu();
             MainSceneUIManager.Instance.OrNone()?.CheckResearches();
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });

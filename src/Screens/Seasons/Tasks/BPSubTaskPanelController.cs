@@ -11,6 +11,7 @@ public sealed class BPSubTaskPanelController : Component
     private const double Retry = 10;
 
     private DateTime nextRefreshTime;
+    private bool isStale;
 
     public SceneObject dailyTasks = null!;
     public SceneObject seasonTasks = null!;
@@ -21,6 +22,7 @@ public sealed class BPSubTaskPanelController : Component
     /// <summary>Also after a task was changed or has moved on.</summary>
     public void Refresh()
     {
+        isStale = false;
         UpdateSeasonDailyTask();
         UpdateSeasonChallengeTask();
     }
@@ -35,7 +37,13 @@ public sealed class BPSubTaskPanelController : Component
         nextRefreshTime = SharedManager.CurrentTime().Date.AddDays(1);
         Refresh();
         Run(CountDown());
-        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => Refresh());
+        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => isStale = true);
+    }
+
+    /// <summary>A whole list of tasks changes in one go.</summary>
+    protected override void OnFrame()
+    {
+        if (isStale) Refresh();
     }
 
     protected override void OnDisabled()

@@ -23,8 +23,11 @@ public sealed partial class ShipShopMenuPanel
     {
         if (!this.IsAlive()) return;
         if (!ExpressionHelper.EvaluateExpression(Ship, Player, hull.RequirementString))
-            AlertController.ShowAlert("Requirements Not Met".Translate(),
-                "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(), isError: true, requirements: hull.RequirementSets);
+            AlertController.ShowAlert(new AlertContent
+            {
+                Title = "Requirements Not Met".Translate(), Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
+                IsError = true, Requirements = hull.RequirementSets,
+            });
         else if (!UserManager.MayAct(static rank => rank.canUpgradeShip)) Deny();
         else CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }

@@ -106,8 +106,11 @@ public sealed class UGCShopMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var about = "This menu lists all available User Generated Content that can be purchased. User Generated Content are approved skins that have been created by members of the Quorvane community. A portion of the Vorazir spent on purchasing these skins will go to the creator of the skin assets.";
-        AlertController.ShowAlert("UGC".Translate(), $"{about.Translate()}\n\n{"Want to contribute as a UGC Creator? Tap the link below:".Translate()}",
-            urlString: "UGC Webpage".Translate(), urlLink: SharedManager.PageOf("/skins/guide"));
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "UGC".Translate(), Message = $"{about.Translate()}\n\n{"Want to contribute as a UGC Creator? Tap the link below:".Translate()}",
+            LinkText = "UGC Webpage".Translate(), Link = SharedManager.PageOf("/skins/guide"),
+        });
     }
 
     private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker

@@ -127,6 +127,10 @@ internal static class AccountActions
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
-    private static void Mail(Ask ask, string text, string code) =>
-        ask.Options.Mail(ask.Player.Email, string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code));
+    private static void Mail(Ask ask, string text, string code)
+    {
+        var letter = string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
+        if (ask.Options.Mail is { } send) send(ask.Player.Email, letter);
+        else ask.TellChange(ask.PlayerId, new Email { Text = letter });
+    }
 }

@@ -63,9 +63,9 @@ internal static class PlayerListActions
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();
+        reply.Add("AllianceTasks", ask.FleetTasks);   // they tell which of the player's tasks are done
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
         ask.Moved.Clear();   // the lists have it all
-        ask.Moved.UnionWith(ask.FleetTasks);
         return reply;
     }
 }

@@ -31,8 +31,8 @@ internal static class AchievementProgressions
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
         if (ask.HasShip) Recount(ask);
+        Add<AllianceTask>("AllianceTasks");   // a fleet's task is done once the fleet has done it
         Add<QVTask>("Tasks");
-        Add<AllianceTask>("AllianceTasks");
         Add<QVAchievement>("Achievements");
         Add<UserSeason>("Seasons");
         return reply;

@@ -1,0 +1,32 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A question that is answered with yes or no.</summary>
+public sealed record QuestionContent
+{
+    public string? Title { get; init; }
+    public string? Message { get; init; }
+    public SpriteDesign? Picture { get; init; }
+
+    /// <summary>Without one "Yes".</summary>
+    public string? YesText { get; init; }
+
+    /// <summary>Without one "No".</summary>
+    public string? NoText { get; init; }
+
+    /// <summary>Stands on the yes button in place of a text.</summary>
+    public QVResourceGroup? Price { get; init; }
+
+    /// <summary>Seconds before yes can be pressed.</summary>
+    public float Delay { get; init; }
+
+    public Action<bool>? Answered { get; init; }
+
+    /// <summary>With it there is a field to type in, which begins with this text.</summary>
+    public string? Typed { get; init; }
+    public string Placeholder { get; init; } = "";
+
+    /// <summary>A text in large letters, such as a code to type.</summary>
+    public string? GiantText { get; init; }
+}
