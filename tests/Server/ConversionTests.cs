@@ -40,7 +40,9 @@ public sealed class ConversionTests : IDisposable
         Assert.NotEqual("", PickUp(100).Message);
         var picked = 0;
         while (PickUp(1).Message.Length == 0) Assert.True(++picked <= 1000);
-        Assert.Equal(before + picked, player.Ask("/UserService/GetCurrentUser").User.Credits);
+        var user = player.Ask("/UserService/GetCurrentUser").User;
+        Assert.Equal(before + picked, user.Credits);
+        Assert.Equal(Configuration.FREE_VORAZIR_LIMIT, user.ServerFreeVorazirReceivedToday);
     }
 
     /// <summary>Two purchases in one call are paid together or not at all.</summary>

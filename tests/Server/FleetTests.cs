@@ -86,8 +86,16 @@ public sealed class FleetTests : IDisposable
         }
         Edit(cai, isPrivate: true);
         Join(ben);
+        server.As(cai, static ask =>
+        {
+            var star = Systems.All(ask).Last();
+            Systems.GiveTo(star, ask.Fleet);
+            Systems.Save(ask, star);
+            return 0;
+        });
         cai.Ask("/AllianceService/LeaveAlliance");
         Assert.Equal((0, true), (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
+        Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada, static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
     /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>

@@ -98,7 +98,8 @@ public class PetEntity : GameEntity
             currentAnimationTween = Object.TurnTo(90, Jump).Then(() => currentAnimationTween = Object.TurnTo(0, Jump).Then(() =>
             {
                 isWaitingForAnimation = false;
-                ToggleAnimationState(AnimationState.Follow);
+                // Its owner may have died meanwhile.
+                ToggleAnimationState(currentAnimationState == AnimationState.Attack ? AnimationState.Follow : currentAnimationState);
             })));
     }
 

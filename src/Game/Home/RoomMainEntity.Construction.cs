@@ -11,13 +11,16 @@ public partial class RoomMainEntity
     {
         if (!timerText.IsAlive() || !IsAtWork) return;
         timerText.Active = true;
-        if (Room!.constructing) WatchConstruction();
+        // A new room has no number of its own before it is paid.
+        if (!Room!.Locked) RoomManager.RemindOfConstruction(Room);
+        if (Room.constructing) WatchConstruction();
     }
 
     public void StopRoomConstructionTimer()
     {
         if (timerText.IsAlive()) timerText.Active = false;
         ShowBar(0, 0);
+        if (IsAtWork) RoomManager.RemindOfConstruction(Room!);
     }
 
     /// <summary>The room is what it was to become; after a cancelled upgrade it is what it was.</summary>

@@ -59,6 +59,7 @@ public partial class RoomMainEntity
         if (SpaceFor(type, ship.QVShip) > 0)
         {
             CollectResources(true, true, true, true);
+            NotificationController.UpdateResourceNotification();
             return;
         }
         RewardHelper.ProcessResourceGroup([new QVResourceGroup(type == ItemType.Gas ? CurrencyType.Gas : CurrencyType.Mineral, 1, 0)], acceptPartialLosses: true, out var full, out _);

@@ -24,6 +24,7 @@ public partial class RoomManager
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
                 held.RoomActions = bought.RoomActions;
+                RemindOfConstruction(held);
                 held.CapacityUsed = bought.CapacityUsed;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));
             })

@@ -35,7 +35,9 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Read<QVMainRoom>("Room", static room =>
             {
-                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(room.RoomId) is { } own) own.ConstructionStartDate = room.ConstructionStartDate;
+                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(room.RoomId) is not { } own) return;
+                own.ConstructionStartDate = room.ConstructionStartDate;
+                RemindOfConstruction(own);
             })
             .Send(endAction.Invoke);
 }

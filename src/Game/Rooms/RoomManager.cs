@@ -19,6 +19,8 @@ public partial class RoomManager : SingletonManager<RoomManager>
     public static void UpdateMainShipRoom(string xml)
     {
         var update = QVObject.Deserialize<QVMainRoom>(xml);
-        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(update.RoomId) is { } own) own.ConstructionStartDate = update.ConstructionStartDate;
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(update.RoomId) is not { } own) return;
+        own.ConstructionStartDate = update.ConstructionStartDate;
+        RemindOfConstruction(own);
     }
 }

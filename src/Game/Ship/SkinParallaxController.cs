@@ -55,5 +55,11 @@ public sealed class SkinParallaxController : Component
         parallax02.LocalPosition = new Vector3(refShipSize.X + value, 0, 0);
     }
 
+    /// <summary>The hull, and this with it, is away while the player looks into the ship.</summary>
+    protected override void OnEnabled()
+    {
+        if (pass == null && refShipSize.X > 0) RefreshAnimate();
+    }
+
     protected override void OnDisabled() => StopCurrentAnimate();
 }

@@ -18,7 +18,7 @@ public static partial class AdManager
     /// <summary>A video was watched to its end, and paid.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
-    /// <summary>Asks once whether adverts may be shown. Members need none: they get the reward at once.</summary>
+    /// <summary>Asks once whether adverts may fit the player; they are shown either way. Members need none: they get the reward at once.</summary>
     public static void ShowVideoAd(RewardVideoIntention intention, int argument)
     {
         var isMember = UserManager.Instance.user.IsVIP;
@@ -26,11 +26,7 @@ public static partial class AdManager
         IsAdShowing = true;
         if (isMember) UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument), failure => Finish(intention, failure));
         else if (Preferences.Current.GetInt("ConsentAcquired") == 1) Announce(intention, argument);
-        else CheckConsent(isAllowed =>
-        {
-            if (isAllowed) Announce(intention, argument);
-            else IsAdShowing = false;
-        });
+        else CheckConsent(_ => Announce(intention, argument));
     }
 
     public static void CheckConsent(Action<bool>? endAction) => AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);

@@ -5,6 +5,7 @@ public static partial class HintsHelper
 {
     [Engine.PerSession(From = nameof(NoHints))] private static partial Queue<string> availableHints { get; }
 
+    /// <summary>In the player's language.</summary>
     public static string GetNextHint()
     {
         if (availableHints.Count == 0)
@@ -13,7 +14,7 @@ public static partial class HintsHelper
             Random.Shared.Shuffle(hints);
             foreach (var hint in hints) availableHints.Enqueue(hint);
         }
-        return availableHints.Dequeue();
+        return availableHints.Dequeue().Translate().Replace("{0}", SettingsManager.Instance.settings.SupportEmail);
     }
 
     private static string[] All() =>
@@ -42,7 +43,7 @@ public static partial class HintsHelper
         "You can sell surplus items or buy needed items at the global Market",
         "Unlock new technologies by researching them at the Laboratory",
         "You can manage your rooms' and crews' behavior in battle by editing their AI",
-        "Are you encountering any problems? Please contact support by sending an email to " + SettingsManager.Instance.settings.SupportEmail,
+        "Are you encountering any problems? Please contact support by sending an email to {0}",
         "Many of these loading screen hints were contributed by the player community",
         "Crew abilities may have different targeting parameters. Poison Gas for example only affects crews!",
         "Adding friends is a great way to improve your ships - get better together!",

@@ -103,10 +103,17 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
     {
         void Write(string words, string goods, string taken = "", ActivityType activity = ActivityType.Reward) =>
             Say(MessageType.System, "", words, message => (message.ActivityType, message.ActivityArgument, message.Argument) = (activity, goods, taken));
-        Write("Thank you for tasting. Most people answered from the ground.", "", "item:70x2", ActivityType.RewardCollected);
+        Write("Thank you for tasting. Most people answered from the ground.", "", "item:70x2");
         Write("The lanes are closed on Thursday for sweeping.", "", activity: ActivityType.None);
         Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000", "mineral:500");
         Write("You finished third, and the two before you are still arguing. Here is your share.", "vorazir:40|item:70x3|gas:500");
+    }
+
+    /// <summary>The player has just taken what the first one brought.</summary>
+    protected override void Change(ChatMenuPanel panel)
+    {
+        MessageManager.Instance.inboxMessageDict.Values.First(static letter => letter.ActivityArgument.Length == 0 && letter.IsReward).ActivityType = ActivityType.RewardCollected;
+        panel.tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!.ForceReload();
     }
 }
 

@@ -144,6 +144,8 @@ public sealed partial class FriendsChatTab : ChatTab
             chatList.Add(message);
             emptyMessage.Object.Active = false;
         }
+        // The request is gone from the list: only the news tells why.
+        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
         ReloadFriendList();
     }
 

@@ -15,8 +15,11 @@ public sealed class InboxChatTab : ChatTab
 
     private bool hasAll, isLoading;
 
-    private static IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
-        .Where(static letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned)).OrderByDescending(static letter => letter.MessageId);
+    /// <summary>Those whose goods were taken before the inbox was opened this time.</summary>
+    private HashSet<QVMessage> taken = [];
+
+    private IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
+        .Where(letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned) && !(IsTaken(letter) && taken.Contains(letter))).OrderByDescending(static letter => letter.MessageId);
 
     /// <summary>Letters that wait to be collected or read.</summary>
     public void UpdateInboxMessageAvailable()
@@ -67,10 +70,13 @@ public sealed class InboxChatTab : ChatTab
             // A page brings many at once, and draws them at its end.
             if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament, ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) }) ReloadChat();
         });
+        taken = [.. Messages.inboxMessageDict.Values.Where(IsTaken)];
         ReloadChat();
     }
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+
+    private static bool IsTaken(QVMessage letter) => letter.ActivityType == ActivityType.RewardCollected;
 
     private void ShowLoadMore()
     {

@@ -109,7 +109,7 @@ public sealed class PublicChatTab : ChatTab
     private void ShowHint()
     {
         if (chatTextField!.Placeholder.OrNone() is not { } hint) return;
-        var mustRegister = Player.Email.Length == 0 && !UserManager.stationLogin;
+        var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
         (hint.Text, hint.MinSize) = (mustRegister ? "Please register your account to unlock all features.".Translate() : "", 6);
     }
 

@@ -42,7 +42,7 @@ public sealed class GSMissionPanelCanvas : Component
         var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
         // Who comes with a starbase looks after stars, but flies nowhere.
         travelButton.Object.Active = !isTarget && !UserManager.stationLogin;
-        rushButton.Object.Active = isTarget && !isHere && Voyage.MayRush(ship);
+        rushButton.Object.Active = isTarget && !isHere && (Voyage.MayRush(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
         gsShipIconContainer.Object.Active = isHere;

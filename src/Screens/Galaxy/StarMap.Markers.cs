@@ -68,13 +68,12 @@ public sealed partial class StarMap
         GalaxyMarkerEntity? ended = null, done = null;
         foreach (var entity in systemMarkerEntitiesDictionary.Values)
         {
-            if (entity.SystemMarker is { IsExpired: true } marker && (!marker.IsCompleted || marker.IsCollected)) ended = entity;
+            if (entity.SystemMarker is { IsExpired: true } marker && (!marker.IsCompleted || marker.IsCollected || marker.MarkerType == MarkerType.Engagement)) ended = entity;
             else if (entity.IsOutdated) done = entity;
         }
         ended?.MarkerExpired();
-        if (done == null) return;
-        CreateGalaxyMarker(done.SystemMarker);
-        View.info.Refresh();
+        if (done != null) CreateGalaxyMarker(done.SystemMarker);
+        if (ended != null || done != null) View.info.RefreshMarkers();
     }
 
     private GalaxyMarkerEntity MakeMarker(QVSystemMarker marker)

@@ -57,6 +57,12 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
+    /// <summary>What lies at the star has changed; nothing opens or closes for it.</summary>
+    public void RefreshMarkers()
+    {
+        if (Here is { } star) ShowMarkers(star.StarSystemId);
+    }
+
     /// <summary>The lower half takes the place of the counters.</summary>
     public void Open(bool isOpen)
     {

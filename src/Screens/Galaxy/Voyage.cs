@@ -48,7 +48,7 @@ public sealed partial class Voyage : MapPart
     /// <summary>Free for the last minutes.</summary>
     public static QVResourceGroup RushPrice(double seconds) => new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
 
-    /// <summary>Nobody jumps to a star that isn't known.</summary>
+    /// <summary>Players don't jump to a star that isn't known.</summary>
     public static bool MayRush(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
         && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 

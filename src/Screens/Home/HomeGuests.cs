@@ -7,12 +7,12 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8, Up = 32;
+    private const float Distance = 8, Up = 32, FromBow = 56, OverDropShip = 8;
 
     public SceneObject dropShip = null!;
 
-    /// <summary>The fleet's, if the player has one.</summary>
-    public SceneObject? starbase { get; set; }
+    /// <summary>The fleet's, for its members.</summary>
+    public SceneObject starbase = null!;
 
     /// <summary>The drop ship's offers have changed.</summary>
     public void UpdateDropshipSale() => MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()?.UpdateOffers();
@@ -20,6 +20,8 @@ public sealed class HomeGuests : HomePart
     protected override void OnStart()
     {
         dropShip.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, _ => OpenDropShip());
+        starbase.Get<Image>().SetImageSprite(AllianceStationMenuPanel.Picture);
+        starbase.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, static _ => Hud.VisitStarbaseClicked());
         Hud.dropShipMarker.Follow(dropShip, Home.focusCamera, OpenDropShip, static () => !HomeScene.mouseDragging && HomeScene.currentMainSceneState == MainSceneState.Default && !Hud.inventory.IsOpen);
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, FleetChanged);
         AllianceManager.Instance.joinedAllianceDelegate.Add(this, FleetChanged);
@@ -41,7 +43,6 @@ public sealed class HomeGuests : HomePart
         if (UserManager.Instance.user.AllianceId == 0) EndLoans();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
         ship.UpdateFleetFlagIcon();
-        if (starbase.IsAlive() && UserManager.Instance.user.AllianceId == 0) starbase.Active = false;
         ship.GetFirstRoomEntityOfType(RoomType.Council)?.CheckNotifications();
         Hud.UpdateInfoPanel();
     }
@@ -53,12 +54,17 @@ public sealed class HomeGuests : HomePart
         foreach (var member in ship.characterEntities.Where(static one => one.Character.IsBorrowedCrew || one.Character.IsOwnCrewDonatedToFleet).ToList()) member.ForceDonationExpire();
     }
 
-    /// <summary>It waits below the hull's stern.</summary>
+    /// <summary>The drop ship waits below the hull's stern, the starbase below its bow.</summary>
     protected override void OnFrame()
     {
-        if (dropShip.Active || !Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
+        if (!Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
+        // Another member may have built it just now.
+        starbase.Active = UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
+        if (dropShip.Active) return;
         dropShip.Active = true;
-        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X - Distance, ship.Object.Rect.Y + Up, 0));
+        var hull = ship.Object.Rect;
+        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(hull.X - Distance, hull.Y + Up, 0));
+        starbase.Position = ship.Object.ToWorldPoint(new Vector3(hull.XMax - FromBow, hull.Y + Up + OverDropShip, 0));
     }
 
     public void OpenDropShip()

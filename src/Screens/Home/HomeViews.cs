@@ -43,6 +43,7 @@ public sealed partial class HomeViews : HomePart
         UserManager.Instance.InitializeHeartbeat(delay: true);
         PusherManager.Instance.SetupPusher();
         SettingsManager.ShowPendingServerMessage();
+        RoomRefill.RemindOfRepair();
     }
 
     /// <summary>Nothing can be done any more: somebody has a question.</summary>

@@ -30,6 +30,7 @@ public sealed partial class MainSceneUIManager
     public void OpenBankMenu(float delay = 0) => menus.OpenBankMenu(delay);
     public void HeadquartersButtonClicked() => menus.HeadquartersButtonClicked();
     public void OpenHeadquarters() => menus.OpenHeadquarters();
+    public void VisitStarbaseClicked() => menus.VisitStarbaseClicked();
     public void RaidAlliance(QVAlliance fleet) => menus.RaidAlliance(fleet);
 
     public void RebuildAmmoClicked() => roomMenus.RebuildAmmoClicked();

@@ -59,6 +59,7 @@ public sealed partial class RoomPlacement
         var isNew = room.RoomStatus == RoomStatus.Building;
         if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
             PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
+        NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
         if (isNew) TakeAway(ship, entity);
         else entity.ConstructionFinished(canceled: true);
         Settle();

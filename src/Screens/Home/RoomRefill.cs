@@ -16,6 +16,15 @@ public sealed class RoomRefill : HomePart
     public static int RepairTimeLeft => ShipManager.Instance.PlayerShip is { ShipDesign: { } design } ship
         ? (int)Math.Max(0, (ship.MaxHp / 100 - ship.ShipCurrentHP) * design.RepairTime) : 0;
 
+    /// <summary>Has the device tell the player when the hull is whole, even if the game is closed then.</summary>
+    public static void RemindOfRepair()
+    {
+        if (RepairTimeLeft > 0)
+            NotificationController.SendNotification("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(),
+                Clock.Current.DeviceUtc.AddSeconds(RepairTimeLeft), NotificationType.HealShip, 0);
+        else NotificationController.CancelNotification(NotificationType.HealShip, 0);
+    }
+
     /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {

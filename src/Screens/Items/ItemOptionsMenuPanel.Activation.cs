@@ -137,7 +137,7 @@ public sealed partial class ItemOptionsMenuPanel
     internal void DrawCrew()
     {
         if (selectedItem is not { } item) return;
-        if (Ship?.Characters.Length >= Configuration.MaxNumberOfCharactersOwned)
+        if (Ship?.TotalCrew >= Configuration.MaxNumberOfCharactersOwned)
         {
             AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
             return;

@@ -47,12 +47,12 @@ public sealed partial class ItemOptionsMenuPanel
         var design = usedItem.ItemDesign!;
         var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : room.ConstructionTimeRemaining + 1;
         var isDone = room.ConstructionTimeRemaining <= seconds;
-        if (isDone) NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
         AlertController.ShowAlert(design.ItemDesignName, isDone
             ? string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
             : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(seconds)), closeAction: () =>
         {
             room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-seconds);
+            RoomManager.RemindOfConstruction(room);
             if (!this.IsAlive()) return;
             if (room.ConstructionTimeRemaining > 0) UpdateUseItemPanel();
             else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(static other => other.ConstructionTimeRemaining > 0) != true) CloseMenu();

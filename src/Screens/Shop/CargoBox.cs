@@ -29,9 +29,11 @@ public sealed class CargoBox : Component
         itemIcon.Object.LocalScale = new(steps, steps, 1);
         itemNameText.Text = goods.GetRewardName();
         itemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods.quantity}");
-        buyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        ShowPrice();
         if (UserManager.Instance.user.UserHasDailyRewardStatus(status)) Close();
     }
+
+    public void ShowPrice() => buyButton.ShowCost(costResourceGroup, PaymentHelper.CurrencyLackAmount(costResourceGroup) == 0);
 
     private void ShowItemInfo() => SharedManager.ShowInfoPanel(rewardItem);
 
@@ -58,8 +60,13 @@ public sealed class CargoBox : Component
     {
         UserManager.Instance.CollectDailyReward(dailyRewardStatus, rewardItem.resourceId, static response =>
         {
-            if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
-            else GameController.CurrentUIManager?.UpdateAllResourcePanels();
+            if (response.hasError)
+            {
+                AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+                return;
+            }
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
+            DropShipMenuPanel.UpdatePrices();
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");
         itemIcon.FadeTo(0, 1);

@@ -40,9 +40,10 @@ public sealed class CharacterSaleController : Component
         CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView, null);
         nameText.Text = SaleCharacterDesign!.CharacterDesignName;
         stars.Show(SaleCharacterDesign.Rarity);
-        purchaseButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
+        ShowPrice();
     }
 
+    public void ShowPrice() => purchaseButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
     public void ShowBoughtState() => ShowOffer(isThere: false);
     public void UpdateSpecialEffect() => specialEffect.Active = IsPurchasable && SaleCharacterDesign?.Rarity > Rarity.Unique;
 
@@ -89,6 +90,7 @@ public sealed class CharacterSaleController : Component
             if (this.IsAlive()) ShowBoughtState();
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
+            DropShipMenuPanel.UpdatePrices();
             AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have successfully recruited {0} to join your crew!".Translate(), $"<color=lime>{design.CharacterDesignName}</color>"));
         });
     }

@@ -26,4 +26,12 @@ public sealed class DropShipMenuPanel : MenuPanel
         var today = SettingsManager.Instance.liveOps;
         foreach (var ((goods, price), mark) in today.CargoItems.Zip(today.CargoPrices).Zip(Marks)) cargoBox.Make<CargoBox>(cargo).Show(goods, price, mark);
     }
+
+    /// <summary>Something was bought: the rest may be too dear now.</summary>
+    public static void UpdatePrices()
+    {
+        if (MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>() is not { } panel) return;
+        foreach (var crew in panel.crews) crew.ShowPrice();
+        foreach (var box in panel.cargo.Children) box.Get<CargoBox>()?.ShowPrice();
+    }
 }

@@ -194,7 +194,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!hintText.IsAlive()) yield break;
         while (true)
         {
-            var hint = HintsHelper.GetNextHint().Translate();
+            var hint = HintsHelper.GetNextHint();
             hintText.FadeTo(0, HintFadeSeconds).Then(() =>
             {
                 hintText.Text = hint;

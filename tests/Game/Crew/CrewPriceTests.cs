@@ -44,11 +44,11 @@ public sealed class CrewPriceTests : DesignFixture
         Assert.Equal(17000, CrewPrices.Draw(Draw(cap: 100_000), ship));
     }
 
-    [Fact]
-    public void The_blender_counts_except_for_premium_draws()
+    [Theory, InlineData(500, 1600), InlineData(250, 1200), InlineData(90_000, 5000)]
+    public void The_blender_counts_except_for_premium_draws(int recycled, int price)
     {
-        ship.AddRoom(new QVMainRoom { RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = 500 });
-        Assert.Equal(1600, CrewPrices.Draw(Draw(), ship));
+        ship.AddRoom(new QVMainRoom { RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = recycled });
+        Assert.Equal(price, CrewPrices.Draw(Draw(), ship));
         Assert.Equal(1000, CrewPrices.Draw(Draw("vorazir:1000"), ship));
     }
 

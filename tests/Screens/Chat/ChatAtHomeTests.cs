@@ -54,6 +54,19 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
     }
 
+    /// <summary>The server takes them once the code from the letter was typed.</summary>
+    [Fact]
+    public void Words_stay_until_the_address_is_confirmed()
+    {
+        UserManager.Instance.user.Email = "umo@oskwell.example";
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        World.Current.Find<PublicChatTab>()!.chatTextField!.Focus();
+        game.Type("hello");
+        game.Click("Send");
+        Assert.Equal("hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
+        Assert.Equal("A verification email has been sent to your email address.", World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
+    }
+
     [Fact]
     public void Who_reads_further_up_stays_there_and_is_told_how_much_is_new()
     {

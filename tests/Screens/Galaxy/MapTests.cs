@@ -279,6 +279,21 @@ public sealed class MapTests
         home.BothCountTheSame();
     }
 
+    [Fact]
+    public void A_war_that_is_over_leaves_the_open_map()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        var now = SharedManager.CurrentTime();
+        var war = new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Engagement, DestinationStarSystemId = Haven, NextStarSystemId = Haven, CompletionDate = now.AddSeconds(20), ExpiryDate = now.AddSeconds(20) };
+        GalaxySceneController.Instance!.map.CreateGalaxyMarker(war);
+        Assert.Contains(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
+        home.Pass(TimeSpan.FromSeconds(30));
+        home.Game.Frames(90);
+        Assert.DoesNotContain(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
+    }
+
     private static GalaxySceneView View => GalaxySceneView.Instance!;
 
     private static void Tap(HomeGame home, int star)

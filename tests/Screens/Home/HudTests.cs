@@ -25,6 +25,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Who_belongs_to_a_fleet_sees_its_starbase_and_may_look_at_it()
+    {
+        using var home = new HomeGame();
+        Assert.False(home.Home.starbase!.Active);
+        home.Ask("/TestService/Fleet?rank=Major");
+        home.ComeBackAfter(TimeSpan.Zero);
+        home.Click(home.Seen(home.Home.starbase!));
+        home.Click("Yes");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+    }
+
+    [Fact]
     public void Trophies_lost_to_an_attacker_are_gone_at_once()
     {
         using var home = new HomeGame();

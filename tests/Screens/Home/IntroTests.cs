@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
@@ -27,5 +28,24 @@ public sealed class IntroTests
         game.Game.Until(() => intro.currentStory > 1);
         game.Game.Frames(300);
         Assert.Equal(2, intro.currentStory);
+    }
+
+    [Fact]
+    public void Who_wants_a_taken_name_is_offered_another()
+    {
+        using var game = new HomeGame(intro: true);
+        var (naming, intro) = (World.Current.Find<IntroName>()!, IntroSceneController.Instance!);
+        while (!naming.page.Active)
+        {
+            intro.ContinueStory();
+            game.Game.Frames(100);
+        }
+        naming.playerNameInputField.Text = "Rusk";
+        naming.ConfirmName();
+        game.Game.Until(() => naming.playerNameInputField.Text != "Rusk");
+        game.Game.Frames(60);
+        game.Click("Yes");
+        game.Game.Until(() => naming.inputNameValidated);
+        Assert.StartsWith("Rusk", UserManager.Instance.user.Name);
     }
 }

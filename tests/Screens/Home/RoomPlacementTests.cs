@@ -16,6 +16,8 @@ public sealed class RoomPlacementTests : IDisposable
     /// <summary>Between two columns, in pixels.</summary>
     private float Column => (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
 
+    private static string Reminders => File.ReadAllText(Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json"));
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -130,6 +132,20 @@ public sealed class RoomPlacementTests : IDisposable
         game.ComeBackAfter(TimeSpan.Zero);
         Assert.Equal((minerals - 200, 6), (Ship.TotalMinerals, game.Room(RoomType.Shield).Room!.Column));
         Assert.NotNull(game.Room(RoomType.Laser));
+    }
+
+    [Fact]
+    public void The_player_is_told_when_a_construction_ends_unless_it_ends_earlier()
+    {
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var shield = game.Seen(game.Room(RoomType.Shield).Object);
+        game.Drag(shield, shield - new Vector2(2 * Column, 0));
+        game.Settle();
+        var laser = (RoomMainEntity)game.Room(RoomType.Laser);
+        var reminder = $"\"identifier\": {laser.Room!.RoomId},";
+        Assert.Contains(reminder, Reminders);
+        RoomPlacement.RushConstruction(laser);
+        Assert.DoesNotContain(reminder, Reminders);
     }
 
     /// <summary>Game and server are compared at the end.</summary>

@@ -62,8 +62,20 @@ public sealed class LadderTests
         LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
         home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Settle();
-        home.Click(Hand.Middle(World.Current.Find<LadderMenuPanel>()!.collectionLists[0].Children[0]));
+        var gallery = World.Current.Find<LadderMenuPanel>()!.collectionLists[0];
+        Assert.InRange(ScrolledBy(Key.DownArrow), 50, 150);
+        Assert.Equal(0, ScrolledBy(Key.UpArrow));
+        home.Click(Hand.Middle(gallery.Children[0]));
         Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
+
+        float ScrolledBy(Key key)
+        {
+            home.Hand.Key(key, keep: true);
+            home.Game.Frames(30);
+            home.Hand.Let(key);
+            home.Game.Frames(2);
+            return gallery.GetAbove<ScrollArea>()!.Offset.Y;
+        }
     }
 
     [Fact]

@@ -11,6 +11,29 @@ public sealed class PremiumPassTests : IDisposable
     [Fact]
     public void Who_buys_the_pass_has_it_for_this_season()
     {
+        Buy();
+        Assert.Null(World.Current.Find<BPVIPInfoPanel>());
+        Assert.True(World.Current.Find<BPSubscriptionPanel>()!.membershipStatus.Active);
+        game.Restart();
+        Assert.True(UserManager.Instance.user.UserSeason!.IsVIP);
+    }
+
+    [Fact]
+    public void The_way_to_the_next_card_can_be_bought_while_leaving()
+    {
+        game.Give("vorazir:5000");
+        var way = game.Hud.headquartersButton;
+        way.Object.Active = true;   // as on a larger ship
+        Buy();
+        World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
+        BPPanelController.instance!.Object.Destroy();
+        game.Settle();
+        var waiting = RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count;
+        Assert.Equal((true, $"{waiting}"), (waiting > 0, way.collectableRewardsIcon.number.Text));
+    }
+
+    private void Buy()
+    {
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
         IAPManager.Instance.InitializePurchasing();
         BPPanelController.Open();
@@ -21,9 +44,5 @@ public sealed class PremiumPassTests : IDisposable
         game.Click("Buy");
         game.Game.Until(static () => UserManager.Instance.user.UserSeason is { IsVIP: true });
         game.Click("Ok");
-        Assert.Null(World.Current.Find<BPVIPInfoPanel>());
-        Assert.True(World.Current.Find<BPSubscriptionPanel>()!.membershipStatus.Active);
-        game.Restart();
-        Assert.True(UserManager.Instance.user.UserSeason!.IsVIP);
     }
 }

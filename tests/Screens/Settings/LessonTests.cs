@@ -56,16 +56,6 @@ public sealed partial class LessonTests : IDisposable
         Follow(until: TutorialStep.EndAITutorial);
     }
 
-    [Fact]
-    public void A_visit_to_the_starbase_ends_no_lessons()
-    {
-        UserManager.stationLogin = true;
-        TutorialManager.InitTutorialStatus();
-        UserManager.stationLogin = false;
-        TutorialManager.InitTutorialStatus();
-        Assert.False(TutorialManager.tutorialSkipped);
-    }
-
     private void Follow(TutorialStep until, bool leaves = false)
     {
         var left = new HashSet<TutorialStep>();

@@ -53,6 +53,22 @@ public sealed class PaintTests : IDisposable
         Assert.Equal(Frost, Ship.SkinItemDesignId);
     }
 
+    [Fact]
+    public void A_sky_on_the_hull_drifts_on_after_a_look_into_the_ship()
+    {
+        var (panel, view, sky) = (Open(), game.Home.playerShipEntity!, Designs.All<ItemDesign>().First(static design => design.ItemDesignKey == "Galaxy_parallax"));
+        view.UpdateSkin(sky.LogoSprite, sky);
+        for (var i = 0; i < 2; i++)
+        {
+            panel.ToggleShipExterior();
+            game.Game.Frames(60);
+        }
+        var layer = view.exteriorSkinSecondLayer.Get<SkinParallaxController>()!;
+        var before = layer.parallax01.LocalPosition.X;
+        game.Game.Frames(60);
+        Assert.NotEqual(before, layer.parallax01.LocalPosition.X);
+    }
+
     private ShipColorPickerPanel Open()
     {
         game.Hud.OpenShipColorPickerMenu();

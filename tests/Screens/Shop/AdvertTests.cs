@@ -5,18 +5,20 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class AdvertTests
 {
-    /// <summary>The display's button leads to the boost, and the posters pay for it.</summary>
+    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit.</summary>
     [Fact]
     public void A_boost_is_watched_for_by_clicks()
     {
         using var game = new HomeGame();
-        Preferences.Current.SetInt("ConsentAcquired", 1);
+        Preferences.Current.SetInt("ConsentAcquired", 0);
         game.Ask("/TestService/Fly?captain=Zero");
         game.Give("mineral:1|gas:1");
         MenuPanelController.CloseAllMenuPanels();
         game.Click("Boost");
         game.Settle();
         game.Click("Watch Ad");
+        game.Settle();
+        game.Click("No, thanks");
         game.Settle();
         game.Hand.Key(Key.Escape);
         game.Game.Until(static () => UserManager.Instance.user.BoostEndDate > SharedManager.CurrentTime(), frame: 0.05);

@@ -67,9 +67,25 @@ public sealed class VoyageTests : IDisposable
         for (var i = 0; i < 2; i++) Assert.Null(Jump());
         Assert.Equal((before, Haven, false), server.As(player, static ask => (ask.Player.Credits, ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
 
-        QVServerMessage? Jump() => player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpTravelling(done));
         (QVMissionEvent?, QVServerMessage?) Collect() => player.Play<(QVMissionEvent?, QVServerMessage?)>(done => GalaxyManager.Instance.CollectExplorationReward(18004, (gift, failure) => done((gift, failure))));
     }
+
+    [Fact]
+    public void Only_the_staff_jumps_to_a_star_that_nobody_knows()
+    {
+        Assert.Null(player.GoTo(Slipway));
+        Assert.NotNull(Jump());
+        server.As(player, static ask =>
+        {
+            ask.Player.UserType = UserType.Administrator;
+            ask.Save(ask.Player);
+            return ask.PlayerId;
+        });
+        Assert.Null(Jump());
+        Assert.Equal((Slipway, false), server.As(player, static ask => (ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
+    }
+
+    private QVServerMessage? Jump() => player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpTravelling(done));
 
     /// <summary>Seconds until the ship arrives, on which game and server agree.</summary>
     private double Left()

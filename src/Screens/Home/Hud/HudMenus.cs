@@ -126,6 +126,13 @@ public sealed partial class HudMenus : HomePart
     /// <summary>Attacks another fleet's starbase, once a day.</summary>
     public void RaidAlliance(QVAlliance fleet) => ShipReadiness.AskArmed(() => MatchStart.Raid(fleet));
 
+    /// <summary>Looks at the own fleet's starbase from outside.</summary>
+    public void VisitStarbaseClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Visit Starbase".Translate(), "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
+    }
+
     /// <summary>New tasks are no news any more.</summary>
     public void OpenLadder(LadderMenuTab tab)
     {

@@ -61,6 +61,7 @@ public sealed partial class ResourceActions : HomePart
             AlertController.ShowReloadAlert(error.Message);
             return;
         }
+        NotificationController.UpdateResourceNotification();
         Hud.UpdateInventories(true, false, false, true);
         ResourcePanel.UpdateAllResourcePanels();
         endAction?.Invoke();

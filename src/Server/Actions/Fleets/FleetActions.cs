@@ -48,8 +48,14 @@ internal static class FleetActions
     [Action("/AllianceService/GetAlliance")]
     public static Reply Get(Ask ask) => new() { Fleets.Whole(ask, Named(ask)) };
 
+    /// <summary>With the place among all players, which nobody keeps.</summary>
     [Action("/AllianceService/GetUser")]
-    public static Reply GetMember(Ask ask) => new() { ask.World.User(ask.Int("userId")) ?? throw new Refusal("This player is unknown.") };
+    public static Reply GetMember(Ask ask)
+    {
+        var member = ask.World.User(ask.Int("userId")) ?? throw new Refusal("This player is unknown.");
+        member.UserRanking = ask.World.Ranking(member.Trophy).Ahead + 1;
+        return new Reply { member };
+    }
 
     [Action("/AllianceService/JoinAlliance")]
     public static Reply Join(Ask ask)
@@ -106,6 +112,11 @@ internal static class FleetActions
         if (isNewBadge)
         {
             foreach (var member in ask.World.Where<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId)) Fleets.WearColours(ask, ask.Of(member.Id).Player, fleet);
+            foreach (var detail in Systems.Owned(ask, fleet.AllianceId))
+            {
+                Systems.GiveTo(detail, fleet);
+                Systems.Save(ask, detail);
+            }
         }
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));
         return [];

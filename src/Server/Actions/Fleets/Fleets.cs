@@ -126,6 +126,7 @@ internal static partial class Fleets
             Enlist(ask, candidate, null, AllianceMembership.None);
             ask.Push(candidate.Id, News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
         }
+        foreach (var detail in Systems.Owned(ask, fleet.AllianceId)) Systems.Free(ask, detail);
         if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) ask.World.DeleteAll(starbase);
         ask.World.DeleteAll(World.OfFleet(fleet.AllianceId));
     }

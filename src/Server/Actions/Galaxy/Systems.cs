@@ -21,6 +21,22 @@ internal static class Systems
 
     public static int CountOf(Ask ask, int fleet) => All(ask).Count(detail => Wars.OwnerOf(ask, detail)?.AllianceId == fleet);
 
+    /// <summary>A fleet's stars. Whoever changes one saves it.</summary>
+    public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
+        ask.World.All<StarSystemDetail>(World.Shared).FindAll(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet);
+
+    /// <summary>Its owner's name and badge stand at the star.</summary>
+    public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) => (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
+        fleet == null ? (StarSystemOwnerType.None, (int?)null, "", 0) : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+
+    /// <summary>The fleet is no more: guards defend the star again.</summary>
+    public static void Free(Ask ask, StarSystemDetail detail)
+    {
+        GiveTo(detail, null);
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star);
+        Save(ask, detail);
+    }
+
     public static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
 
     private static StarSystemDetail New(Ask ask, StarSystemDesign star)

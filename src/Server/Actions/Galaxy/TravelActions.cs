@@ -23,8 +23,8 @@ internal static class TravelActions
         ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         if (ask.Ship.IsTraveling)
         {
-            // Nobody jumps to a star that isn't known.
-            if (ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+            // Only the staff jumps to a star that isn't known.
+            if (ask.Player.UserType != UserType.Administrator && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
             ask.Save(ask.Ship);

@@ -85,7 +85,7 @@ internal static class Wars
 
     private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
     {
-        (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        Systems.GiveTo(detail, fleet);
         detail.ShipGarrisonInfoString = "";
         (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
         Systems.Save(ask, detail);

@@ -60,6 +60,11 @@ internal static class Messages
             (relation.UnreadMessages, relation.LastInteractionDate) = (relation.UnreadMessages + 1, ask.Now);
             ask.World.Save(other, relation);
         }
+        if (ask.World.Find<QVFriend>(ask.PlayerId, other) is { } own)
+        {
+            own.LastInteractionDate = ask.Now;
+            ask.Save(own);
+        }
         return line;
     }
 

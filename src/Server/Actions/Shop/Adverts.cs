@@ -31,7 +31,10 @@ internal static class Adverts
         var settings = ask.World.Designs.Settings;
         switch (intention)
         {
-            case RewardVideoIntention.Vorazir: GiveVorazir(ask, settings.ProBonoLimit); break;
+            case RewardVideoIntention.Vorazir:
+                Messages.Letter(ask, ask.PlayerId, "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
+                CountFree(ask, FreeVorazir);
+                break;
             case RewardVideoIntention.MiningBoost: Boost(ask, settings.BoostDuration, reply); break;
             case RewardVideoIntention.BoostGauge:
                 (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Min(settings.BoostGaugeMobile, ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge), ask.Now);
@@ -66,12 +69,11 @@ internal static class Adverts
         ask.Save(ask.Player);
     }
 
-    /// <summary>By letter. At the day's limit the number says that the blimp stays away.</summary>
-    private static void GiveVorazir(Ask ask, int limit)
+    /// <summary>Free Vorazir of today, whether watched for or picked up. At the limit the number says that the tug stays away.</summary>
+    public static void CountFree(Ask ask, int amount)
     {
-        Messages.Letter(ask, ask.PlayerId, "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
-        ask.Player.ServerFreeVorazirReceivedToday += FreeVorazir;
-        if (ask.Player.ServerFreeVorazirReceivedToday >= limit) ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
+        ask.Player.ServerFreeVorazirReceivedToday += amount;
+        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
     }
 
     /// <summary>The hull has been mending itself since a date so long ago that it is whole by now.</summary>

@@ -36,7 +36,7 @@ internal static class ConversionActions
         ask.CheckedByLogin();
         if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
         if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) throw new Refusal("You have reached today's limit.");
-        ask.Player.ServerFreeVorazirReceivedToday++;
+        Adverts.CountFree(ask, 1);
         ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
         return new Reply { ask.Player };
     }
