@@ -6,6 +6,7 @@ public static partial class AlertController
 {
     private static bool IsAlertOpen => Made<IAlertPanel>()?.IsOpen() == true;
     private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
+    private static bool IsCodeAsked => Panels.GetValueOrDefault(typeof(IFeatureLockedPanel)) is { IsRunning: true };
     private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
     private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
     private static bool IsEscapeMenuOpen => Made<IEscapeMenu>()?.IsOpen() == true;

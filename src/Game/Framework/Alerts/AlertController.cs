@@ -43,10 +43,11 @@ public static partial class AlertController
         Canvas!.ShowScreenBlocker();
     }
 
+    /// <summary>Once nothing waits for the player any more: one window may have stood in front of another.</summary>
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
-        Canvas!.HideScreenBlocker();
+        if (!IsAlertOpen && !IsQuestionOpen && !IsCodeAsked) Canvas!.HideScreenBlocker();
     }
 
     /// <summary>The panel in front of all others, made when it is first needed.</summary>
