@@ -16,6 +16,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     public SceneObject infrastructureContainer = null!;
     public Template infrastructure = null!;
     public SceneObject garrisonContainer = null!;
+    public Label nothing = null!;
     public Template garrison = null!;
     public SceneObject capacityPanel = null!;
     public Label capacityText = null!;
@@ -83,9 +84,12 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         (infrastructureContainer.Active, garrisonContainer.Active) = (isInfrastructure, !isInfrastructure);
-        (infrastructureTab.Interactable, defenceTab.Interactable) = (!isInfrastructure, isInfrastructure);
+        TabbedMenuPanel.SetOpen(infrastructureTab.Object, isInfrastructure);
+        TabbedMenuPanel.SetOpen(defenceTab.Object, !isInfrastructure);
         (infrastructureTab.Get<Image>()!.Sprite, defenceTab.Get<Image>()!.Sprite) = (TabSprite(isInfrastructure), TabSprite(!isInfrastructure));
         descriptionText.Text = description.Translate();
+        nothing.Object.Active = isInfrastructure ? starSystemDetail.StarSystemInfrastructures.Count == 0 : starSystemDetail.ShipGarrisonList.Count == 0;
+        nothing.Text = (isInfrastructure ? "Nothing can be built here." : "No ship guards this star.").Translate();
         TutorialManager.ShowTip(tip);
 
         static Sprite? TabSprite(bool isOpen) => Sprites.Current.Find(isOpen ? "tab.active" : "tab.inactive");

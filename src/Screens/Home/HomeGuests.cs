@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8, Up = 12, FromBow = 56, OverDropShip = 8;
+    private const float Distance = 8, Up = 32, FromBow = 56, OverDropShip = 8;
 
     public SceneObject dropShip = null!;
 

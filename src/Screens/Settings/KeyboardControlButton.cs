@@ -50,6 +50,8 @@ public sealed class KeyboardControlButton : Component
         }
         isListening = false;
         AlertController.HideWaitPanel();
+        // A quick Escape would close the settings, too.
+        AlertController.UpdateInputDelayDate();
         OnKeyCapture?.Invoke([.. new[] { modifier, action }.Where(static key => key != Key.None)]);
     }
 }

@@ -70,7 +70,7 @@ public abstract class TabbedMenuPanel : MenuPanel
     public void SetCurrentTab(ChatMenuTab tab) => currentTab = (int)tab;
 
     /// <summary>The open tab can't be pressed and stays lit.</summary>
-    private static void SetOpen(SceneObject tab, bool open)
+    internal static void SetOpen(SceneObject tab, bool open)
     {
         var button = tab.Get<Button>()!;
         (button.IsSelected, button.Interactable) = (open, !open);

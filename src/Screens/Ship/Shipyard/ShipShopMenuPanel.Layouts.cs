@@ -23,7 +23,7 @@ public sealed partial class ShipShopMenuPanel
         {
             if (index >= open) return new((Player.IsVIP || index < most ? "Research Required" : "VIP Subscription Required").Translate(), interactable: false);
             var layout = layouts.ElementAtOrDefault(index);
-            return new(layout?.ShipLayoutName ?? "Unused Layout Slot".Translate(), () => SaveLayout(layout, index + 1));
+            return new(layout == null ? "Unused Layout Slot".Translate() : Markup.Plain(layout.ShipLayoutName), () => SaveLayout(layout, index + 1));
         }
     }
 
@@ -31,7 +31,7 @@ public sealed partial class ShipShopMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!CanLoadLayout()) return;
-        AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(layout.ShipLayoutName, () => LoadLayout(layout)))];
+        AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
         AlertController.ShowOptionPanel("Load Layout".Translate(), "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
     }
 

@@ -27,7 +27,8 @@ internal static class Surprises
     {
         var offer = new QVMessage
         {
-            MessageType = MessageType.Mission, Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture), MessageString = ask.World.Designs.Say(mission.MissionDescription, ask.Language),
+            // The game adds the title and what it is about.
+            MessageType = MessageType.Mission, Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture), MessageString = ask.World.Designs.Say("Mission", ask.Language),
         };
         ask.Tell(ask.PlayerId, offer);
         return offer.MessageId;
