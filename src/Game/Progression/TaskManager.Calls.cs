@@ -19,5 +19,9 @@ public partial class TaskManager
         }).Send(done);
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        call.Post().Token().Read<QVUser>("User", static news => UserManager.Instance.user.MapAllDataFromUser(news)).Send(done.Invoke);
+        call.Post().Token().Read<QVUser>("User", static news =>
+        {
+            UserManager.Instance.TakeNewest(news);
+            GameController.CurrentUIManager?.UpdateUI();
+        }).Send(done.Invoke);
 }

@@ -75,13 +75,13 @@ public sealed partial class BPCardCellViewController
 
     private void RushComplete(QVServerMessage? error)
     {
+        rushTierButton.Interactable = true;
         BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
         if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message);
-        // The pass may have been left meanwhile.
-        if (!this.IsAlive()) return;
-        rushTierButton.Interactable = true;
-        if (error != null) return;
-        rushTierButton.Object.Active = false;
-        track.RushToNextTierCompletion();
+        else
+        {
+            rushTierButton.Object.Active = false;
+            track.RushToNextTierCompletion();
+        }
     }
 }

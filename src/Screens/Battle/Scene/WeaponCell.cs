@@ -34,6 +34,8 @@ public sealed class WeaponCell : BattlePart
     private int? heldPower;
     private bool isAiming, wasReady;
     private Lack shownLack;
+    private string action = "";
+    private QVSKeyInput? shownKeys;
 
     /// <summary>What the player can do for it.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
@@ -58,12 +60,12 @@ public sealed class WeaponCell : BattlePart
     public static bool IsEmpty(RoomBattleEntity room) => TakesAmmunition(room) && room.DeployCount == 0
         && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
-    public void Show(RoomBattleEntity room, int number, bool isNarrow)
+    /// <param name="chooses">The action whose keys choose it.</param>
+    public void Show(RoomBattleEntity room, string chooses, bool isNarrow)
     {
-        Room = room;
+        (Room, action) = (room, chooses);
         if (isNarrow) Object.Width = Narrow;
         picture.SetImageSprite(room.interiorSprite);
-        keyText.Text = (number % 10).ToString(CultureInfo.InvariantCulture);
         Refresh();
     }
 
@@ -75,6 +77,7 @@ public sealed class WeaponCell : BattlePart
 
     public void Refresh()
     {
+        ShowKey();
         var isOut = Room.Hp <= 0;
         ShowPower(isOut ? 0 : Room.AvailableSystemPower, heldPower ?? Room.Room!.AssignedPower);
         picture.Color = isOut ? Red.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
@@ -147,6 +150,18 @@ public sealed class WeaponCell : BattlePart
     }
 
     private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
+
+    /// <summary>The settings are open to the player in a battle, too.</summary>
+    private void ShowKey()
+    {
+        var keys = QVSKeyBindings.Instance.Map[action];
+        if (ReferenceEquals(keys, shownKeys)) return;
+        shownKeys = keys;
+        var name = (keys.Primary.Length > 0 ? keys.Primary : keys.Secondary) is [var key] ? QVSKeyBindings.GetDescription(key) : "";
+        // There is room for no more on the badge.
+        keyText.Text = name.Length <= 2 ? name : "";
+        keyText.Object.Parent!.Active = keyText.Text.Length > 0;
+    }
 
     private void ShowPower(int most, int assigned)
     {

@@ -71,7 +71,7 @@ public sealed class WeaponListManager : BattlePart
         foreach (var room in shown)
         {
             var made = cell.Make<WeaponCell>(list);
-            made.Show(room, cells.Count + 1, isNarrow: shown.Count > Wide);
+            made.Show(room, Keys[cells.Count], isNarrow: shown.Count > Wide);
             cells.Add(made);
             MarkLessons(made);
         }

@@ -64,7 +64,7 @@ public sealed partial class LadderMenuPanel
     /// <summary>Another leaderboard stays as it is, wherever it was scrolled to.</summary>
     private void Arrived(LadderMenuTab list)
     {
-        if (this.IsAlive() && View == list) ReloadLeaderboardView();
+        if (View == list) ReloadLeaderboardView();
     }
 
     private void ShowLeaderboard(LadderMenuTab tab)

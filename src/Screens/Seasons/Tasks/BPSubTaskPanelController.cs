@@ -117,10 +117,6 @@ public sealed class BPSubTaskPanelController : Component
     {
         resetButton.Interactable = true;
         if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-        else
-        {
-            UpdateSeasonDailyTask();
-            GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        }
+        else UpdateSeasonDailyTask();
     }
 }

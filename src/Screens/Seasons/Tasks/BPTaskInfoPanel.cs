@@ -88,7 +88,6 @@ public sealed class BPTaskInfoPanel : MenuPanel
         }
         task = TaskManager.GetAllTasks().Find(held => held.TaskId == task.TaskId) ?? task;
         UpdateTaskInfo();
-        GameController.CurrentUIManager?.UpdateAllResourcePanels();
         World.Current.Find<BPSubTaskPanelController>()?.Refresh();
     }
 }
