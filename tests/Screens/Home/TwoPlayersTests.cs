@@ -35,7 +35,10 @@ public sealed class TwoPlayersTests
             second.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
             UserManager.Instance.VerifyEmail(null);
             second.Game.Until(static () => Letter?.StartsWith("Your code", StringComparison.Ordinal) == true);
+            // It is read before the code is typed, also when it was quicker than the question.
+            AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
             second.Click("Ok");
+            second.Game.Until(static () => Letter == null);
         }
         using var turn = first.Turn();
         first.Settle();

@@ -22,6 +22,8 @@ public static partial class AlertController
             verificationCompleteAction?.Invoke(forceClosed);
             HideGreyScreen();
         }, isCodeVerification, verificationAction);
+        // The letter with the code may have been quicker.
+        if (IsAlertOpen) Panels[typeof(IAlertPanel)].Object.SetLast();
     }
 
     public static void HideFeatureLockPanel() => Made<IFeatureLockedPanel>()?.ForceClosePanel();
