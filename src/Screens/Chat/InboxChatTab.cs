@@ -80,7 +80,8 @@ public sealed class InboxChatTab : ChatTab
 
     private void ShowLoadMore()
     {
-        loadMoreButton.Object.Active = Letters.Count() >= MESSAGE_TAKE;
+        // Also letters that were put away since have made a page full.
+        loadMoreButton.Object.Active = Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
         loadMoreButton.Interactable = !isLoading && !hasAll;
         loadMoreCellText.Text = (isLoading ? "Loading..." : hasAll ? "No more messages." : "Load More...").Translate();
     }

@@ -86,10 +86,7 @@ public sealed class PublicChatTab : ChatTab
         UpdateChannelUI();
     }
 
-    protected override void OnStart()
-    {
-        TutorialManager.ShowTip(TutorialTip.ChatChannels);
-    }
+    protected override void OnStart() => TutorialManager.ShowTip(TutorialTip.ChatChannels);
 
     protected override void OnEnabled()
     {

@@ -60,13 +60,8 @@ public sealed class CargoBox : Component
     {
         UserManager.Instance.CollectDailyReward(dailyRewardStatus, rewardItem.resourceId, static response =>
         {
-            if (response.hasError)
-            {
-                AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
-                return;
-            }
-            GameController.CurrentUIManager?.UpdateAllResourcePanels();
-            DropShipMenuPanel.UpdatePrices();
+            if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            else GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");
         itemIcon.FadeTo(0, 1);

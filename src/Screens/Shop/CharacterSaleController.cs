@@ -90,7 +90,6 @@ public sealed class CharacterSaleController : Component
             if (this.IsAlive()) ShowBoughtState();
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
-            DropShipMenuPanel.UpdatePrices();
             AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have successfully recruited {0} to join your crew!".Translate(), $"<color=lime>{design.CharacterDesignName}</color>"));
         });
     }

@@ -27,11 +27,13 @@ public sealed class DropShipMenuPanel : MenuPanel
         foreach (var ((goods, price), mark) in today.CargoItems.Zip(today.CargoPrices).Zip(Marks)) cargoBox.Make<CargoBox>(cargo).Show(goods, price, mark);
     }
 
-    /// <summary>Something was bought: the rest may be too dear now.</summary>
-    public static void UpdatePrices()
+    protected override void OnEnabled() => ResourcePanel.Refreshed.Value.Add(this, ShowPrices);
+    protected override void OnDisabled() => ResourcePanel.Refreshed.Value.RemoveOf(this);
+
+    /// <summary>What the player owns has changed: offers may be too dear now, or no more.</summary>
+    private void ShowPrices()
     {
-        if (MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>() is not { } panel) return;
-        foreach (var crew in panel.crews) crew.ShowPrice();
-        foreach (var box in panel.cargo.Children) box.Get<CargoBox>()?.ShowPrice();
+        foreach (var crew in crews) crew.ShowPrice();
+        foreach (var box in cargo.Children) box.Get<CargoBox>()?.ShowPrice();
     }
 }

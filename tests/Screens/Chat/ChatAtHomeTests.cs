@@ -152,6 +152,19 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Older_letters_can_be_asked_for_after_newer_ones_were_emptied()
+    {
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        for (var i = 0; i < 25; i++)
+        {
+            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = ++id, MessageType = MessageType.System, ActivityType = i < 20 ? ActivityType.RewardCollected : ActivityType.None, MessageString = "Letter" }, isPusher: false);
+        }
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Inbox));
+        game.Game.Frames(30);
+        Assert.True(World.Current.Find<InboxChatTab>()!.loadMoreButton.Object.Active);
+    }
+
+    [Fact]
     public void Lines_stand_in_the_order_in_which_they_were_said()
     {
         Say(4, "First");

@@ -21,17 +21,12 @@ public sealed class AboardTests
         World.Current.Find<StarbasePanel>()!.editButton.Click();
         game.Game.Frames(60);
         game.Click("Yes");
-        Restarted(game);
+        game.ArriveAtHome();
         Assert.Equal((true, own), (UserManager.stationLogin, UserManager.OriginalQvUser!.Id));
 
         SharedManager.ForceRestart();
-        Restarted(game);
-        Assert.Equal((own, true), (UserManager.Instance.user.Id, TutorialManager.tutorialing));
-    }
-
-    private static void Restarted(HomeGame game)
-    {
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.ArriveAtHome();
+        Assert.Equal((own, true), (UserManager.Instance.user.Id, TutorialManager.tutorialing));
     }
 }

@@ -109,6 +109,21 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void The_drop_ship_shows_what_became_too_dear()
+    {
+        using var game = new HomeGame();
+        game.Give("vorazir:5000");
+        game.IsMadeUp();
+        game.Home.guests.OpenDropShip();
+        game.Settle();
+        var price = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!.crews.First(static crew => crew.VorazirSale).purchaseButton.amount;
+        Assert.Equal(Color.White, price.Color);
+        UserManager.Instance.user.Credits = 0;
+        game.Hud.UpdateAllResourcePanels();
+        Assert.NotEqual(Color.White, price.Color);
+    }
+
+    [Fact]
     public void The_offer_of_the_day_and_a_sticker_are_bought_in_the_shop()
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Utc));

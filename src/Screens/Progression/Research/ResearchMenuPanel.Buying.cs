@@ -66,7 +66,7 @@ public sealed partial class ResearchMenuPanel
     private void Rush(QVResearch research, bool withBoost)
     {
         // Home has to know how it went, also when the panel was closed meanwhile.
-        var done = new QVSTypedActionCompletionHandler<QVServerMessage>(null, failure =>
+        var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object.Parent, failure =>
         {
             if (failure != null)
             {

@@ -21,7 +21,7 @@ internal static class SystemActions
         var (least, most) = type == EngagementType.Raid ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost) : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId || detail.EngagementCooldownEndDate > ask.Now || detail.ImmunityEndDate > ask.Now) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
-        if (settings.MaxStarSystemsPerFleet > 0 && Systems.CountOf(ask, ask.Fleet.AllianceId) > settings.MaxStarSystemsPerFleet)
+        if (settings.MaxStarSystemsPerFleet > 0 && Systems.Owned(ask, ask.Fleet.AllianceId).Count > settings.MaxStarSystemsPerFleet)
             throw new Refusal("Each fleet can only control up to {0} star systems!") { Filling = [settings.MaxStarSystemsPerFleet] };
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);

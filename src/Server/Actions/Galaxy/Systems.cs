@@ -19,8 +19,6 @@ internal static class Systems
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
         All(ask).FirstOrDefault(detail => detail.StarSystemId == starSystemId) ?? throw new Refusal("This star system is unknown.");
 
-    public static int CountOf(Ask ask, int fleet) => All(ask).Count(detail => Wars.OwnerOf(ask, detail)?.AllianceId == fleet);
-
     /// <summary>A fleet's stars. Whoever changes one saves it.</summary>
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
         ask.World.All<StarSystemDetail>(World.Shared).FindAll(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet);

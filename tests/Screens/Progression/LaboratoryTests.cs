@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class LaboratoryTests
+{
+    [Fact]
+    public void A_refused_rush_is_told_though_the_laboratory_was_closed()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Neeva");
+        home.Give("mineral:2000");
+        MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = home.Room(RoomType.Research).Object);
+        var laboratory = MenuPanelController.GetOpenMenuPanelOfType<ResearchMenuPanel>()!;
+        laboratory.BuyResearch();
+        home.Settle();
+        home.Server.Trouble = static path => path.EndsWith("/SpeedUpResearchUsingBoostGauge", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<SpeedUpResearchUsingBoostGauge errorMessage=\"Not now.\" />") : null;
+        laboratory.BuyResearch();
+        World.Current.Find<OptionPanel>()!.HideOptionPanel(0);
+        laboratory.Object.Destroy();
+        home.Settle();
+        Assert.Equal("Not now.", World.Current.Find<AlertPanel>()?.message.Text);
+    }
+}
