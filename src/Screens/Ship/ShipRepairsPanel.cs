@@ -41,9 +41,9 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void HideShipRepairsPanel()
     {
+        Object.Destroy();
         (var close, closeAction) = (closeAction, null);
         close?.Invoke();
-        Object.Destroy();
     }
 
     public void CloseButtonClicked()

@@ -104,6 +104,24 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
+    public void TheDarkStaysUntilNothingWaitsAnyMore()
+    {
+        AlertController.ShowEscapeMenu();
+        AlertController.ShowAlert("In front", "");
+        AlertController.HideAlert();
+        Assert.True(IsDark());
+        AlertController.HideEscapeMenu();
+        Assert.False(IsDark());
+
+        // A whole hull needs no repairs: they close by themselves.
+        AlertController.ShowShipRepairsPanel();
+        game.Frame(1);
+        Assert.False(IsDark());
+
+        static bool IsDark() => Panel<AlertCanvas>().greyScreen.Get<Image>()!.CatchesPointer;
+    }
+
+    [Fact]
     public void OneKeyPressActsOnce()
     {
         Assert.True(AlertController.IsInputAvailable);

@@ -47,7 +47,7 @@ public static partial class AlertController
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
-        if (!IsAlertOpen && !IsQuestionOpen && !IsCodeAsked) Canvas!.HideScreenBlocker();
+        if (!IsOptionalAlertOpen() && !IsCodeAsked) Canvas!.HideScreenBlocker();
     }
 
     /// <summary>The panel in front of all others, made when it is first needed.</summary>
