@@ -61,29 +61,9 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     public void ConfirmDonation()
     {
-        var (item, amount) = (Item, donationAmount);
-        Confirm(item, amount, () =>
-        {
-            if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, VorazirDonationComplete);
-            else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, ItemDonationComplete);
-        });
-    }
-
-    /// <summary>Items go at once; Vorazir, without an item, only after a question.</summary>
-    internal static void Confirm(QVMainItem? item, int amount, Action give)
-    {
-        if (item != null) Give();
-        else
-        {
-            var what = string.Format(CultureInfo.InvariantCulture, "Donate {0} to your Fleet.".Translate(), $"<color=yellow>{amount} {"Vorazir".Translate()}</color>");
-            AlertController.ShowOptionPanel("Donate".Translate(), $"{what}\n{"Are you sure?".Translate()}", Give);
-        }
-
-        void Give()
-        {
-            AlertController.ShowWaitPanel("Please wait...".Translate());
-            give();
-        }
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (Item is { } item) AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, donationAmount, ItemDonationComplete);
+        else AllianceManager.Instance.DonateVorazirToAlliance(donationAmount, VorazirDonationComplete);
     }
 
     public void ItemDonationComplete(QVServerMessage? error)

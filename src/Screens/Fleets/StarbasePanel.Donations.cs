@@ -84,11 +84,9 @@ public sealed partial class StarbasePanel
     private void ConfirmDonate()
     {
         var (item, amount) = (selected, Amount);
-        DonationMenuPanel.Confirm(item, amount, () =>
-        {
-            if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, static () => { }));
-            else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () => owner.Credits += item.ItemDesign!.SuppliesFor(amount)));
-        });
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, static () => { }));
+        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () => owner.Credits += item.ItemDesign!.SuppliesFor(amount)));
     }
 
     private void Donated(QVServerMessage? error, Action book)

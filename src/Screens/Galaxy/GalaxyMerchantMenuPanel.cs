@@ -45,7 +45,8 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         titleText.Text = marker.Title.Translate();
         sentence.Text = marker.Description.Translate();
         npcImage.SetImageSprite(marker.Metadata.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
-        expiryTimer.Run(marker.ExpiryDate);
+        expiryTimerPanel.Active = marker.ExpiryTimeRemaining <= Forever;
+        if (expiryTimerPanel.Active) expiryTimer.Run(marker.ExpiryDate);
         purchaseContainer.Object.DestroyChildren();
         playerInventoryPanel.DestroyChildren();
         var paidWith = new HashSet<(CurrencyType, int)>();
@@ -71,8 +72,6 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         expiredText.Object.Active = Marker.IsExpired;
         purchaseContainer.Object.Active = !Marker.IsExpired;
         refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
-        // One end at a time: who flies on is gone from here before.
-        expiryTimerPanel.Active = !refreshTimerText.Object.Active && Marker.ExpiryTimeRemaining <= Forever;
         if (!refreshTimerText.Object.Active) return;
         var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;

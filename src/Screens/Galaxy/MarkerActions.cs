@@ -15,7 +15,6 @@ public sealed partial class MarkerActions : MapPart
         var marker = entity.SystemMarker;
         switch (marker.MarkerType)
         {
-            case MarkerType.Mining when !IsThere(marker): View.selection.SystemTextLinkClicked(marker.NextStarSystemId); break;
             case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
             case MarkerType.Mining: RushMarker(marker, null); break;
             case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
@@ -51,12 +50,8 @@ public sealed partial class MarkerActions : MapPart
     /// <summary>Goes there first, if the ship isn't there yet; then trades or fights.</summary>
     public void InterceptMarker(QVSystemMarker marker)
     {
-        if (Ship == null) return;
-        if (!IsThere(marker) || !Ship.HasValidPathToStarSystem(marker.NextStarSystemId))
-        {
-            View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
-            if (View.selection.Selected.OrNone()?.Id == marker.NextStarSystemId && Ship.DestinationStarSystemId != marker.NextStarSystemId && !UserManager.stationLogin) OfferTravel(marker);
-        }
+        if (Ship is not { } own) return;
+        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling || own.DestinationStarSystemId != marker.NextStarSystemId) View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
         else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
         else if (marker.MarkerType == MarkerType.MerchantShip && Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var trader))
             MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = trader);
@@ -64,7 +59,7 @@ public sealed partial class MarkerActions : MapPart
 
     public void CollectMarker(QVSystemMarker marker, Action? errorAction)
     {
-        if (!IsThere(marker))
+        if (Ship is not { IsTraveling: false } own || own.DestinationStarSystemId != marker.NextStarSystemId)
         {
             errorAction?.Invoke();
             InterceptMarker(marker);
@@ -166,17 +161,6 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.galaxyMap.RemoveMarker(marker.StarSystemMarkerId);
         Map.map.Remove(marker.StarSystemMarkerId);
     }
-
-    private static void OfferTravel(QVSystemMarker marker)
-    {
-        var time = SharedManager.ConvertTimeToString((int)Math.Ceiling(GalaxyManager.GetEstimateTravelTime(marker.NextStarSystemId)));
-        AlertController.ShowOptionPanel(marker.Title.Translate(), $"{"You are too far away".Translate()}\n<color=yellow>{time}</color>", static yes =>
-        {
-            if (yes) View.voyage.StartRequestToTravel();
-        }, "Travel".Translate(), "Cancel".Translate());
-    }
-
-    private static bool IsThere(QVSystemMarker marker) => Ship is { IsTraveling: false } own && own.DestinationStarSystemId == marker.NextStarSystemId;
 
     private static void Choose(int star, bool onlyReachable = false)
     {

@@ -125,8 +125,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         }
         else if (map.systemMarkerEntitiesDictionary.TryGetValue(row.SystemMarkerId, out var marker))
         {
-            // What a tap on it hurries or collects isn't meant by one who reads a list.
-            if (marker.SystemMarker.MarkerType != MarkerType.Mining) view.markers.SystemMarkerClicked(marker);
+            view.markers.SystemMarkerClicked(marker);
             // Where it is counts as much as what it is.
             if (star != null && view.selectedSystemNodeEntity != star && ShipManager.Instance.PlayerShip?.HasValidPathToStarSystem(star.Id) == true) view.SystemNodeClicked(star);
         }

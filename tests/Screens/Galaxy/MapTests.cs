@@ -213,28 +213,6 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void A_list_takes_nobodys_money_and_who_intercepts_a_ship_is_offered_the_flight()
-    {
-        using var home = new HomeGame();
-        home.Ask("/TestService/Fly?captain=Zero");
-        home.Give("mineral:1");
-        MenuPanelController.CloseAllMenuPanels();
-        home.Click("Galaxy");
-        home.Game.Frames(150);
-
-        home.Click("Greenhouse - Drifting Ore");
-        home.Game.Frames(60);
-        Assert.False(AlertController.IsAnyAlertOpen);
-        Assert.Equal(Greenhouse, View.selectedSystemNodeEntity.OrNone()?.Id);
-
-        home.Click("Slipway - Odd Jobs");
-        home.Click("INTERCEPT!");
-        home.Click("Travel");
-        var ship = ShipManager.Instance.PlayerShip!;
-        Assert.Equal((Slipway, true), (ship.DestinationStarSystemId, ship.IsTraveling));
-    }
-
-    [Fact]
     public void Who_zooms_on_the_way_to_a_star_sees_it_from_near_all_the_same()
     {
         using var home = new HomeGame();

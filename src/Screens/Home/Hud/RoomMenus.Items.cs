@@ -40,7 +40,7 @@ public sealed partial class RoomMenus
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
         search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.Name)),
-            $"<color=lime>{item.ItemDesign?.ItemDesignName}</color> x1\n{"Are you sure you want to gift this item?".Translate()}", yes =>
+            "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;
                 AlertController.ShowWaitPanel("Gifting item...".Translate());
