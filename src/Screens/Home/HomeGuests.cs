@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8, Up = 32, FromBow = 56, OverDropShip = 8;
+    private const float Distance = 8, Up = 0.09f, FromBow = 56, OverDropShip = 8;
 
     public SceneObject dropShip = null!;
 
@@ -63,8 +63,10 @@ public sealed class HomeGuests : HomePart
         if (dropShip.Active) return;
         dropShip.Active = true;
         var hull = ship.Object.Rect;
-        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(hull.X - Distance, hull.Y + Up, 0));
-        starbase.Position = ship.Object.ToWorldPoint(new Vector3(hull.XMax - FromBow, hull.Y + Up + OverDropShip, 0));
+        // A larger hull reaches further down, to the chat's line.
+        var y = hull.Y + hull.Height * Up;
+        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(hull.X - Distance, y, 0));
+        starbase.Position = ship.Object.ToWorldPoint(new Vector3(hull.XMax - FromBow, y + OverDropShip, 0));
     }
 
     public void OpenDropShip()
