@@ -30,7 +30,7 @@ public static partial class TutorialManager
         [TutorialTip.RemoveCrew] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left.",
         [TutorialTip.DonateTroop] = "TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room.",
         [TutorialTip.Tournament] = "Hi again Captain! You can now participate in Monthly Tournaments. Tap Tournament info to see prizes.",
-        [TutorialTip.FleetCouncil] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Office to gain access to a large and supportive community.",
+        [TutorialTip.FleetCouncil] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community.",
         [TutorialTip.Account] = "TIP: If you ever want to restart the game, simply REGISTER your account and then tap New Account.",
         [TutorialTip.DropShip] = "TIP: Look! It's a Dropship! They deliver different goods to your Starship daily!",
         [TutorialTip.PaintShop] = "TIP: You can paint your ship in the Shipyard!",
