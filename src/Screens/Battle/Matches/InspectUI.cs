@@ -59,8 +59,9 @@ public sealed partial class InspectUI : Component
         ShowLoot(targetGasPanel, null);
         ShowLoot(targetSupplyPanel, null);
         ShowLoot(targetScorePanel, null);
-        var isEngagement = MatchmakingController.engagementGroupUserTarget != null;
-        ShowLoot(targetPowerScorePanel, isEngagement ? ship.PowerScore.ToString(CultureInfo.InvariantCulture) : null);
+        var fighter = MatchmakingController.engagementGroupUserTarget;
+        var isEngagement = fighter != null;
+        ShowLoot(targetPowerScorePanel, fighter?.PowerScore.ToString(CultureInfo.InvariantCulture));
         ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.Trophy.ToString(CultureInfo.InvariantCulture));
         targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
