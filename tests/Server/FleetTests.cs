@@ -90,7 +90,7 @@ public sealed class FleetTests : IDisposable
         {
             var star = Systems.All(ask).Last();
             Systems.GiveTo(star, ask.Fleet);
-            Systems.Save(ask, star);
+            Systems.Show(ask, star);
             return 0;
         });
         cai.Ask("/AllianceService/LeaveAlliance");

@@ -115,7 +115,7 @@ internal static class FleetActions
             foreach (var detail in Systems.Owned(ask, fleet.AllianceId))
             {
                 Systems.GiveTo(detail, fleet);
-                Systems.Save(ask, detail);
+                Systems.Show(ask, detail);
             }
         }
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));

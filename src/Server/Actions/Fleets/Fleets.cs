@@ -121,7 +121,7 @@ internal static partial class Fleets
         if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet.AllianceId), message);
         ask.World.KeepLatest<QVMessage>(World.OfFleet(fleet.AllianceId), MostMessages);
-        ask.Push(string.Create(CultureInfo.InvariantCulture, $"alliance-{fleet.AllianceId}"), message);
+        ask.Push(Messages.FleetChannel(fleet.AllianceId), message);
     }
 
     public const int MostMessages = 100;

@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 /// <summary>What players and the server write to each other, and where it is kept.</summary>
 internal static class Messages
 {
-    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
+
+    /// <summary>Members hear it, also aboard the starbase; candidates don't.</summary>
+    public static string FleetChannel(int fleet) => OfFleet + fleet.ToString(CultureInfo.InvariantCulture);
 
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
