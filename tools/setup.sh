@@ -1,9 +1,12 @@
-# Brings what the commands need: sourced by ./play, ./test, ./look and ./bench.
+# Brings what the commands need: sourced by all of them.
 # Installs system packages only on Debian as root; elsewhere it says in one line what is missing.
 
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 say() { echo "$*" >&2; }
+
+# "set -e" ends a command without a word where one of its lines fails.
+trap 'ended=$?; [ $ended = 0 ] || say "${0##*/} ended with $ended."' EXIT
 
 need_dotnet() {
   command -v dotnet >/dev/null || { say "The .NET 10 SDK is missing: install it and try again."; exit 1; }
@@ -18,6 +21,7 @@ build() {
     [ -z "$(find "${sources[@]}" \( -name bin -o -name obj \) -prune -o \( -type d -o -name '*.cs' -o -name '*proj' -o -name 'Directory.*' \) -newer "$stamp" -print -quit)" ]; then
     return 0
   fi
+  [ -e "$stamp" ] || say "Building ${1##*/}, which takes a while the first time."
   mkdir -p out/built
   touch "$stamp.begun"
   # Looking for new packages takes longer than most builds.
@@ -28,12 +32,13 @@ build() {
 
 need_packages() {
   local installed missing=()
-  installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "$@" 2>/dev/null)
+  installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "$@" 2>/dev/null) || true # it fails when it doesn't know one of them
   for package in "$@"; do
     [[ $installed == *" $package installed "* ]] || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return 0
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    say "Installing ${missing[*]}."
     { apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}"; } >/dev/null 2>&1 && return 0
   fi
   say "These packages can't be installed here: ${missing[*]}."
@@ -55,7 +60,7 @@ on_screen() (
   if ! has_screen && command -v Xvfb >/dev/null; then
     # The server picks a free number itself, so that runs side by side don't collide.
     exec 3< <(exec Xvfb -displayfd 1 -noreset -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
-    trap "kill $!; wait $!" EXIT
+    trap "{ kill $! && wait $!; } 2>/dev/null || true" EXIT
     read -r number <&3 && export DISPLAY=:$number
   fi
   "$@" 3<&-

@@ -54,7 +54,8 @@ public sealed class KillTests : IDisposable
     public void It_ends_when_the_system_asks()
     {
         Run(0);
-        using var kill = Process.Start("kill", process!.Id.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        // Every shell has a "kill" of its own; the program is missing on a bare system.
+        using var kill = Process.Start("sh", ["-c", $"kill -TERM {process!.Id}"]);
         Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
         Run(0);
     }

@@ -16,9 +16,6 @@ public sealed class Scenes
     /// <summary>The active scene's name, empty before the first one; it is the new one's before its objects are made.</summary>
     public string ActiveName { get; private set; } = "";
 
-    /// <summary>0 before the first scene, then 1: held ones don't count.</summary>
-    public int LoadedCount => ActiveName.Length == 0 ? 0 : 1;
-
     /// <summary>Raised after a scene's objects were created.</summary>
     public Signal<string> Opened { get; } = new();
 

@@ -47,13 +47,6 @@ public sealed class World : IDisposable
     /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>
     public void Keep(SceneObject thing) => thing.SetParent(LastingRoot);
 
-    /// <summary>All shown objects at the top: the scene's, then the lasting ones.</summary>
-    public IEnumerable<SceneObject> Tops()
-    {
-        foreach (var top in SceneRoot.Children) yield return top;
-        foreach (var top in LastingRoot.Children) yield return top;
-    }
-
     /// <summary>The first component of a class in what is shown.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class =>
         SceneRoot.GetBelow<T>(alsoInactive) ?? LastingRoot.GetBelow<T>(alsoInactive);

@@ -15,7 +15,6 @@ public sealed class Label : Graphic
     private string text = "";
     private string? key;
     private TextStyle style = new();
-    private Color? lower;
     private Vector2? whole, wrapped;
     private float wrappedAt;
     private TextLayout? layout;
@@ -74,17 +73,6 @@ public sealed class Label : Graphic
     public bool Markup { get => style.Markup; set => Style = style with { Markup = value }; }
     public float LineSpacing { get => style.LineSpacing; set => Style = style with { LineSpacing = value }; }
 
-    /// <summary>With a colour here the letters shade from the own colour at their top to this one.</summary>
-    public Color? LowerColor
-    {
-        get => lower;
-        set
-        {
-            lower = value;
-            Redraw();
-        }
-    }
-
     public override bool Stretches => true;
 
     /// <summary>Whole words stay whole, in the smallest letters.</summary>
@@ -94,7 +82,7 @@ public sealed class Label : Graphic
     private TextStyle Smallest => style.MinSize > 0 && style.MinSize < style.Size ? style with { Size = style.MinSize } : style;
 
     protected internal override bool FollowsPixelSize => true;
-    protected internal override bool HasOwnColors => lower != null || layout?.HasColors == true;
+    protected internal override bool HasOwnColors => layout?.HasColors == true;
 
     /// <summary>The text as it is set in its rectangle now.</summary>
     public TextLayout Layout
@@ -138,8 +126,7 @@ public sealed class Label : Graphic
         if (text.Length == 0) return;
         var set = Layout;
         // Letters without a colour of their own are tinted when they are drawn, unless others need their final colours.
-        var upper = HasOwnColors ? Color.WithAlpha(1) : Color.White;
-        set.Draw(quads, place, pixelsPerUnit, upper.To32(), (lower ?? upper).To32());
+        set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32());
     }
 
     internal void ScaleChanged() => NaturalSizeChanged();

@@ -120,7 +120,7 @@ public sealed class TextLayout
     /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing panel) the
     /// text keeps its lines, and the letters are enlarged.
     /// </summary>
-    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 upper, Color32 lower)
+    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color)
     {
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
@@ -133,25 +133,25 @@ public sealed class TextLayout
             if (glyph.Page == null) continue;
             var height = glyph.Source.Height / zoom * unit;
             var at = new Rect(left + (letter.X + glyph.Left / zoom) * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
-            var (high, low) = letter.HasColor ? (letter.Color, letter.Color) : (upper, lower);
+            var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
             var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
-            Add(quads, glyph, at, lean, foot, high, low);
-            if (letter.BoldStep > 0) Add(quads, glyph, at with { X = at.X + letter.BoldStep * unit }, lean, foot, high, low);
+            Add(quads, glyph, at, lean, foot, own);
+            if (letter.BoldStep > 0) Add(quads, glyph, at with { X = at.X + letter.BoldStep * unit }, lean, foot, own);
         }
     }
 
-    private static void Add(QuadList quads, in Glyph glyph, Rect at, float lean, float foot, Color32 upper, Color32 lower)
+    private static void Add(QuadList quads, in Glyph glyph, Rect at, float lean, float foot, Color32 color)
     {
         var from = glyph.Source;
-        if (lean == foot && upper == lower) quads.Add(glyph.Page, at, from, upper);
+        if (lean == foot) quads.Add(glyph.Page, at, from, color);
         else
         {
             quads.Add(glyph.Page,
-                new Vertex { X = at.X + foot, Y = at.Y, U = from.X, V = from.YMax, Color = lower },
-                new Vertex { X = at.XMax + foot, Y = at.Y, U = from.XMax, V = from.YMax, Color = lower },
-                new Vertex { X = at.XMax + lean, Y = at.YMax, U = from.XMax, V = from.Y, Color = upper },
-                new Vertex { X = at.X + lean, Y = at.YMax, U = from.X, V = from.Y, Color = upper });
+                new Vertex { X = at.X + foot, Y = at.Y, U = from.X, V = from.YMax, Color = color },
+                new Vertex { X = at.XMax + foot, Y = at.Y, U = from.XMax, V = from.YMax, Color = color },
+                new Vertex { X = at.XMax + lean, Y = at.YMax, U = from.XMax, V = from.Y, Color = color },
+                new Vertex { X = at.X + lean, Y = at.YMax, U = from.X, V = from.Y, Color = color });
         }
     }
 }

@@ -44,6 +44,7 @@ public partial class UserManager : SingletonManager<UserManager>
         SituationManager.Instance.HoldSituations();
         GalaxyManager.Instance.HoldStars();
         GalaxyManager.Instance.HoldMarkers();
+        BattleManager.HoldEngagements();
         AllianceManager.Instance.HoldCollections();
         SettingsManager.HoldModelUpdates();
         MessageManager.HoldMessages();

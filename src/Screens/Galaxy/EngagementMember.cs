@@ -36,6 +36,7 @@ public sealed partial class EngagementMember : Component
         memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
         miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
         UpdateStatus();
+        if (war.ChosenGroupUserId == member.EngagementGroupUserId && !statusPanel.Object.Active) Select();
     }
 
     public void UpdateStatus()
@@ -51,6 +52,12 @@ public sealed partial class EngagementMember : Component
     private void SelectMember()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        Select();
+    }
+
+    private void Select()
+    {
+        panel.ChosenGroupUserId = engagementGroupUser.EngagementGroupUserId;
         lastSelectedMember.OrNone()?.Choose(false);
         lastSelectedMember = this;
         Choose(true);

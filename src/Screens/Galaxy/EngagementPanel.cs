@@ -41,6 +41,9 @@ public sealed partial class EngagementPanel : MenuPanel
     /// <summary>Whoever opens the panel sets it.</summary>
     [NotCopied] public Engagement engagement { get; set; } = null!;
 
+    /// <summary>Whose attack button shows: it stays when the lists are filled anew.</summary>
+    [NotCopied] public int ChosenGroupUserId { get; set; }
+
     private static readonly Color Own = Color.Of(70, 208, 122), Foe = Color.Of(255, 122, 112), Neither = Color.Of(255, 235, 4);
 
     private bool IsRunningWar => engagement.DurationRemaining > 0;
@@ -55,6 +58,7 @@ public sealed partial class EngagementPanel : MenuPanel
         base.ShowMenu();
         UpdateEngagementUI();
         StartEngagementTimer();
+        BattleManager.Instance.EngagementChanged.Add(this, TakeNews);
         TutorialManager.ShowTip(TutorialTip.JoinEngagement);
     }
 
@@ -78,6 +82,14 @@ public sealed partial class EngagementPanel : MenuPanel
         (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
         (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
         ShowRewards();
+    }
+
+    /// <summary>Somebody has joined or fought. What is over is asked for when the time is up.</summary>
+    private void TakeNews(Engagement news)
+    {
+        if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;
+        engagement = news;
+        if (IsRunningWar) UpdateEngagementUI();
     }
 
     /// <summary>The ships that still fight, and the attacks and lives of all together.</summary>

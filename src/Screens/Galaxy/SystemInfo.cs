@@ -57,10 +57,12 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>What lies at the star has changed; nothing opens or closes for it.</summary>
-    public void RefreshMarkers()
+    /// <summary>What lies at the star has changed, or its owner; nothing opens or closes for it.</summary>
+    public void RefreshStar()
     {
-        if (Here is { } star) ShowMarkers(star.StarSystemId);
+        if (Here is not { } star) return;
+        ShowOwner(star.StarSystemId);
+        ShowMarkers(star.StarSystemId);
     }
 
     /// <summary>The lower half takes the place of the counters.</summary>

@@ -40,6 +40,7 @@ public sealed class SceneLog
 public sealed class SceneTests : TemplateFolder
 {
     private static List<string> Log => SceneProbe.Log.Lines;
+    private static IEnumerable<SceneObject> Tops => [.. World.Current.SceneRoot.Children, .. World.Current.LastingRoot.Children];
 
     public SceneTests() => With(
         ("A/Scenes/First.xml", "<SceneProbe mark='f'/>"),
@@ -49,7 +50,7 @@ public sealed class SceneTests : TemplateFolder
     public void TheOldSceneIsGoneBeforeTheNextIsMade()
     {
         World.Current.Keep(new SceneObject("kept"));
-        Assert.Equal(("", 0), (Scenes.Current.ActiveName, Scenes.Current.LoadedCount));
+        Assert.Equal("", Scenes.Current.ActiveName);
         Scenes.Current.Load("First");
         Game.Frames(2);
         Log.Clear();
@@ -59,8 +60,8 @@ public sealed class SceneTests : TemplateFolder
         Game.Frames(2);
 
         Assert.Equal(["f destroyed in First", "a created in Second, 1 there", "b created in Second, 2 there", "a started", "b started"], Log);
-        Assert.Equal(("Second", 1, true), (Scenes.Current.ActiveName, Scenes.Current.LoadedCount, next.HasOpened));
-        Assert.Equal(["Second(Clone)", "kept"], World.Current.Tops().Select(t => t.Name));
+        Assert.Equal(("Second", true), (Scenes.Current.ActiveName, next.HasOpened));
+        Assert.Equal(["Second(Clone)", "kept"], Tops.Select(static top => top.Name));
     }
 
     [Fact]
@@ -126,12 +127,12 @@ public sealed class SceneTests : TemplateFolder
         Game.Frame();
         Game.ExpectError("The scene Second can't be made: no scene today");
         Assert.Equal((true, false), (broken.IsDone, broken.HasOpened));
-        Assert.Empty(World.Current.Tops());
+        Assert.Empty(Tops);
 
         SceneProbe.Log.FailsToBeMade = false;
         Scenes.Current.Load("First");
         Game.Frame();
         Assert.Equal(["First"], opened);
-        Assert.Single(World.Current.Tops());
+        Assert.Single(Tops);
     }
 }

@@ -55,9 +55,6 @@ public sealed class LabelTests : IDisposable
             var colors = Seen(Draw());
             Assert.Equal([color, new Color32(0, 255, 0)], colors);
         }
-        label.LowerColor = new Color(0, 0, 1);
-        var shades = Seen(Draw());
-        Assert.True(shades.Count > 8 && shades.All(c => c.G is 0 or 255));
 
         static List<Color32> Seen(Picture picture) => (from x in Enumerable.Range(0, picture.Width) from y in Enumerable.Range(0, picture.Height)
                                                        let p = picture[x, y] where p != new Color32(0, 0, 0) select p).Distinct().ToList();

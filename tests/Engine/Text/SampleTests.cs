@@ -46,7 +46,8 @@ public sealed class SampleTests
 
         for (var y = 0; y < picture.Height; y++)
         {
-            var right = lines.Where(l => y >= l.Top - 1 && y < l.Bottom + 1).Select(l => l.Right + 1).FirstOrDefault();
+            // A line has the air up to the middle between it and the next: some letters hang lower than others.
+            var right = lines.Where(l => y >= l.Top - 2 * scale && y < l.Bottom + 2 * scale).Select(l => l.Right + 1).FirstOrDefault();
             for (var x = (int)right; x < picture.Width; x++) Assert.True(picture[x, y] == new Color32(20, 28, 51), $"A letter reaches {x}, {y}.");
         }
     }

@@ -144,7 +144,12 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void NarrowLettersOfAFontOfOneWidthStandClose() => Assert.True(Set("เเเเ").Size.X < Set("กกกก").Size.X * 0.8f);
+    public void NarrowLettersOfAFontOfOneWidthStandClose()
+    {
+        var font = Fonts.Current.Find('ก');
+        var guest = new GuestFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
+        Assert.True(guest.Advance('เ') < guest.Advance('ก') * 0.8f);
+    }
 
     [Theory]
     [InlineData("سلم", "\uFEE2\uFEE0\uFEB3")]

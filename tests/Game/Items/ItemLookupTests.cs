@@ -61,6 +61,10 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
+    public void EveryKindIsFoundByAFilter() =>
+        Assert.DoesNotContain(Enum.GetValues<ItemSubType>(), static kind => kind != ItemSubType.None && InventoryFilters.FilterOf(kind) == ItemFilter.ALL);
+
+    [Fact]
     public void KindsHaveANameForPlayersAndOneForTheWire()
     {
         Label.Translator = static key => $"[{key}]";

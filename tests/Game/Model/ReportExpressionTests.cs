@@ -130,6 +130,6 @@ public sealed class ReportExpressionTests : IDisposable
     public void NamedValues(string expression, bool holds, double number)
     {
         var values = new Dictionary<string, object> { ["level"] = 5, ["vip"] = true, ["fee"] = () => 1.5 };
-        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values), Sdk.ExpressionHelper.EvaluateNumber(expression, values)));
+        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values, out var found), found));
     }
 }

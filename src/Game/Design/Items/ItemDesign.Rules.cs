@@ -26,9 +26,7 @@ public partial class ItemDesign
     public bool HasBonusStats => IsGear && Rarity > Rarity.Epic;
     public bool IsAmmo => ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
-    public bool IsResourceItem => ItemSubType is ItemSubType.GasPack or ItemSubType.MineralPack or ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage
-        or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
-
+    public bool IsResourceItem => InventoryFilters.FilterOf(ItemSubType) == ItemFilter.RES;
     public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
     public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
 

@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace Quorvane.Game;
 
 /// <summary>Which rooms and items a filter of the inventory shows, and the order of items.</summary>
@@ -12,26 +14,45 @@ public static class InventoryFilters
         _ => true,
     };
 
-    public static bool Passes(ItemFilter filter, ItemDesign? design) => filter switch
+    /// <summary>What each kind of item is looked for under: a new kind needs its place here.</summary>
+    private static readonly FrozenDictionary<ItemSubType, ItemFilter> Filters = new Dictionary<ItemFilter, ItemSubType[]>
     {
-        ItemFilter.EQP => (int?)design?.ItemSubType is >= 1 and <= 32,
-        ItemFilter.HEA => design?.ItemSubType == ItemSubType.EquipmentHead,
-        ItemFilter.BOD => design?.ItemSubType == ItemSubType.EquipmentBody,
-        ItemFilter.LEG => design?.ItemSubType == ItemSubType.EquipmentLeg,
-        ItemFilter.WEP => design?.ItemSubType == ItemSubType.EquipmentWeapon,
-        ItemFilter.ACC => design?.ItemSubType == ItemSubType.EquipmentAccessory,
-        ItemFilter.PET => design?.ItemSubType == ItemSubType.EquipmentPet,
-        ItemFilter.RES => design?.IsResourceItem == true,
-        ItemFilter.MAT => design?.ItemSubType == ItemSubType.Artifact,
-        ItemFilter.IMU => design?.ItemSubType == ItemSubType.Immunity,
-        ItemFilter.ITM => (int?)design?.ItemSubType is 68 or 70 or 73 or (>= 76 and <= 79) or (>= 85 and <= 91) or 94 or (>= 96 and <= 99),
-        ItemFilter.PRZ => design?.ItemSubType is ItemSubType.Scratchy or ItemSubType.InstantPrize or ItemSubType.CrewDraw,
-        ItemFilter.MOD => design?.ItemSubType == ItemSubType.Module,
-        ItemFilter.COS => design?.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin,
-        ItemFilter.AI => design?.ItemSubType == ItemSubType.AIBook,
-        ItemFilter.BP => design?.ItemSubType is ItemSubType.BlueprintShip or ItemSubType.BlueprintRoom or ItemSubType.Skin,
-        _ => true,
-    };
+        [ItemFilter.HEA] = [ItemSubType.EquipmentHead],
+        [ItemFilter.BOD] = [ItemSubType.EquipmentBody],
+        [ItemFilter.LEG] = [ItemSubType.EquipmentLeg],
+        [ItemFilter.WEP] = [ItemSubType.EquipmentWeapon],
+        [ItemFilter.ACC] = [ItemSubType.EquipmentAccessory],
+        [ItemFilter.PET] = [ItemSubType.EquipmentPet],
+        [ItemFilter.RES] =
+        [
+            ItemSubType.GasPack, ItemSubType.MineralPack, ItemSubType.FillMineralStorage, ItemSubType.FillGasStorage,
+            ItemSubType.BoostMineralPercentage, ItemSubType.BoostGasPercentage,
+        ],
+        [ItemFilter.MAT] = [ItemSubType.Artifact],
+        [ItemFilter.IMU] = [ItemSubType.Immunity],
+        [ItemFilter.ITM] =
+        [
+            ItemSubType.Revive, ItemSubType.Consumable, ItemSubType.Rename, ItemSubType.InstantTraining, ItemSubType.ReduceFatigue,
+            ItemSubType.ReducePrestige, ItemSubType.ResetTraining, ItemSubType.SpeedUpConstruction, ItemSubType.IncreaseXPReward,
+            ItemSubType.IncreaseMineralReward, ItemSubType.IncreaseGasReward, ItemSubType.IncreaseLootReward, ItemSubType.Rearm,
+            ItemSubType.Situation, ItemSubType.SpeedUpResearch, ItemSubType.InstantXP, ItemSubType.SkipBattlePassTiers,
+            ItemSubType.RerollBonusStats, ItemSubType.SpecialCRISPR,
+        ],
+        [ItemFilter.PRZ] = [ItemSubType.Scratchy, ItemSubType.InstantPrize, ItemSubType.CrewDraw],
+        [ItemFilter.MOD] = [ItemSubType.Module],
+        [ItemFilter.COS] = [ItemSubType.Sticker, ItemSubType.ShipSkin],
+        [ItemFilter.AI] = [ItemSubType.AIBook],
+        [ItemFilter.BP] = [ItemSubType.BlueprintShip, ItemSubType.BlueprintRoom, ItemSubType.Skin],
+    }.SelectMany(static filter => filter.Value, static (filter, kind) => (kind, filter.Key)).ToFrozenDictionary(static pair => pair.kind, static pair => pair.Key);
+
+    /// <summary>Under which filter a kind of item is found; none but "all" shows what has no kind, such as ammunition.</summary>
+    public static ItemFilter FilterOf(ItemSubType kind) => Filters.GetValueOrDefault(kind);
+
+    public static bool Passes(ItemFilter filter, ItemDesign? design)
+    {
+        var own = FilterOf(design?.ItemSubType ?? ItemSubType.None);
+        return filter == ItemFilter.ALL || filter == own || filter == ItemFilter.EQP && own is >= ItemFilter.HEA and <= ItemFilter.PET;
+    }
 
     /// <summary>New ones first, either way round.</summary>
     public static List<T> Sort<T>(IEnumerable<T> cells, Func<T, QVItem?> item, bool descending)

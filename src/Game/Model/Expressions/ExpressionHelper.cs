@@ -65,16 +65,6 @@ public static partial class ExpressionHelper
 
     public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) => EvaluateExpression(expressionString, parameters, out _);
 
-    /// <summary>The text's number: 1 or 0 for a condition, 0 for an empty or unreadable text.</summary>
-    public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
-    {
-        if (string.IsNullOrWhiteSpace(expressionString)) return 0;
-        if (expressionString.AsSpan().IndexOfAny("=>") >= 0 || expressionString.Contains('<', StringComparison.Ordinal) && expressionString.Contains('&', StringComparison.Ordinal))
-            return EvaluateExpression(expressionString, parameters) ? 1 : 0;
-        EvaluateExpression(expressionString, parameters, out var number);
-        return number;
-    }
-
     private static double ValueOf(string name, IReadOnlyDictionary<string, object>? parameters) =>
         parameters == null || !parameters.TryGetValue(name, out var value) ? 0 : value switch
         {

@@ -61,7 +61,7 @@ public sealed partial class InspectUI : Component
         ShowLoot(targetScorePanel, null);
         var isEngagement = MatchmakingController.engagementGroupUserTarget != null;
         ShowLoot(targetPowerScorePanel, isEngagement ? ship.PowerScore.ToString(CultureInfo.InvariantCulture) : null);
-        ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.Trophy.ToString(CultureInfo.InvariantCulture));
+        ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);

@@ -103,6 +103,5 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         if (BattleManager.IsVerifying) battle.Frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;
         hud.SetBattleButtonsState(true);
-        view.ComeNear();
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class HudNotices : HomePart
     {
         var seen = DateTime.TryParse(Preferences.Current.GetString("tasksLastSeenDate", XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
         var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
-        Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "{0} new tasks".Translate(), count);
+        Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "New tasks: {0}".Translate(), count);
         if (count < 1) return;
         Hud.newTasksPanel.DrawOffset.Place = new Vector2(TasksAway, 0);
         SlideTasks(0, Ease.QuadOut);

@@ -12,8 +12,18 @@ internal static class Engagements
         if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now) return engagement;
         (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
         engagement.OutcomeType = engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
-        ask.World.Save(World.Shared, engagement);
+        Save(ask, engagement);
         return engagement;
+    }
+
+    /// <summary>Both fleets see at once who has come and how it stands.</summary>
+    public static void Save(Ask ask, Engagement engagement)
+    {
+        ask.World.Save(World.Shared, engagement);
+        foreach (var fleet in new[] { engagement.AttackingAllianceId, engagement.DefendingAllianceId })
+        {
+            if (fleet is > 0) ask.TellChange(Messages.FleetChannel(fleet.Value), "", engagement);
+        }
     }
 
     public static IEnumerable<EngagementGroupUser> Fighters(Engagement engagement) => Of(engagement.AttackingEngagementGroup).Concat(Of(engagement.DefendingEngagementGroup));
@@ -49,7 +59,7 @@ internal static class Engagements
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0), MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0), UpdateDate = ask.Now,
         };
         mates.Add(self);
-        ask.World.Save(World.Shared, engagement);
+        Save(ask, engagement);
         ask.World.Save(World.Shared, new EngagementShip { EngagementShipId = self.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100 });
         if (duration > 0) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + settings.UserEngagementCooldowntime);
         ask.Save(player);
@@ -79,7 +89,7 @@ internal static class Engagements
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
         (self.Hp, target.Hp) = (Left(self, verdict.Attacker.Hull), Left(target, Math.Floor(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0))));
-        ask.World.Save(World.Shared, engagement);
+        Save(ask, engagement);
 
         EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
         double Left(EngagementGroupUser user, double hull) => hull >= 1 ? hull : Ship(user)?.FullHull ?? user.Hp;

@@ -84,7 +84,7 @@ internal static class LoanActions
         {
             if (ask.World.User(loan.LenderId) is { } lender && ask.World.Find<QVMainCharacter>(lender.Id, loan.LoanId) is { } member) offers.Add((lender, member, loan));
         }
-        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null))
+        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
             // Each lends somebody else, for variety.
             var crew = ask.World.All<QVMainCharacter>(captain.Id).Where(member => !member.IsCaptain && member.CharacterName != captain.Name).OrderByDescending(static member => member.Level).ToList();

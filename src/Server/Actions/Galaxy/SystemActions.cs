@@ -41,7 +41,7 @@ internal static class SystemActions
         if (building.CalculatedCost is { } cost) ask.Pay([cost]);
         building.InvestmentLevel = building.ClientInvestmentLevel + 1;
         if (kind.InfrastructureType == InfrastructureType.Investment) building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
-        Systems.Save(ask, detail);
+        Systems.Show(ask, detail);
         return new Reply { building };
     }
 

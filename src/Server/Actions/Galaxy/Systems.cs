@@ -32,10 +32,17 @@ internal static class Systems
     {
         GiveTo(detail, null);
         if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star);
-        Save(ask, detail);
+        Show(ask, detail);
     }
 
-    public static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
+    /// <summary>Saves what fleets have changed; the maps of all who play show it.</summary>
+    public static void Show(Ask ask, StarSystemDetail detail)
+    {
+        Save(ask, detail);
+        ask.TellChange(Messages.OfAll, "", detail);
+    }
+
+    private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
 
     private static StarSystemDetail New(Ask ask, StarSystemDesign star)
     {

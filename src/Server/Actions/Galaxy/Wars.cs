@@ -27,7 +27,7 @@ internal static class Wars
         if (owner == null) Guard(ask, war.DefendingEngagementGroup, star, power);
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
-        Systems.Save(ask, detail);
+        Systems.Show(ask, detail);
         foreach (var side in new[] { fleet, owner }) Tell(ask, side, type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.", fleet.AllianceName, star.StarSystemTitle);
 
         var marker = new QVSystemMarker
@@ -36,7 +36,7 @@ internal static class Wars
             OriginStarSystemId = star.StarSystemId, OriginNextStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, DestinationStarSystemId = star.StarSystemId,
             NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, CompletionDate = war.EndDate, ExpiryDate = war.EndDate,
         };
-        Markers.Save(ask, marker);
+        Markers.Show(ask, marker);
         return marker;
 
         EngagementGroup Group(string name, int icon) => new()
@@ -88,12 +88,12 @@ internal static class Wars
         Systems.GiveTo(detail, fleet);
         detail.ShipGarrisonInfoString = "";
         (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
-        Systems.Save(ask, detail);
+        Systems.Show(ask, detail);
     }
 
     private static void Keep(Ask ask, Engagement war)
     {
-        ask.World.Save(World.Shared, war);
+        Engagements.Save(ask, war);
         ask.World.Remind(war.EndDate, "Engagement", war.EngagementId);
     }
 
