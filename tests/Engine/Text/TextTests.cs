@@ -215,7 +215,7 @@ public sealed class TextTests : IDisposable
         var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations"))).SelectMany(File.ReadAllText).Distinct()
             .Where(static letter => letter is > ' ' and < '\u0530' or >= '\u1E00' and < '\u1F00').ToList();
         Assert.Contains('ẩ', used);
-        foreach (var face in Enum.GetValues<FontFace>()) Assert.Empty(used.Where(letter => !Fonts.Current.Own(face, 19)!.Has(letter)));
+        foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19)!.Has(letter))));
     }
 
     [Fact]
