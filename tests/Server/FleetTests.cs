@@ -98,6 +98,57 @@ public sealed class FleetTests : IDisposable
         Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada, static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
+    /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
+    [Fact]
+    public void Two_players_have_a_starbase_and_a_war_within_a_week()
+    {
+        Assert.Equal("", Found(cai, "Elevenses", isPrivate: true));
+        var fleet = Look(cai).AllianceId;
+        Assert.Equal("", ben.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        var members = Members();
+        Assert.Equal((10, 11, cai.Id), (members.Count(static member => member.AllianceMembership == AllianceMembership.Candidate), Look(cai).Alliance!.NumberOfMembers, members.MaxBy(static member => member.AllianceMembership)!.Id));
+        Assert.Equal(Look(cai).Trophy + Look(ben).Trophy, Look(cai).Alliance!.Trophy);
+        Assert.Equal("You need at least 10 approved members in your Fleet to build a Starbase.", Build());
+        foreach (var candidate in members.Where(static member => member.AllianceMembership == AllianceMembership.Candidate))
+            Assert.Null(cai.Play<QVServerMessage?>(done => AllianceManager.Instance.ApproveMember(candidate.Id, done)));
+        server.As(cai, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0)));
+        Assert.Equal("", Build());
+
+        var alloy = server.As(ben, static ask =>
+        {
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 60, 60));
+            return ask.Item(60).ItemId;
+        });
+        Assert.Null(ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
+        cai.LogIn(aboard: true);
+        Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5, EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
+
+        List<QVUser> Members() => server.As(cai, ask => Fleets.Members(ask.World, fleet));
+
+        string Build() => cai.Play<QVServerMessage?>(static done => AllianceManager.Instance.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, done))?.Message ?? "";
+    }
+
+    /// <summary>They are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
+    [Fact]
+    public void Captains_who_have_applied_are_no_players()
+    {
+        var applicants = Applicants();
+        Assert.Equal(9, applicants.Count);
+        Assert.Equal(Denied, ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.Lieutenant), done))!.Message);
+        Assert.DoesNotContain(server.As(ben, static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()), applicants.Contains);
+
+        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.None), done)));
+        Assert.Null(server.As(ada, ask => ask.World.User(applicants[0])));
+        server.Pass(TimeSpan.FromDays(7));
+        ben.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(9, Applicants().Count);   // another one
+
+        ada.Ask("/AllianceService/LeaveAlliance");
+        Assert.True(server.As(ada, ask => Fleets.Find(ask.World, 1) == null && applicants.TrueForAll(one => ask.World.User(one) == null)));
+
+        List<int> Applicants() => server.As(ada, static ask => Fleets.Members(ask.World, 1).FindAll(static member => member.UserType == UserType.Mission).ConvertAll(static member => member.Id));
+    }
+
     /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
     [Fact]
     public void News_tell_who_and_what()
@@ -105,7 +156,7 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         Set(ada, ben, AllianceMembership.Lieutenant);
         Set(ada, ben, AllianceMembership.None);
-        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)));
+        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)).FindAll(static line => line.UserName == "ben"));
         Assert.Equal(["ben has joined the fleet", "ben has been promoted to Lieutenant", "ben has been kicked"], ada.Look(() => news.ConvertAll(static line => line.ShownText)));
         Assert.Equal("{0} {1}", new QVMessage { MessageType = MessageType.Alliance, MessageString = "{0} {1}" }.ShownText);   // words of a player
     }
@@ -205,7 +256,7 @@ public sealed class FleetTests : IDisposable
         return player;
     }
 
-    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost)
+    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost, bool isPrivate = false)
     {
         var badge = server.As(player, ask =>
         {
@@ -216,7 +267,7 @@ public sealed class FleetTests : IDisposable
             }
             return ask.World.Designs.Settings.AllianceBadgeSpriteIds[2];
         });
-        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, false));
+        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, isPrivate));
     }
 
     private string Join(TestPlayer player) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), 1));

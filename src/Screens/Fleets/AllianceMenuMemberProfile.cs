@@ -43,7 +43,7 @@ public sealed class AllianceMenuMemberProfile : Component
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
             SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Join Date".Translate()}: {member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}");
-        Tell(championshipScoreText, "Championship Score", member.ChampionshipScore);
+        Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
         Tell(resourceDonationScoreText, "Resource Contribution Score", member.AllianceSupplyDonation);
         Tell(totalCrewsDonatedText, "Total Crews Donated", member.CrewDonated);

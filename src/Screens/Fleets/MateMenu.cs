@@ -39,12 +39,14 @@ public sealed class MateMenu : Component
     {
         var (own, rank, may) = (self.AllianceMembership, member.AllianceMembership, self.AlliancePermissions);
         var (isSelf, isCandidate, isHigher) = (member.Id == self.Id, rank == AllianceMembership.Candidate, own != AllianceMembership.Starbase && rank < own);
+        // Captains who have applied stay what they are.
+        var canRise = !isSelf && member.UserType != UserType.Mission;
         ShowState(isSelf);
         profileButton.Object.Active = own > AllianceMembership.Candidate;
-        founderButton.Object.Active = !isSelf && own == AllianceMembership.FleetAdmiral && !isCandidate;
+        founderButton.Object.Active = canRise && own == AllianceMembership.FleetAdmiral && !isCandidate;
         approveButton.Object.Active = isCandidate && !isSelf;
         approveButton.Interactable = may.canApprove;
-        promoteButton.Interactable = !isSelf && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
+        promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
         demoteButton.Interactable = !isSelf && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
         // They keep their places: whoever promotes twice presses twice.

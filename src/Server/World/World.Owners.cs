@@ -76,11 +76,11 @@ internal sealed partial class World
             .ConvertAll(QVObject.Deserialize<T>).FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
     }
 
-    /// <summary>How many such records there are, and what another number of theirs adds up to. None of them is read.</summary>
+    /// <summary>How many such records there are, and what another number of theirs adds up to, where it is above 0. None of them is read.</summary>
     public (int Count, int Sum) Total<T>(string attribute, int value, string summed) where T : QVObject
     {
         var from = $"from records indexed by {IndexBy<T>(attribute)} where kind = '{RecordKind.Of(typeof(T)).Name}' and {Value(attribute)} = $0";
-        return ((int)store.First<long>($"select count(*) {from}", value), (int)store.First<long>($"select ifnull(sum({Value(summed)}), 0) {from}", value));
+        return ((int)store.First<long>($"select count(*) {from}", value), (int)store.First<long>($"select ifnull(sum(max({Value(summed)}, 0)), 0) {from}", value));
     }
 
     /// <summary>Of all owners, by their ids.</summary>

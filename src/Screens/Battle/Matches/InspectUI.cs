@@ -60,9 +60,8 @@ public sealed partial class InspectUI : Component
         ShowLoot(targetSupplyPanel, null);
         ShowLoot(targetScorePanel, null);
         var fighter = MatchmakingController.engagementGroupUserTarget;
-        var isEngagement = fighter != null;
         ShowLoot(targetPowerScorePanel, fighter?.PowerScore.ToString(CultureInfo.InvariantCulture));
-        ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.Trophy.ToString(CultureInfo.InvariantCulture));
+        ShowLoot(targetTrophyPanel, fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);

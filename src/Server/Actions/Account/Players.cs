@@ -30,6 +30,14 @@ internal static class Players
         return user;
     }
 
+    /// <summary>With all that others have of the player. Whoever belongs to a fleet leaves it before.</summary>
+    public static void Delete(Ask ask, int playerId)
+    {
+        foreach (var relation in ask.World.All<QVFriend>(playerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, playerId);
+        Market.Forget(ask, playerId);
+        ask.World.DeleteAll(playerId);
+    }
+
     public static Account Account(Ask ask, int playerId) => ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>

@@ -24,7 +24,9 @@ internal static class CaptainFleets
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
-        ask.World.Hold(World.OfFleet(1), Keys.Captain, key);
+        foreach (var fleet in ask.World.Every<QVAlliance>().Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0)) Applicants.Send(ask, fleet);
+        // A captain holds it: no fleet is sure to stay.
+        ask.World.Hold(ask.World.Captains.Ranked[0], Keys.Captain, key);
     }
 
     public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);

@@ -67,9 +67,7 @@ internal static class FleetActions
             if (player.Trophy < fleet.MinTrophyRequired) throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
             if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers) throw new Refusal("This fleet is full.");
             if (TournamentManager.IsLastTournamentPhase && player.AllianceJoinDate >= TournamentManager.TournamentStartDate) throw new Refusal("You can join a fleet again when the tournament is over.");
-            Fleets.Enlist(ask, player, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
-            Fleets.Tell(ask, fleet, fleet.RequiresApproval ? Fleets.News(ask, player, ActivityType.Application, "{0} would like to join")
-                : Fleets.News(ask, player, ActivityType.Joined, "{0} has joined the fleet"));
+            Fleets.Admit(ask, player, fleet);
         }
         return new Reply { player, Fleets.Whole(ask, fleet) };
     }
@@ -94,7 +92,9 @@ internal static class FleetActions
         (fleet.MinTrophyRequired, fleet.RequiresApproval) = (Math.Max(0, ask.Int("minTrophyRequired", 0)), ask.Bool("requiresApproval"));
         Fleets.Keep(ask, fleet);
         Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
-        return new Reply { Fleets.Whole(ask, fleet) };
+        Applicants.Send(ask, fleet);
+        // Who has founded it doesn't hear it yet.
+        return new Reply { Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) } };
     }
 
     /// <summary>A fleet keeps its name.</summary>

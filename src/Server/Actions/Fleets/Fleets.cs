@@ -51,6 +51,13 @@ internal static partial class Fleets
         WearColours(ask, user, fleet);
     }
 
+    /// <summary>Somebody comes, or asks to where the fleet chooses its members.</summary>
+    public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
+    {
+        Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
+        Tell(ask, fleet, fleet.RequiresApproval ? News(ask, user, ActivityType.Application, "{0} would like to join") : News(ask, user, ActivityType.Joined, "{0} has joined the fleet"));
+    }
+
     /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
     public static void WearColours(Ask ask, QVUser user, QVAlliance? fleet)
     {
@@ -76,8 +83,9 @@ internal static partial class Fleets
         ask.Push(user.Id, news, endsFleet: true);
         Tell(ask, fleet, news);
 
+        if (Applicants.Dismiss(ask, user)) return;
         var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
-        var next = others.Where(static member => member.AllianceMembership > AllianceMembership.Candidate)
+        var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate && !ask.World.Captains.HasApplied(member.Id))
             .OrderByDescending(static member => member.AllianceMembership).ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
         if (next == null) End(ask, fleet, others);
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
@@ -118,10 +126,10 @@ internal static partial class Fleets
 
     public const int MostMessages = 100;
 
-    /// <summary>Nobody is left but candidates.</summary>
-    private static void End(Ask ask, QVAlliance fleet, List<QVUser> candidates)
+    /// <summary>No player is left but candidates.</summary>
+    private static void End(Ask ask, QVAlliance fleet, List<QVUser> others)
     {
-        foreach (var candidate in candidates)
+        foreach (var candidate in others.Where(other => !Applicants.Dismiss(ask, other)))
         {
             Enlist(ask, candidate, null, AllianceMembership.None);
             ask.Push(candidate.Id, News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));

@@ -35,7 +35,7 @@ internal static class Officers
         var member = ask.Of(found.Id).Player;
         // A second click, or another officer was faster.
         if (member.AllianceMembership == rank) return;
-        if (!MayChange(self, member.AllianceMembership, rank)) throw Denied();
+        if (!MayChange(self, member.AllianceMembership, rank) || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id)) throw Denied();
         if (rank == AllianceMembership.None) Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate ? "{0} has been rejected" : "{0} has been kicked");
         else
         {

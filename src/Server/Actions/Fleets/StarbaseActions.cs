@@ -5,7 +5,9 @@ namespace Quorvane.Server;
 /// <summary>What members give their fleet's starbase, and what it gives them.</summary>
 internal static class StarbaseActions
 {
-    private const int ApprovedMembers = 10, ContributionOfVorazir = 50, FullPrint = 100;
+    public const int ApprovedMembers = 10;
+
+    private const int ContributionOfVorazir = 50, FullPrint = 100;
 
     /// <summary>Items become supplies, as far as they are worth any.</summary>
     [Action("/AllianceService/DonateItems")]

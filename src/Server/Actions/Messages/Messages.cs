@@ -34,7 +34,7 @@ internal static class Messages
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text, ActivityType activity = ActivityType.None, string argument = "") => new()
     {
         MessageType = type, ActivityType = activity, ActivityArgument = argument, MessageString = text, MessageDate = ask.Now,
-        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.Trophy,
+        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.ShownTrophy,
         AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName, AllianceSpriteId = speaker.AllianceSpriteId,
         ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
     };
