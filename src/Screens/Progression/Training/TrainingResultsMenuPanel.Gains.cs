@@ -79,7 +79,7 @@ public sealed partial class TrainingResultsMenuPanel
 
     private void ShowLevel(QVCharacter crew)
     {
-        characterLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"LVL".Translate()}: {crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         characterXPBarText.Text = $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
     }
 
@@ -96,7 +96,7 @@ public sealed partial class TrainingResultsMenuPanel
         ])
         {
             var label = statText.Make(statsPanel).GetBelow<Label>()!;
-            label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{name.Translate()}: {value:0.#}");
+            label.Text = name.Translate().WithValue(string.Create(LocalizationStringExtension.NumberCulture, $"{value:0.#}"));
             label.Color = trained?.ImprovementOf(stat) > crew.ImprovementOf(stat) ? Gained : Color.White;
         }
     }
