@@ -11,7 +11,7 @@ internal static partial class ResultActions
     /// <summary>Nobody gives so many in three minutes.</summary>
     private const int LongestOrders = 1_000_000, MostOrders = 5000;
 
-    [GeneratedRegex("<Command [^>]*>")]
+    [GeneratedRegex(@"<Command\b[^>]*>")]
     private static partial Regex Order { get; }
 
     /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>
