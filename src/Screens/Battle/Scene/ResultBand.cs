@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>How something ended, and what it brought or cost: one band over the width, a great word above it.</summary>
 public sealed class ResultBand : Component
 {
-
     public const double EnterTime = 0.35;
 
     public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
@@ -57,9 +56,13 @@ public sealed class ResultBand : Component
         {
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
         }
+        var bonus = new[]
+        {
+            (Amount: SpoilColumn.Fitting(minerals / 2, rewards.OriginalMinerals + minerals, rewards.MineralCapacity), Name: "Minerals"),
+            (Amount: SpoilColumn.Fitting(gas / 2, rewards.OriginalGas + gas, rewards.GasCapacity), Name: "Gas"),
+        }.Where(static part => part.Amount > 0).ToList();
         // Whoever is still being taught has not heard of members.
-        membersRow.Active = minerals + gas > 0 && TutorialManager.TutorialCompleted;
-        var bonus = new[] { (Amount: minerals / 2, Name: "Minerals"), (Amount: gas / 2, Name: "Gas") }.Where(static part => part.Amount > 0);
+        membersRow.Active = bonus.Count > 0 && TutorialManager.TutorialCompleted;
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
             string.Join(", ", bonus.Select(static part => string.Create(LocalizationStringExtension.NumberCulture, $"{part.Amount} {part.Name.Translate()}"))));
         membersText.Alpha = isMember ? 1 : 0.7f;
