@@ -16,6 +16,7 @@ public sealed class StarbaseTests : IDisposable
     [Theory]
     [InlineData("/UserService/SetTipStatus", AllianceMembership.Lieutenant)]
     [InlineData("/CharacterService/MoveCharacterToRoom", AllianceMembership.Lieutenant)]
+    [InlineData("/TrainingService/AddTraining", AllianceMembership.Lieutenant)]
     [InlineData("/RoomService/MoveRoom", AllianceMembership.Major)]
     [InlineData("/ShipService/GetShipLayout2", AllianceMembership.Major)]
     [InlineData("/RoomService/RebuildAmmo3", AllianceMembership.Major)]

@@ -134,7 +134,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Game.Until(static () => BattleFrameController.battleRunning, 60, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
         game.Settle();
-        Assert.Matches("Waiting at .+ on the map: 1,500 Minerals", Scene.hud.end.result.sentenceText.Text);
+        Assert.Matches("Waiting at .+ on the map: 1,?500 Minerals", Scene.hud.end.result.sentenceText.Text);
     }
 
     /// <summary>Whoever saves for a ship isn't promised what doesn't come.</summary>

@@ -42,8 +42,7 @@ public sealed partial class BattleEndPanel
     private void ShowWhatWaits(QVBattle battle)
     {
         if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId)) is not { CompletionValueRemaining: 0, IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
-        var goods = rewards.Select(static reward => string.Create(LocalizationStringExtension.NumberCulture, $"{reward.quantity:#,0} {reward.GetRewardName()}"));
-        result.sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, string.Join(", ", goods));
+        result.sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards));
     }
 
     /// <summary>Keeps the player here until something that was opened is closed.</summary>
