@@ -4,11 +4,9 @@ using Quorvane.Window;
 
 namespace Quorvane;
 
-/// <summary>Opens every scenario in the smallest and in a large window, inspects it and lays all pictures on one sheet.</summary>
+/// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    private static readonly (int Width, int Height)[] Sizes = [(1200, 675), (1900, 1000)];
-
     public static int AtAll(string folder, string? only, string language, RaylibWindow window)
     {
         Directory.CreateDirectory(folder);
@@ -25,7 +23,7 @@ internal static class Look
         var mistakes = 0;
         foreach (var scenario in scenarios)
         {
-            foreach (var (width, height) in Sizes)
+            foreach (var (width, height) in scenario.Windows)
             {
                 var picture = Path.Combine(folder, $"{scenario.Name}-{width}.png");
                 foreach (var mistake in AtOne(scenario, world, window, width, height, picture))

@@ -17,6 +17,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/UserService/SetTipStatus", AllianceMembership.Lieutenant)]
     [InlineData("/UserService/AddFriend2", AllianceMembership.Lieutenant)]
     [InlineData("/CharacterService/MoveCharacterToRoom", AllianceMembership.Lieutenant)]
+    [InlineData("/TrainingService/AddTraining", AllianceMembership.Lieutenant)]
     [InlineData("/RoomService/MoveRoom", AllianceMembership.Major)]
     [InlineData("/ShipService/GetShipLayout2", AllianceMembership.Major)]
     [InlineData("/RoomService/RebuildAmmo3", AllianceMembership.Major)]

@@ -90,6 +90,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 
     protected override void OnKey(Key key)
     {
+        if (key == Key.Escape && group.Interactable && !AlertController.blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
         if (!IsCodeVerification || !group.Interactable || AlertController.IsAnyAlertOpen) return;
         switch (key)
         {

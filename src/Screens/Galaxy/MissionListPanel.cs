@@ -146,6 +146,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         scroller.Object.Active = !hidePanel;
         missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
         selectionDropdownPanel.HideControlPanel();
+        Fit();
     }
 
     private void ToggleDropdown()

@@ -183,6 +183,8 @@ public sealed class SystemInfo : MapPart
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
     {
         MarkerType.Engagement => ("View", View.markers.ViewMarker),
+        // Others have beaten it: the player gets nothing.
+        MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } => ("", null),
         MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
         MarkerType.Mining => ("Rush", View.markers.RushMarker),
         MarkerType.NPCShip or MarkerType.MerchantShip => ("Inspect", View.markers.InspectMarker),

@@ -73,7 +73,8 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        if (crew.Character.TrainingDesignId != 0 || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        // Whose gym was stowed goes aboard again once the time is over, and shows there what it has brought.
+        if (crew.Character.TrainingDesignId != 0 && (crew.Character.RoomId != 0 || crew.Character.IsTraining) || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
         {
             crew.ShowBubbleAnimation();
             return;
@@ -119,6 +120,8 @@ public sealed partial class CrewHandling : HomePart
         member.InitializeAnimation();
         Settle();
         if (room.RoomDesign?.RoomType == RoomType.Laser) TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
+        // The lesson goes on asking for the drag, and only who is selected can be dragged.
+        else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
     }
 
     /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Upgrades, other looks, and constructions that end before their time.</summary>
 public sealed partial class RoomPlacement
 {
-    private const int RefundedShare = 2;
-
     /// <summary>Changes a room's design, or with its own design its skin.</summary>
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin)
     {
@@ -16,7 +14,7 @@ public sealed partial class RoomPlacement
         closeAction?.Invoke();
         if (serverPurchase?.error is { } error)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
@@ -31,16 +29,14 @@ public sealed partial class RoomPlacement
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
     public void CancelConstruction(RoomMainEntity entity)
     {
-        if (entity.Room is not { Locked: false, constructing: true } room || Ship.OrNone() is not { } ship || !UserManager.IsPermitted(static may => may.canBuildRoom)) return;
+        if (entity.Room is not { Locked: false, constructing: true } room || !UserManager.IsPermitted(static may => may.canBuildRoom)) return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
         {
             if (!yes || room is not { Locked: false, constructing: true }) return;
-            room.Locked = true;
-            RoomManager.Instance.CancelRoomConstruction(room.RoomId, error =>
+            RoomManager.Instance.CancelRoomConstruction(room, static error =>
             {
-                room.Locked = false;
                 if (error != null) AlertController.ShowReloadAlert(error.Message);
-                else if (entity.IsAlive()) Undo(ship, entity, room);
+                else if (Hud.IsAlive()) Settle();
             });
         });
     }
@@ -54,16 +50,4 @@ public sealed partial class RoomPlacement
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
         SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
-
-    private static void Undo(ShipMainEntity ship, RoomMainEntity entity, QVRoom room)
-    {
-        var target = room.UpgradeToRoomDesign ?? room.RoomDesign!;
-        var isNew = room.RoomStatus == RoomStatus.Building;
-        if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
-            PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
-        NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
-        if (isNew) TakeAway(ship, entity);
-        else entity.ConstructionFinished(canceled: true);
-        Settle();
-    }
 }

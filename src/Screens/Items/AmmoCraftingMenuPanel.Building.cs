@@ -51,7 +51,7 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (serverPurchase?.error is { } error)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;

@@ -65,7 +65,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void TargetManufactureQueueUpdated(QVServerMessage? error)
     {
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else if (this.IsAlive()) UpdateTargetManufactureQueue();
     }
 

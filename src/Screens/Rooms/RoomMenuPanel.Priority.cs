@@ -62,7 +62,7 @@ public sealed partial class RoomMenuPanel
         lastPriority = room.Priority;
         RoomManager.Instance.SetRoomPriority(room.RoomId, room.Priority, static error =>
         {
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
         });
     }
 }

@@ -47,6 +47,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Nothing_of_the_map_comes_between_a_captain_and_the_opponent()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        View.StartPvPMatch();
+        home.Pass(TimeSpan.FromSeconds(62));
+        Assert.False(ShipManager.Instance.PlayerShip!.IsTraveling);
+        Assert.Null(View.selectedSystemNodeEntity.OrNone());
+        View.ExitInspect();
+        Assert.Equal(Slipway, View.selectedSystemNodeEntity.OrNone()?.Id);
+    }
+
+    [Fact]
     public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
     {
         using var home = new HomeGame();

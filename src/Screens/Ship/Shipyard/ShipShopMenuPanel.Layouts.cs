@@ -68,7 +68,7 @@ public sealed partial class ShipShopMenuPanel
     {
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (Object.IsAlive()) loadLayoutButton.Interactable = Layouts.Count > 0;
@@ -85,7 +85,7 @@ public sealed partial class ShipShopMenuPanel
     private static void LayoutLoaded(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else GameController.ReloadGame(stationLogin: UserManager.stationLogin);
     }
 }

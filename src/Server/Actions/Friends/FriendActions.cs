@@ -119,7 +119,7 @@ internal static class FriendActions
         return relation;
     }
 
-    private static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
     {
         MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
     });
