@@ -152,7 +152,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         else Tell(trophyText, "Trophy", Number(fleet.Trophy));
     }
 
-    private static void Tell(Label label, string title, string value) => label.Text = $"{title.Translate()}: {value}";
+    private static void Tell(Label label, string title, string value) => label.Text = title.Translate().WithValue(value);
 
     /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
     private void NewMessage(QVMessage message, bool isPusher)

@@ -59,9 +59,8 @@ public sealed class ResultBand : Component
         }
         // Whoever is still being taught has not heard of members.
         membersRow.Active = minerals + gas > 0 && TutorialManager.TutorialCompleted;
-        var bonus = new[] { (Amount: minerals / 2, Name: "Minerals"), (Amount: gas / 2, Name: "Gas") }.Where(static part => part.Amount > 0);
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
-            string.Join(", ", bonus.Select(static part => string.Create(LocalizationStringExtension.NumberCulture, $"{part.Amount} {part.Name.Translate()}"))));
+            QVResourceGroup.Listed([new(CurrencyType.Mineral, minerals / 2, 0), new(CurrencyType.Gas, gas / 2, 0)]));
         membersText.Alpha = isMember ? 1 : 0.7f;
         OfferMembership(!isMember);
         Run(CountUp());
