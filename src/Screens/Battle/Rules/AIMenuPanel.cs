@@ -39,7 +39,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
-    private static bool MayEdit => !UserManager.stationLogin || UserManager.Instance.user.AlliancePermissions.canEditAI;
+    private static bool MayEdit => UserManager.MayAct(static may => may.canEditAI);
 
     public void Show(SceneObject selected)
     {
