@@ -120,7 +120,7 @@ public sealed class SystemInfo : MapPart
     private void ShowProgress(double percent, string word)
     {
         var shown = (int)Math.Clamp(Math.Ceiling(percent), 0, 100);
-        var text = string.Create(CultureInfo.InvariantCulture, $"{word.Translate()}: {shown}%");
+        var text = word.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{shown}%"));
         if (count.Text != text) count.Text = text;
         done.Fill = (float)Math.Clamp(percent / 100, 0, 1);
     }
