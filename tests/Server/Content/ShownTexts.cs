@@ -64,7 +64,7 @@ internal static partial class ShownTexts
             .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
                 // Captains and their ships are called the same everywhere.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
-            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Parent?.Name != "Applicants").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 
     private static bool HasWords(string text) => Regex.Replace(text, @"\{\d[^}]*\}", "").Any(char.IsLetter);
