@@ -40,7 +40,13 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
     public int Near(int trophies, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
-        .OrderBy(captain => Math.Abs(World.Number(All[captain], "Trophy") - trophies)).ThenBy(static captain => captain).First();
+        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
+
+    /// <summary>Of those in reach the one who wasn't fought for the longest time; the nearest where nobody else is.</summary>
+    public int Next(int trophies, int reach, List<int> butFor, List<int> fought) => Ranked
+        .Where(captain => !butFor.Contains(captain) && captain != fought.LastOrDefault() && Math.Abs(TrophiesOf(captain) - trophies) <= reach)
+        .OrderBy(fought.IndexOf).ThenBy(captain => Math.Abs(TrophiesOf(captain) - trophies))
+        .Append(Near(trophies, [.. butFor, .. fought.TakeLast(1)])).First();
 
     /// <summary>The one so many steps weaker, at least the weakest.</summary>
     public int Below(int captain, int steps)
@@ -96,6 +102,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + version);
         return found;
     }
+
+    private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
 
     /// <summary>Writes a captain's player anew, or a new one.</summary>
     private int Write(XElement captain, int player)

@@ -12,6 +12,9 @@ internal static class PlayerNames
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
 
+    /// <summary>Names that hold it can't be compared.</summary>
+    private const char NoLetter = '\uFFFE';
+
     public static string Read(Ask ask, string field) => Check(ask, ask.Text(field).Trim());
 
     /// <summary>Members may write it in colours, which don't count as letters.</summary>
@@ -29,11 +32,10 @@ internal static class PlayerNames
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 
-    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ".</summary>
-    public static string KeyOf(string name) => IsWhole(name) ? name.Normalize(NormalizationForm.FormKC).ToLowerInvariant() : name;
+    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.</summary>
+    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD').Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
-    /// <summary>U+FFFE is no letter, and can't be compared either.</summary>
-    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != 0xFFFE);
+    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
 
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse

@@ -12,6 +12,8 @@ internal static class CaptainFleets
 {
     private const string Gift = "item:70x5", Prefix = "fleet ";
 
+    private const int MeritOfADay = 5_000;
+
     private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
 
     /// <summary>Who gives so much to such a fleet rises by itself: a lone player gets aboard a starbase in the first week.</summary>
@@ -31,19 +33,36 @@ internal static class CaptainFleets
 
     public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
-    /// <summary>A member has given something. Who only asks to join gets no rank by it.</summary>
-    public static void Thank(Ask ask, QVUser member)
+    /// <summary>A member has given something. Who only asks to join gets no rank by it, and nobody buys a high one in a day.</summary>
+    public static void Thank(Ask ask, QVUser member, int amount)
     {
-        if (member.AllianceMembership <= AllianceMembership.Candidate) return;
-        var rank = Rewards.FirstOrDefault(reward => member.AllianceSupplyDonation >= reward.Contribution).Rank;
-        if (rank > member.AllianceMembership && ask.Fleet is var fleet && Has(ask, fleet)) Fleets.Promote(ask, fleet, member, rank);
+        if (member.AllianceMembership <= AllianceMembership.Candidate || !Has(ask, ask.Fleet)) return;
+        var merit = ask.World.Find<Merit>(member.Id, member.AllianceId) ?? new Merit { MeritId = member.AllianceId };
+        if (merit.JoinDate != member.AllianceJoinDate) (merit.JoinDate, merit.Total, merit.OfDay) = (member.AllianceJoinDate, member.AllianceSupplyDonation - amount, 0);
+        if (merit.Day != ask.Now.Date) (merit.Day, merit.OfDay) = (ask.Now.Date, 0);
+        var counted = Math.Min(amount, MeritOfADay - merit.OfDay);
+        (merit.OfDay, merit.Total) = (merit.OfDay + counted, merit.Total + counted);
+        ask.World.Save(member.Id, merit);
+        var rank = Rewards.FirstOrDefault(reward => merit.Total >= reward.Contribution).Rank;
+        if (rank > member.AllianceMembership) Fleets.Promote(ask, ask.Fleet, member, rank);
+    }
+
+    /// <summary>What a member has given a fleet of captains, as far as it counts towards a rank there.</summary>
+    internal sealed class Merit : QVObject
+    {
+        /// <summary>The fleet's id.</summary>
+        public int MeritId { get; set; }
+        public DateTime JoinDate { get; set; }
+        public int Total { get; set; }
+        public DateTime Day { get; set; }
+        public int OfDay { get; set; }
     }
 
     private static void Renew(Ask ask, XElement written)
     {
         var name = (string)written.Attribute("Name")!;
         var fleet = Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name)) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
-        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false);
+        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval, fleet.MinTrophyRequired) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false, 0);
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
 
@@ -59,6 +78,7 @@ internal static class CaptainFleets
             var hull = Designs.Find<ShipDesign>(World.Number(written, "Hull"));
             Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull).Id), ask.Of(captains[1].Id).Ship);
         }
+        else PutBack(ask.Of(Starbases.IdOf(ask, fleet.AllianceId)));
         // A gift's text is who has taken a piece: nobody yet.
         Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
     }
@@ -69,9 +89,7 @@ internal static class CaptainFleets
         var ship = starbase.Ship;
         foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
         {
-            var place = (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select (Row: row, Column: column))
-                .FirstOrDefault(cell => RoomSpace.Judge(ship, room.RoomDesign!, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }, (Row: -1, Column: -1));
-            if (place.Row < 0) continue;
+            if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
             (copy.RoomId, copy.ShipId, copy.Row, copy.Column) = (0, ship.ShipId, place.Row, place.Column);
             starbase.Save(copy);
@@ -80,4 +98,20 @@ internal static class CaptainFleets
         foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
             starbase.Give(new QVResourceGroup(CurrencyType.Item, stack.Quantity, stack.ItemDesignId));
     }
+
+    /// <summary>What members have stored stands again, wherever there is room for it.</summary>
+    private static void PutBack(Ask starbase)
+    {
+        var ship = starbase.Ship;
+        foreach (var room in ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Inventory, RoomDesign: not null }))
+        {
+            if (PlaceFor(ship, room.RoomDesign!, room) is not { } place) continue;
+            (room.Row, room.Column, room.RoomStatus, room.ManufactureStartDate) = (place.Row, place.Column, RoomStatus.Normal, starbase.Now);
+            starbase.Save(room);
+        }
+    }
+
+    private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
+        (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select ((int Row, int Column)?)(row, column))
+        .FirstOrDefault(cell => RoomSpace.Judge(ship, room, cell!.Value.Row, cell.Value.Column, moving) is { IsInvalid: false, Swap: null });
 }
