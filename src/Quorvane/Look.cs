@@ -5,11 +5,9 @@ using Quorvane.Window;
 
 namespace Quorvane;
 
-/// <summary>Opens every scenario in the smallest and in a large window, inspects it and lays all pictures on one sheet.</summary>
+/// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    private static readonly (int Width, int Height)[] Sizes = [(1200, 675), (1900, 1000)];
-
     private const int MostProcesses = 4, FewestEach = 4;
 
     public static int AtAll(Options options, RaylibWindow window)
@@ -37,7 +35,7 @@ internal static class Look
             other.Dispose();
         }
         var sheet = Path.Combine(folder, "all.png");
-        ContactSheet.Save([.. from scenario in scenarios from size in Sizes select PictureOf(scenario, size.Width, folder)], sheet);
+        ContactSheet.Save([.. from scenario in scenarios from size in scenario.Windows select PictureOf(scenario, size.Width, folder)], sheet);
         Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {sheet}");
         return mistakes == 0 ? 0 : 1;
     }
@@ -48,7 +46,7 @@ internal static class Look
         var mistakes = 0;
         foreach (var scenario in scenarios)
         {
-            foreach (var (width, height) in Sizes)
+            foreach (var (width, height) in scenario.Windows)
             {
                 foreach (var mistake in AtOne(scenario, world, window, width, height, PictureOf(scenario, width, options.Look!)))
                 {

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -90,12 +91,63 @@ public sealed class FleetTests : IDisposable
         {
             var star = Systems.All(ask).Last();
             Systems.GiveTo(star, ask.Fleet);
-            Systems.Save(ask, star);
+            Systems.Show(ask, star);
             return 0;
         });
         cai.Ask("/AllianceService/LeaveAlliance");
         Assert.Equal((0, true), (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
         Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada, static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
+    }
+
+    /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
+    [Fact]
+    public void Two_players_have_a_starbase_and_a_war_within_a_week()
+    {
+        Assert.Equal("", Found(cai, "Elevenses", isPrivate: true));
+        var fleet = Look(cai).AllianceId;
+        Assert.Equal("", ben.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        var members = Members();
+        Assert.Equal((10, 11, cai.Id), (members.Count(static member => member.AllianceMembership == AllianceMembership.Candidate), Look(cai).Alliance!.NumberOfMembers, members.MaxBy(static member => member.AllianceMembership)!.Id));
+        Assert.Equal(Look(cai).Trophy + Look(ben).Trophy, Look(cai).Alliance!.Trophy);
+        Assert.Equal("You need at least 10 approved members in your Fleet to build a Starbase.", Build());
+        foreach (var candidate in members.Where(static member => member.AllianceMembership == AllianceMembership.Candidate))
+            Assert.Null(cai.Play<QVServerMessage?>(done => AllianceManager.Instance.ApproveMember(candidate.Id, done)));
+        server.As(cai, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0)));
+        Assert.Equal("", Build());
+
+        var alloy = server.As(ben, static ask =>
+        {
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 60, 60));
+            return ask.Item(60).ItemId;
+        });
+        Assert.Null(ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
+        cai.LogIn(aboard: true);
+        Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5, EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
+
+        List<QVUser> Members() => server.As(cai, ask => Fleets.Members(ask.World, fleet));
+
+        string Build() => cai.Play<QVServerMessage?>(static done => AllianceManager.Instance.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, done))?.Message ?? "";
+    }
+
+    /// <summary>They are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
+    [Fact]
+    public void Captains_who_have_applied_are_no_players()
+    {
+        var applicants = Applicants();
+        Assert.Equal(9, applicants.Count);
+        Assert.Equal(Denied, ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.Lieutenant), done))!.Message);
+        Assert.DoesNotContain(server.As(ben, static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()), applicants.Contains);
+
+        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.None), done)));
+        Assert.Null(server.As(ada, ask => ask.World.User(applicants[0])));
+        server.Pass(TimeSpan.FromDays(7));
+        ben.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(9, Applicants().Count);   // another one
+
+        ada.Ask("/AllianceService/LeaveAlliance");
+        Assert.True(server.As(ada, ask => Fleets.Find(ask.World, 1) == null && applicants.TrueForAll(one => ask.World.User(one) == null)));
+
+        List<int> Applicants() => server.As(ada, static ask => Fleets.Members(ask.World, 1).FindAll(static member => member.UserType == UserType.Mission).ConvertAll(static member => member.Id));
     }
 
     /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
@@ -105,7 +157,7 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         Set(ada, ben, AllianceMembership.Lieutenant);
         Set(ada, ben, AllianceMembership.None);
-        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)));
+        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)).FindAll(static line => line.UserName == "ben"));
         Assert.Equal(["ben has joined the fleet", "ben has been promoted to Lieutenant", "ben has been kicked"], ada.Look(() => news.ConvertAll(static line => line.ShownText)));
         Assert.Equal("{0} {1}", new QVMessage { MessageType = MessageType.Alliance, MessageString = "{0} {1}" }.ShownText);   // words of a player
     }
@@ -149,6 +201,72 @@ public sealed class FleetTests : IDisposable
         });
         Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
         Assert.Equal(after, Look(ben).AllianceMembership);
+    }
+
+    /// <summary>Whoever gives most still runs nothing in a fleet of captains, and rises by so much a day.</summary>
+    [Fact]
+    public void Nobody_buys_the_rule_over_a_captains_fleet()
+    {
+        var fleet = server.As(ben, static ask =>
+        {
+            CaptainFleets.Meet(ask);
+            return ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)).AllianceId;
+        });
+        foreach (var player in (TestPlayer[])[ben, cai]) Assert.Equal("", player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        server.As(ben, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 2000, 0)));
+        AllianceMembership[] ranks = [AllianceMembership.Major, AllianceMembership.Commander, AllianceMembership.Commander, AllianceMembership.ViceAdmiral];
+        foreach (var rank in ranks)
+        {
+            Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(400, done)));
+            Assert.Equal(rank, Look(ben).AllianceMembership);
+            server.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal(Denied, Set(ben, cai, AllianceMembership.None));
+        var closed = Look(ben).Alliance!;
+        closed.MinTrophyRequired = int.MaxValue;
+        Assert.Equal(Denied, ben.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(closed, done))!.Message);
+
+        // What was deleted or stored aboard is there again in the next week.
+        ben.LogIn(aboard: true);
+        var before = Aboard();
+        foreach (var (room, _) in before)
+        {
+            ben.Ask("/RoomService/DeleteRoomActions", ("roomId", room));
+            ben.Ask("/RoomService/RemoveRoom", ("roomId", room));
+        }
+        Assert.InRange(Aboard().Count, 0, before.Count / 2);
+        server.Pass(TimeSpan.FromDays(7));
+        ada.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(before, Aboard());
+
+        List<(int Room, int Rules)> Aboard() => server.As(ben, static ask =>
+            ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
+    }
+
+    /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>
+    [Fact]
+    public void Announcements_and_gifts_outlast_talk()
+    {
+        Join(ben);
+        server.As(ada, static ask =>
+        {
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Tea at four.", ActivityType.AllianceAnnouncement));
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, "item:70x20"));
+            for (var i = 0; i < 120; i++) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello?"));
+            return 0;
+        });
+        var heard = ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "alliance-1")).Text;
+        var lines = QVObject.DeserializeList<QVMessage>(XElement.Parse(heard).Element("Messages")!.ToString());
+        Assert.Equal((102, 1), (lines.Count, lines.Count(static line => line.MessageString == "Tea at four.")));
+        var gift = lines.Single(static line => line.ActivityType == ActivityType.Gift).MessageId;
+        Assert.Equal("", ben.Play<string>(done => MessageManager.Instance.CollectGiftRewardFromFleet(gift, (failure, _) => done(failure?.Message ?? ""))));
+
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal("", Join(cai));
+            cai.Ask("/AllianceService/LeaveAlliance");
+        }
+        Assert.NotEqual("", Join(cai));
     }
 
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
@@ -205,7 +323,7 @@ public sealed class FleetTests : IDisposable
         return player;
     }
 
-    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost)
+    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost, bool isPrivate = false)
     {
         var badge = server.As(player, ask =>
         {
@@ -216,7 +334,7 @@ public sealed class FleetTests : IDisposable
             }
             return ask.World.Designs.Settings.AllianceBadgeSpriteIds[2];
         });
-        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, false));
+        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, isPrivate));
     }
 
     private string Join(TestPlayer player) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), 1));

@@ -97,7 +97,7 @@ internal static class RichWorld
         foreach (var star in Systems.All(ask).Where(static star => star.StarSystemInfrastructures.Count > 0))
         {
             (star.OwnerType, star.OwnerId) = (StarSystemOwnerType.Alliance, ask.Fleet.AllianceId);
-            Systems.Save(ask, star);
+            Systems.Show(ask, star);
         }
         foreach (var marker in Markers.Of(ask))
         {

@@ -21,6 +21,19 @@ internal static class ReachAims
         }
     }
 
+    /// <summary>Of a people's captains one serves aboard, and has its perk alone: all begin alike.</summary>
+    [Aim("Whoever gathers a collection comes to all that it promises")]
+    public static IEnumerable<string> Gathered(BattleSession world)
+    {
+        var career = new Career(world, Fleet.FirstShips.First());
+        return from collection in DesignTables.CollectionDesigns.All
+               let members = career.Crew.Select(static id => DesignTables.CharacterDesigns.Find(id)!).Where(design => design.CollectionDesignId == collection.CollectionDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0).ToList()
+               let captains = members.Any(static design => design.IsCaptain) ? 1 : 0
+               let most = captains + members.Where(static design => !design.IsCaptain).DistinctBy(static design => design.RootCharacterDesignId).Count()
+               where collection.MinCombo > (captains > 0 ? 1 : most) || collection.MaxCombo > most
+               select $"{collection.CollectionName}: {collection.MinCombo} to {collection.MaxCombo} of {most}";
+    }
+
     [Aim("No room builds more kinds than its panel has places")]
     public static IEnumerable<string> Buildable(BattleSession world) =>
         from kind in DesignTables.ItemDesigns.All.Where(static design => design.IsAmmo).GroupBy(static design => (design.ItemType, design.Rank))

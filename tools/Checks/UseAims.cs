@@ -46,6 +46,18 @@ internal static partial class UseAims
             .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name) && !NotYet.Contains(name)).Order().Concat(unseen);
     }
 
+    /// <summary>Power is what it costs; missiles and crafts are better by themselves, and a laboratory opens researches.</summary>
+    [Aim("Each level of a room betters something")]
+    public static IEnumerable<string> Better(BattleSession world) =>
+        from design in DesignTables.RoomDesigns.All
+        let before = DesignTables.RoomDesigns.Find(design.UpgradeFromRoomDesignId)
+        where before != null && Uses(design).Zip(Uses(before)).All(static pair => pair.First <= pair.Second) && (design.MissileDesignId, design.CraftDesignId) == (before.MissileDesignId, before.CraftDesignId)
+            && !(design.RoomType == RoomType.Research && DesignTables.ResearchDesigns.All.Any(research => research.RequiredLabLevel == design.Level))
+        select design.RoomName;
+
+    private static double[] Uses(RoomDesign design) =>
+        [design.Capacity, design.Range, -design.ReloadTime, design.ServerMaxPowerGenerated, design.ManufactureCapacity, design.ManufactureRate, design.DefaultDefenceBonus, design.ItemRank];
+
     private static IEnumerable<string> Sources() => new[] { "Game", "Screens", "Server" }
         .SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
         .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("Scenario", StringComparison.Ordinal));

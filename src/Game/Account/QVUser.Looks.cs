@@ -13,5 +13,8 @@ public partial class QVUser
     /// <summary>Until the player has chosen one.</summary>
     public string ShownName => Name.Length > 0 ? Name : "Captain".Translate();
 
+    /// <summary>Some of the world's captains have less than none, so that no search finds them.</summary>
+    public int ShownTrophy => Math.Max(0, Trophy);
+
     public static SpriteDesign? HeadOf(int userId) => SpriteDesign.ByKey($"crew.{Heads[Math.Abs(userId) % Heads.Length]}.portrait");
 }

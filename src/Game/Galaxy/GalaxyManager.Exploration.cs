@@ -35,7 +35,11 @@ public partial class GalaxyManager
             return () => TakeUserStarSystems(all);
         });
         Received.Take("StarSystemDetails", xml => QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail));
-        Received.Take("StarSystemDetail", xml => StoreStarSystemDetail(QVObject.Deserialize<StarSystemDetail>(xml)));
+        Received.Take("StarSystemDetail", xml =>
+        {
+            StoreStarSystemDetail(QVObject.Deserialize<StarSystemDetail>(xml));
+            IGalaxyScene.Current?.RefreshStar();
+        });
     }
 
     public void DownloadUserStarSystems(QVSDownloadCompletionHandler? done) =>

@@ -14,6 +14,9 @@ public interface IGalaxyScene
     /// <summary>The missions of the chosen star, and what else is there.</summary>
     void RefreshMissionPanel();
 
+    /// <summary>Who owns the chosen star, and what stands there. Nothing opens or closes for it.</summary>
+    void RefreshStar();
+
     /// <summary>The ship's own view sleeps meanwhile, but keeps its ship.</summary>
     IHomeScene Home { get; }
 

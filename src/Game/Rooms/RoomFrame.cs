@@ -19,6 +19,9 @@ public sealed class RoomFrame : Component
     public SceneObject targetingCross { get; set; } = null!;
     public Label timerText { get; set; } = null!;
 
+    /// <summary>So long that it stands in the sign's place, too.</summary>
+    private bool isLong;
+
     /// <summary>Dresses it for a design on a ship.</summary>
     public void Show(RoomDesign design, ShipDesign? ship, Material? material)
     {
@@ -29,12 +32,14 @@ public sealed class RoomFrame : Component
         frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
         frameText.Text = design.RoomShortName;
-        // A long name takes the logo's place, too.
-        var isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
-        logo.Object.Active = !isLong;
+        isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
+        ShowName(true);
         frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
+
+    /// <summary>From far away only the sign can be read.</summary>
+    public void ShowName(bool on) => (frameText.Object.Active, logo.Object.Active) = (on, !on || !isLong);
 
     public static System.Numerics.Vector2 SizeOf(RoomDesign design) => new((float)(design.Columns * Grid.GRID_WIDTH), (float)(design.Rows * Grid.GRID_WIDTH));
 

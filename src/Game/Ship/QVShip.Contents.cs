@@ -39,7 +39,7 @@ public partial class QVShip
     {
         ArrangeRoomActions();
         InitializeRoomModules();
-        CollectionManager.Instance.ProcessCharacterCollections(Characters, "InspectShip-" + ShipId.ToString(CultureInfo.InvariantCulture));
+        CollectionManager.Instance.ProcessCharacterCollections(CharactersOnShip, "InspectShip-" + ShipId.ToString(CultureInfo.InvariantCulture));
         foreach (var character in Characters.ToArray())
         {
             character.InitializeCharacter();

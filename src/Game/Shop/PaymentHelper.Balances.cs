@@ -36,7 +36,8 @@ public sealed partial class PaymentHelper
     /// <summary>At a starbase gas and minerals are paid in supplies.</summary>
     private static CurrencyType PaidIn(CurrencyType currency) => currency is CurrencyType.Gas or CurrencyType.Mineral && UserManager.stationLogin ? CurrencyType.Supply : currency;
 
-    private static int Held(QVResourceGroup cost) => PaidIn(cost.resourceType) switch
+    /// <summary>What the player has of it to pay with.</summary>
+    public static int Held(QVResourceGroup cost) => PaidIn(cost.resourceType) switch
     {
         CurrencyType.Vorazir => UserManager.Vorazir,
         CurrencyType.Supply => UserManager.Supplies,

@@ -70,7 +70,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         inspectButton.Interactable = member.Id != Me.Id;
         crewDonatedText.Text = Short(member.CrewDonated);
         suppliesDonatedText.Text = Short(member.AllianceSupplyDonation);
-        trophyText.Text = Short(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.Trophy);
+        trophyText.Text = Short(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.ShownTrophy);
         trophyText.Color = IsAway(member) ? Grey : Color.White;
         ShowDays(member, rank);
         ShowCooldown(member);

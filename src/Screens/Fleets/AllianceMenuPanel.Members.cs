@@ -99,7 +99,7 @@ public sealed partial class AllianceMenuPanel
         mateMenu.OrNone()?.Close();
         (kickedMember.AllianceMembership, kickedMember.AllianceId) = (AllianceMembership.None, 0);
         QvAlliance!.NumberOfMembers--;
-        QvAlliance.Trophy -= kickedMember.Trophy;
+        QvAlliance.Trophy -= kickedMember.ShownTrophy;
         ShowMembers([.. allianceMembers.Where(member => member != kickedMember)]);
         UpdateAllianceInfo();
     }

@@ -6,8 +6,12 @@ namespace Quorvane.Screens;
 /// <summary>A ship of a fleet war: who, its hull, and what it has left. Chosen, it gives way to the attack.</summary>
 public sealed partial class EngagementMember : Component
 {
+    private const float Pale = 0.4f;
+
     [PerSession] private static partial EngagementMember? lastSelectedMember { get; set; }
 
+    /// <summary>All but its state: who is out pales.</summary>
+    public OpacityGroup body = null!;
     public Image miniShipImage = null!;
     public Button attackButton = null!;
     public Label attackButtonText = null!;
@@ -36,6 +40,7 @@ public sealed partial class EngagementMember : Component
         memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
         miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
         UpdateStatus();
+        if (war.ChosenGroupUserId == member.EngagementGroupUserId && !statusPanel.Object.Active) Select();
     }
 
     public void UpdateStatus()
@@ -44,6 +49,7 @@ public sealed partial class EngagementMember : Component
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         statusPanel.Object.Active = isFighting || isGone;
         statusText.Text = (isGone ? "Eliminated" : "In Battle").Translate();
+        body.Alpha = isGone ? Pale : 1;
         statusPanel.Color = isGone ? Color.Of(229, 72, 77, 191) : Color.Of(200, 150, 20, 191);
         Get<Button>()!.Interactable = !statusPanel.Object.Active;
     }
@@ -51,6 +57,12 @@ public sealed partial class EngagementMember : Component
     private void SelectMember()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        Select();
+    }
+
+    private void Select()
+    {
+        panel.ChosenGroupUserId = engagementGroupUser.EngagementGroupUserId;
         lastSelectedMember.OrNone()?.Choose(false);
         lastSelectedMember = this;
         Choose(true);

@@ -41,6 +41,9 @@ public sealed partial class EngagementPanel : MenuPanel
     /// <summary>Whoever opens the panel sets it.</summary>
     [NotCopied] public Engagement engagement { get; set; } = null!;
 
+    /// <summary>Whose attack button shows: it stays when the lists are filled anew.</summary>
+    [NotCopied] public int ChosenGroupUserId { get; set; }
+
     private static readonly Color Own = Color.Of(70, 208, 122), Foe = Color.Of(255, 122, 112), Neither = Color.Of(255, 235, 4);
 
     private bool IsRunningWar => engagement.DurationRemaining > 0;
@@ -55,6 +58,7 @@ public sealed partial class EngagementPanel : MenuPanel
         base.ShowMenu();
         UpdateEngagementUI();
         StartEngagementTimer();
+        BattleManager.Instance.EngagementChanged.Add(this, TakeNews);
         TutorialManager.ShowTip(TutorialTip.JoinEngagement);
     }
 
@@ -65,8 +69,8 @@ public sealed partial class EngagementPanel : MenuPanel
         star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
         ShowJoining();
         var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);
-        attackerGroupIcon.SetImageSprite(attackers?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
-        defenderGroupIcon.SetImageSprite(defenders?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        attackerGroupIcon.ShowBadge(attackers?.EngagementGroupIconSprite);
+        defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;
@@ -78,6 +82,14 @@ public sealed partial class EngagementPanel : MenuPanel
         (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
         (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
         ShowRewards();
+    }
+
+    /// <summary>Somebody has joined or fought. What is over is asked for when the time is up.</summary>
+    private void TakeNews(Engagement news)
+    {
+        if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;
+        engagement = news;
+        if (IsRunningWar) UpdateEngagementUI();
     }
 
     /// <summary>The ships that still fight, and the attacks and lives of all together.</summary>
@@ -112,9 +124,9 @@ public sealed partial class EngagementPanel : MenuPanel
         engagementTimerText.Text = "Completed".Translate();
         var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
-        // Who only watched gets no letter, and who held out keeps what was there.
+        // Who has beaten nobody gets no letter, and who held out keeps what was there.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
-        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser != null);
+        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = "This engagement is completed.".Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));

@@ -56,7 +56,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
             row.InitializePurchase(offer, () => PurchaseItem(offer));
             var (isOpen, word) = State(offer);
             row.SetPurchaseState(isOpen, word);
-            if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId))) stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(), Held(offer.Cost));
+            if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId))) stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(), PaymentHelper.Held(offer.Cost));
         }
     }
 
@@ -83,12 +83,4 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         var isBought = ((1 << offer.Index) & Marker.PurchaseFlags) != 0;
         return (!isBought || Marker.StarSystemMarkerGenerator is { AllowRepeatPurchase: true }, "Purchased".Translate());
     }
-
-    private static int Held(QVResourceGroup cost) => cost.resourceType switch
-    {
-        CurrencyType.Gas or CurrencyType.Mineral => RewardHelper.GetPlayerResourceCount(cost.resourceType),
-        CurrencyType.Vorazir => UserManager.Vorazir,
-        CurrencyType.Item => ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(cost.resourceId)?.QuantityAvailable ?? 0,
-        _ => 0,
-    };
 }

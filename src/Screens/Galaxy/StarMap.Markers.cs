@@ -30,7 +30,15 @@ public sealed partial class StarMap
                 if (marker.IsStillThere) CreateGalaxyMarker(marker);
                 else Remove(marker.StarSystemMarkerId);
             }
+            ShowInLists();
         });
+    }
+
+    /// <summary>The star's display and the list beside the map tell what stands here, too.</summary>
+    private static void ShowInLists()
+    {
+        View.info.RefreshStar();
+        View.RefreshMissionList();
     }
 
     public void CreateGalaxyMarker(QVSystemMarker marker)
@@ -73,7 +81,7 @@ public sealed partial class StarMap
         }
         ended?.MarkerExpired();
         if (done != null) CreateGalaxyMarker(done.SystemMarker);
-        if (ended != null || done != null) View.info.RefreshMarkers();
+        if (ended != null || done != null) ShowInLists();
     }
 
     private GalaxyMarkerEntity MakeMarker(QVSystemMarker marker)

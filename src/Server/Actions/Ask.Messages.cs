@@ -27,12 +27,23 @@ internal sealed partial class Ask
     }
 
     /// <summary>Pushes changed records to a player; no message is stored. The game takes those that one of its managers has registered for.</summary>
-    public void TellChange(int player, params QVObject[] records) => Push(player, new QVMessage
+    public void TellChange(int player, params QVObject[] records) => Push(player, Change(player, "", records));
+
+    /// <summary>The same for all who hear a channel: one push, however many they are.</summary>
+    /// <param name="channel">Such as <see cref="Messages.OfAll"/>.</param>
+    /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
+    public void TellChange(string channel, string list, params QVObject[] records) => Push(channel, Change(0, list, records));
+
+    private static QVMessage Change(int player, string list, QVObject[] records)
     {
-        MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player, ToUserId = player,
-        // Records travel as a text within a text.
-        ActivityArgument = string.Concat(records.Select(record => Privacy.Seen(record, player).Serialize())).Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
-    });
+        var text = string.Concat(records.Select(record => Privacy.Seen(record, player).Serialize()));
+        return new QVMessage
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player, ToUserId = player,
+            // Records travel as a text within a text.
+            ActivityArgument = (list.Length == 0 ? text : $"<{list}>{text}</{list}>").Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
+        };
+    }
 
     /// <param name="isLast">Whoever hears it hears nothing more on a player's own channel until they join it anew.</param>
     /// <param name="endsFleet">The same for the player's fleet.</param>

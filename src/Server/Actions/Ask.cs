@@ -52,25 +52,25 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }
     }
 
-    /// <summary>What a game tells of a battle: its orders, and how it saw the end.</summary>
-    public BattleReportRequestApi BattleReport()
+    /// <summary>What a game tells of a battle, or what is made of it. It may be long, so it is read while others have their turns.</summary>
+    public TResult Report<T, TResult>(Func<T, TResult> read) where T : class, new() where TResult : notnull => Beforehand("report", () =>
     {
         try
         {
-            return fields.IsPacked ? BattleReportRequestApi.FromJsonNonEncrypted64(Beforehand("report", fields.Unpack, Desk.Reports)) : BattleReportRequestApi.FromJson(fields.Enciphered);
+            return read(fields.Report<T>());
         }
-        catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException)
+        catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException or IOException)
         {
             throw new Refusal("The request can't be read.");
         }
-    }
+    }, Desk.Reports);
 
     /// <summary>
     /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
-    /// Ask for it before anything that can't be undone. The name stands for all that the result depends on.
+    /// Ask for it before anything that can't be undone. The name stands for all that the result depends on. It may be a refusal.
     /// </summary>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords) where T : notnull =>
-        fields.Results.TryGetValue(name, out var result) ? (T)result : throw new SlowWork(name, () => work(), desk);
+        !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk) : result is Refusal refusal ? throw refusal : (T)result;
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
     public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId, World.KeyOf(PlayerId, Keys.Token));

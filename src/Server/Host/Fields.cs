@@ -1,5 +1,7 @@
+using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.WebUtilities;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -7,7 +9,10 @@ namespace Quorvane.Server;
 /// <summary>What a call sends: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
-    private const int ShortestCipher = 16, LongestPacked = 16 * 1024 * 1024;
+    private const int ShortestCipher = 16, LongestPacked = 4 * 1024 * 1024, MostValues = 1000;
+
+    /// <summary>What a form may have. Only the report of a battle is longer.</summary>
+    public const int LongestForm = 256 * 1024;
 
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
 
@@ -15,10 +20,11 @@ internal sealed class Fields
     public string Json { get; private set; } = "";
 
     /// <summary>The body as it came, when it is enciphered.</summary>
-    public string Enciphered { get; private set; } = "";
+    private string enciphered = "";
 
-    /// <summary>The body, when it came packed. Unpacked it may be a thousand times as large.</summary>
-    private byte[] packed = [];
+    /// <summary>The body, when it is long or packed: on the disk until an action asks for it, so that it fills no memory.</summary>
+    private Stream? report;
+    private bool isPacked;
 
     /// <summary>What was reckoned for this call between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
@@ -35,16 +41,17 @@ internal sealed class Fields
         if (HttpMethods.IsGet(request.Method)) return fields;
         try
         {
+            fields.isPacked = request.Headers.ContentEncoding == PackedData.Name;
+            if (fields.isPacked || request.ContentLength > LongestForm)
+            {
+                request.EnableBuffering();
+                await request.Body.DrainAsync(request.HttpContext.RequestAborted);
+                fields.report = request.Body;
+                return fields;
+            }
             if (request.HasFormContentType)
             {
                 foreach (var (name, value) in await request.ReadFormAsync()) fields.values[name] = value.ToString();
-                return fields;
-            }
-            if (request.Headers.ContentEncoding == PackedData.Name)
-            {
-                using var body = new MemoryStream();
-                await request.Body.CopyToAsync(body);
-                fields.packed = body.ToArray();
                 return fields;
             }
             using var reader = new StreamReader(request.Body);
@@ -71,19 +78,15 @@ internal sealed class Fields
         return fields;
     }
 
-    public bool IsPacked => packed.Length > 0;
-
-    /// <summary>The packed body; nothing where that can't be read.</summary>
-    public string Unpack()
+    /// <summary>The report of a battle, which comes enciphered or packed. Unpacked it may be a thousand times as large.</summary>
+    public T Report<T>() where T : class, new()
     {
-        try
-        {
-            return System.Text.Encoding.UTF8.GetString(PackedData.Unpack(packed, LongestPacked));
-        }
-        catch (InvalidDataException)
-        {
-            return "";
-        }
+        if (report == null) return EncipheredJson.Read<T>(enciphered);
+        report.Position = 0;
+        if (!isPacked) return EncipheredJson.Read<T>(report);
+        using var body = new MemoryStream();
+        report.CopyTo(body);
+        return Jsonable.FromJson<T>(Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestPacked)).DecodeFromBase64String());
     }
 
     private void ReadJson(string text)
@@ -91,11 +94,12 @@ internal sealed class Fields
         if (string.IsNullOrWhiteSpace(text)) return;
         if (text.Length > ShortestCipher && System.Buffers.Text.Base64.IsValid(text))
         {
-            Enciphered = text;
+            enciphered = text;
             return;
         }
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException();
+        if (document.RootElement.GetPropertyCount() > MostValues) throw new JsonException();
         Json = text;
         foreach (var member in document.RootElement.EnumerateObject())
         {

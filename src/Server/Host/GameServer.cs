@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -11,7 +12,7 @@ namespace Quorvane.Server;
 /// <summary>The game's own server, for players on this machine. Actions run one at a time, each as one transaction.</summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
-    private const int LongestRequest = 256 * 1024, LongestAddress = 32 * 1024;
+    private const int LongestAddress = 32 * 1024;
 
     private readonly Session session = new();
     private readonly ServerOptions options;
@@ -20,6 +21,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly CreatorProgramme creators;
     private readonly PushChannels push = new();
     private readonly Random random;
+    private readonly ConcurrentDictionary<int, bool> longCallers = [];
     private readonly Turns turns;
     private readonly WebApplication web;
 
@@ -88,7 +90,7 @@ public sealed partial class GameServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
-            kestrel.Limits.MaxRequestBodySize = LongestRequest;
+            kestrel.Limits.MaxRequestBodySize = Fields.LongestForm;
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
@@ -102,11 +104,28 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
-        if (ActionList.Find(path)?.LongestRequest is { } longest && call.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } size) size.MaxRequestBodySize = longest;
         if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
+        else if (call.Request.ContentLength > Fields.LongestForm && ActionList.Find(path)?.LongestRequest is { } longest) await AnswerLong(call, path, longest);
         else await Send(call, await Answer(path, await Fields.Read(call.Request)));
+    }
+
+    /// <summary>Only players who are logged in may send so much, one such call at a time for each.</summary>
+    private async Task AnswerLong(HttpContext call, string path, int longest)
+    {
+        var token = call.Request.Query["accessToken"].ToString();
+        var player = await turns.Do(() => world.Holder(Keys.Token, Secret.Hash(token)));
+        var isAllowed = player != 0 && longCallers.TryAdd(player, true);
+        try
+        {
+            if (isAllowed) call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+            await Send(call, await Answer(path, await Fields.Read(call.Request)));
+        }
+        finally
+        {
+            if (isAllowed) longCallers.TryRemove(player, out _);
+        }
     }
 
     private static Task Send(HttpContext call, string text)

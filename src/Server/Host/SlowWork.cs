@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Server;
 
 /// <summary>
@@ -8,17 +10,28 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk) : Exce
 {
     private static readonly Dictionary<Desk, SemaphoreSlim> Places = new() { [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1) };
 
+    private readonly Session session = Session.Current;
+
     public async Task Do(Dictionary<string, object> results)
     {
         var places = Places.GetValueOrDefault(desk);
         if (places != null) await places.WaitAsync();
         try
         {
-            results[Message] = await Task.Run(work);
+            results[Message] = await Task.Run(Work);
+        }
+        catch (Refusal refusal)
+        {
+            results[Message] = refusal;
         }
         finally
         {
             places?.Release();
         }
+    }
+
+    private object Work()
+    {
+        using (session.Use()) return work();
     }
 }

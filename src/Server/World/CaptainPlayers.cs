@@ -19,14 +19,20 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     private Dictionary<int, XElement>? all;
 
+    /// <summary>The captain whom those are like who apply to fleets.</summary>
+    private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
+
     /// <summary>By their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
     /// <summary>Those who fly around, the weakest first; the others wait in missions.</summary>
     public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value)).OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key).Select(static captain => captain.Key)];
 
-    /// <summary>What a captain's file says; none for everybody else.</summary>
-    public XElement? Find(int playerId) => All.GetValueOrDefault(playerId);
+    /// <summary>What a captain's file says; none for everybody else. Those who have applied to a fleet are like the one whose ship they fly.</summary>
+    public XElement? Find(int playerId) => All.GetValueOrDefault(playerId) ?? (HasApplied(playerId) ? All[Named(Model)] : null);
+
+    /// <summary>Whether the player is one of the captains who apply to new fleets.</summary>
+    public bool HasApplied(int playerId) => world.KeyOf(playerId, Keys.Applicant).Length > 0;
 
     /// <summary>The player who is this captain.</summary>
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
@@ -34,7 +40,13 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
     public int Near(int trophies, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
-        .OrderBy(captain => Math.Abs(World.Number(All[captain], "Trophy") - trophies)).ThenBy(static captain => captain).First();
+        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
+
+    /// <summary>Of those in reach the one who wasn't fought for the longest time; the nearest where nobody else is.</summary>
+    public int Next(int trophies, int reach, List<int> butFor, List<int> fought) => Ranked
+        .Where(captain => !butFor.Contains(captain) && captain != fought.LastOrDefault() && Math.Abs(TrophiesOf(captain) - trophies) <= reach)
+        .OrderBy(fought.IndexOf).ThenBy(captain => Math.Abs(TrophiesOf(captain) - trophies))
+        .Append(Near(trophies, [.. butFor, .. fought.TakeLast(1)])).First();
 
     /// <summary>The one so many steps weaker, at least the weakest.</summary>
     public int Below(int captain, int steps)
@@ -52,7 +64,20 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>A player can't be called like a captain.</summary>
-    public bool HasName(string key) => captains.Value.All.Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
+    public bool HasName(string key) => captains.Value.All.Concat(world.Designs.Applicants.Elements()).Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
+
+    /// <summary>Somebody new, who flies what another captain flies.</summary>
+    /// <param name="applicant">What is different: name, face, the ship's name.</param>
+    public int Enrol(XElement applicant)
+    {
+        var captain = new XElement(All[Named(Model)]);
+        foreach (var crew in captain.Descendants("Character").Where(member => (string?)member.Attribute("CharacterName") == Model)) crew.SetAttributeValue("CharacterName", (string?)applicant.Attribute("Name"));
+        captain.SetAttributeValue("Mission", true);
+        foreach (var own in applicant.Attributes()) captain.SetAttributeValue(own.Name, own.Value);
+        var player = Write(captain, 0);
+        world.Hold(player, Keys.Applicant, player.ToString(CultureInfo.InvariantCulture));
+        return player;
+    }
 
     /// <summary>Read anew with the next call, should this one be undone.</summary>
     public void Forget() => all = null;
@@ -67,25 +92,30 @@ internal sealed class CaptainPlayers(World world, string folder)
         {
             var name = (string)captain.Attribute("Name")!;
             var player = world.Holder(Keys.Captain, name);
-            if (player == 0 || !isNewest) player = Make(captain, name, player);
+            if (player == 0 || !isNewest)
+            {
+                player = Write(captain, player);
+                world.Hold(player, Keys.Captain, name);
+            }
             found[player] = captain;
         }
         if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + version);
         return found;
     }
 
-    private int Make(XElement captain, string name, int player)
+    private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
+
+    /// <summary>Writes a captain's player anew, or a new one.</summary>
+    private int Write(XElement captain, int player)
     {
         var design = World.Number(captain, "ShipDesignId");
         var user = world.User(player) ?? world.Designs.NewPlayer();
         if (player == 0) user.Id = world.NextId<QVUser>();
-        (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = (name, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
+        (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = ((string)captain.Attribute("Name")!, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
         // Less than anybody has: no search and no ranking finds them.
         if (Captains.IsOfMissions(captain)) (user.UserType, user.Trophy, user.ChampionshipScore) = (UserType.Mission, -1, -1);
         world.Save(user.Id, user);
-        world.Hold(user.Id, Keys.Captain, name);
-
         Furnish(captain, world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 });
         return user.Id;
     }

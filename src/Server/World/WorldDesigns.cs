@@ -59,7 +59,7 @@ internal sealed partial class WorldDesigns
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
         PictureNames.Resolve(containers, [fleets]);
-        (Fleets, FleetsVersion) = ([.. fleets.Elements()], VersionOf(fleets.ToString()));
+        (Fleets, Applicants, FleetsVersion) = ([.. fleets.Elements("Fleet")], fleets.Element("Applicants") ?? new XElement("Applicants"), VersionOf(fleets.ToString()));
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), containers).Serialize();
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables[table.Name].Version);
         // A game that runs while the world changes hears of it by this one.
@@ -95,6 +95,9 @@ internal sealed partial class WorldDesigns
 
     /// <summary>The fleets of the world's own captains, as they are written.</summary>
     public IReadOnlyList<XElement> Fleets { get; }
+
+    /// <summary>Captains who apply to the fleets of players.</summary>
+    public XElement Applicants { get; }
     public int FleetsVersion { get; }
 
     /// <summary>Whether a name holds a word that nobody may go by.</summary>

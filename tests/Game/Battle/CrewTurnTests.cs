@@ -20,6 +20,21 @@ public sealed class CrewTurnTests : FightFixture
         Assert.Equal(620, Room(1).Hp);
     }
 
+    [Fact]
+    public void Only_who_is_aboard_makes_a_collection()
+    {
+        Hold(static d => d.CollectionDesignId, new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
+        foreach (var room in (int[])[1, 0])
+        {
+            var member = Person();
+            (member.CollectionDesignId, member.RootCharacterDesignId) = (1, room + 1);
+            Join(room, member);
+        }
+        Begin(Design(RoomType.Bridge));
+        var found = CollectionManager.Instance.GetCharacterCollection(1, ShipBattleEntity.CrewGroup(1));
+        Assert.Equal((1, false), (found?.collectionCharactersDesigns.Count, found?.IsActive));
+    }
+
     [Theory]
     [InlineData(1, 0, 25)] // 25 steps from cell to cell.
     [InlineData(5, 0, 5)]

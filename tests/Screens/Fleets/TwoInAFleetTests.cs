@@ -64,7 +64,7 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
             Assert.Equal(("Who has a rope?", member), (heard?.MessageString, heard?.UserId));
-            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((50, 2), (now!.Credits, now.NumberOfMembers)));
+            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((50, 11), (now!.Credits, now.NumberOfMembers)));
             MenuPanelController.Open<AllianceRequestMenuPanel>();
             ada.Click("Borrow");
             Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities, static guest => guest.Character.CharacterDesignId == Engineer);

@@ -44,6 +44,47 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(Math.Max(0, power - 2), weapon.Room.AssignedPower);
     }
 
+    /// <summary>From a first ship to the largest: all rooms are seen, however far they rise and sink.</summary>
+    [Theory]
+    [InlineData("Moth", "Dot")]
+    [InlineData("Ting", "Pim")]
+    [InlineData("Hale", "Neeva")]
+    [InlineData("Aluu", "Zero")]
+    public void AllRoomsOfBothShipsKeepClearOfTheDisplay(string attacker, string defender)
+    {
+        Open(attacker, defender);
+        var (own, enemy) = (Scene.attackingShipEntity, Scene.defendingShipEntity);
+        own.Hp = enemy.Hp = 1e9;
+        foreach (var (width, height) in ((int, int)[])[(1200, 675), (1280, 720), (1920, 1080)])
+        {
+            (Game.Window.Width, Game.Window.Height) = (width, height);
+            for (var i = 0; i < 40; i++)
+            {
+                Game.Frames(8, 0.05);
+                AssertClear([.. own.Rooms, .. enemy.Rooms]);
+            }
+            foreach (var (ship, other, status) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity, BattleStatusPanel)>)[(own, enemy, Scene.hud.playerStatus), (enemy, own, Scene.hud.enemyStatus)])
+            {
+                var far = Place(ship.Rooms[0]).Width;
+                hand.Click(Hand.Middle(status.Object));
+                Game.Frames(60);
+                Assert.True(Place(ship.Rooms[0]).Width > far && status.IsInView);
+                var (first, place) = (ship.Rooms[0], Place(ship.Rooms[0]));
+                Game.Frames(60);
+                Assert.True((Place(first).Center - place.Center).Length() < 0.1f, $"Near a ship its rooms stand still: {place} {Place(first)}");
+                Assert.True(ship.Rooms.Max(static room => Place(room).YMax) <= Top(), "The top row lies behind the status panels.");
+
+                // Who chooses a weapon sees whom to aim at, and a second tap on the face leads back as well.
+                if (ship == own) hand.Click(Cell(own.battleRooms.Find(BattleOrders.Aims)!));
+                else hand.Click(Hand.Middle(status.Object));
+                Game.Frames(60);
+                Assert.False(status.IsInView);
+                AssertClear([.. own.Rooms, .. enemy.Rooms]);
+                hand.Click(new Vector2(width / 2f, height / 5f));
+            }
+        }
+    }
+
     [Fact]
     public void AReplayBegunAnewEndsOnTheSameStep()
     {
@@ -108,6 +149,37 @@ public sealed class BattleSceneTests : BattleFixture
         var result = run.ToEnd();
         run.Close();
         return result;
+    }
+
+    /// <summary>The outermost may lose a little at the window's sides.</summary>
+    private static void AssertClear(List<RoomBattleEntity> rooms)
+    {
+        const float Cut = 8 * 3;
+        var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning && button.Object.GetAbove<GuideTip>() == null).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
+        Assert.True(display.Count > 3);
+        foreach (var room in rooms)
+        {
+            var place = Place(room);
+            Assert.True(place.X > -Cut && place.XMax < Screen.Current.Width + Cut && place.YMax <= Top(), $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
+            var over = display.FindIndex(part => part.X < place.XMax - 1 && place.X < part.XMax - 1 && part.Y < place.YMax - 1 && place.Y < part.YMax - 1);
+            Assert.True(over < 0, $"{room.Object.Name} at {place} lies below {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
+        }
+    }
+
+    private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
+
+    private static Rect Place(RoomBattleEntity room)
+    {
+        var (corner, size) = (room.Object.Rect, room.Object.Rect.Size);
+        var (a, b) = (room.Object.ToWorldPoint(new Vector3(corner.X, corner.Y, 0)), room.Object.ToWorldPoint(new Vector3(corner.X + size.X, corner.Y + size.Y, 0)));
+        var (from, to) = (Scene.view.focusCamera.ToScreen(a), Scene.view.focusCamera.ToScreen(b));
+        return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
+    }
+
+    private static Rect OnScreen(SceneObject thing)
+    {
+        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)), thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
+        return Rect.Between(new(a.X, a.Y), new(b.X, b.Y));
     }
 
     private void Aim(RoomBattleEntity weapon, RoomBattleEntity target)

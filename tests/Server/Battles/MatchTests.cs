@@ -137,6 +137,34 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Captains_take_turns()
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.Player.Trophy = 700;
+            ask.Save(ask.Player);
+            return true;
+        });
+        var fought = new List<string>();
+        for (var fight = 0; fight < 6; fight++)
+        {
+            var offer = player.Offer();
+            fought.Add(offer.DefendingShipName);
+            player.Finish(player.Accept(offer.BattleId), OutcomeType.DefenderWon);
+            server.As(player, static ask =>
+            {
+                (ask.Ship.Hp, ask.Player.Trophy) = (ask.Ship.MaxHp / 100, 700);
+                ask.Save(ask.Ship);
+                ask.Save(ask.Player);
+                return true;
+            });
+        }
+        Assert.Equal(3, fought.Take(3).Distinct().Count());
+        Assert.DoesNotContain(fought.Zip(fought.Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
     public void Beyond_the_free_searches_of_a_day_each_one_costs()
     {
         var player = server.Captain("device-of-one");

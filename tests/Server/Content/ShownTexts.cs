@@ -9,7 +9,10 @@ namespace Quorvane.Server.Tests;
 internal static partial class ShownTexts
 {
     /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "GetFormatString", "Actions", "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
+    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions", "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
+
+    /// <summary>Properties that are set once and translated where they are shown.</summary>
+    private static readonly HashSet<string> ShownProperties = ["CurrencyInfo.Name", "CurrencyInfo.Form", "CurrencyInfo.Description"];
 
     /// <summary>All that the guide says, down to single words.</summary>
     private const string Lessons = "TutorialPhases";
@@ -23,7 +26,7 @@ internal static partial class ShownTexts
     public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
-        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member)
+        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
             || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
         .Select(static text => (text.Value, text.From));
 
@@ -59,9 +62,9 @@ internal static partial class ShownTexts
     private static IEnumerable<(string, string)> World =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
             .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
-                // Captains and their ships are called the same everywhere.
+                // Captains and their ships are called the same everywhere, also those who apply to fleets.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
-            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 
     private static bool HasWords(string text) => Regex.Replace(text, @"\{\d[^}]*\}", "").Any(char.IsLetter);

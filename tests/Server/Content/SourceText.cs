@@ -38,6 +38,9 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         _ => "",
     };
 
+    /// <summary>The property that is set to this text where its object is made.</summary>
+    public string Property => Place.Parent is AssignmentExpressionSyntax { Left: IdentifierNameSyntax name, Parent: InitializerExpressionSyntax } ? $"{Class}.{name}" : "";
+
     public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
 
     [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get)$")]

@@ -5,6 +5,8 @@ namespace Quorvane.Checks;
 /// <summary>What a player did and when, and how long there was nothing to do.</summary>
 internal sealed class Diary(DateTime start)
 {
+    private const int SoonAgain = 4;
+
     /// <param name="Idle">Seconds in which no screen offered anything useful; 0 for what was done.</param>
     public sealed record Entry(int Session, DateTime At, string Text, int Idle = 0);
 
@@ -13,6 +15,12 @@ internal sealed class Diary(DateTime start)
 
     /// <summary>When the ship reached a level, and how many seconds had been played until then.</summary>
     public Dictionary<int, (DateTime At, int Played)> Levels { get; } = [];
+
+    /// <summary>In the fights for trophies.</summary>
+    public List<string> Opponents { get; init; } = [];
+
+    /// <summary>Fights against somebody of the few before.</summary>
+    public int MetAgain => Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
 
     public int Played => Days.Sum(static day => day.Played);
 

@@ -21,7 +21,7 @@ internal sealed class Road : IDisposable
     {
         game = new RoadGame(first, Evening);
         wishes = new Wishes(game);
-        Diary = new Diary(Evening);
+        Diary = new Diary(Evening) { Opponents = wishes.Opponents };
     }
 
     public Diary Diary { get; }

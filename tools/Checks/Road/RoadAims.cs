@@ -7,6 +7,9 @@ internal static class RoadAims
 {
     private const int LeastPlayed = 10 * 60, LongestLull = 2;
 
+    /// <summary>At most one fight in so many is against somebody just fought.</summary>
+    private const int FreshOpponents = 6;
+
     /// <summary>A day, in Vorazir, without any that was bought.</summary>
     private const int Earned = 45, Tolerance = 10;
 
@@ -24,6 +27,7 @@ internal static class RoadAims
             if (day.Number > LongestLull && days.GetRange(day.Number - LongestLull - 1, LongestLull + 1).TrueForAll(static each => each.News.Count == 0)) yield return $"nothing new for {LongestLull + 1} days up to day {day.Number}";
         }
         foreach (var (level, last) in Levels.Where(aim => aim.Value <= days.Count && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached) && road.Diary.DayOf(reached.At) <= aim.Value))) yield return $"no ship of level {level} by day {last}";
+        if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count) yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against somebody of the four before";
         var (earned, spent) = (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
         if (days.Count >= 14 && Math.Abs(earned - Earned) > Tolerance) yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
         if (days.Count >= 14 && spent < earned / 2) yield return string.Create(CultureInfo.InvariantCulture, $"only {spent:0} of {earned:0} Vorazir a day find something to buy");

@@ -13,6 +13,9 @@ internal sealed partial class Wishes
     private readonly HashSet<string> beaten = [];
     private string lastBattle = "";
 
+    /// <summary>In all fights for trophies, in their order.</summary>
+    public List<string> Opponents { get; } = [];
+
     private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle
         && Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
 
@@ -40,6 +43,7 @@ internal sealed partial class Wishes
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
         if (found != null && QVResearch.IsCompleted(ScanResearch) && User.Credits >= Prices.Scan && TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global } }))
             game.Ask(done => ShipManager.Instance.ScanShip<QVBattleShip>(found.DefendingUserId, found.BattleId, false, new(UserManager.Instance.Object, (_, message, success, _) => done(success ? null : message))));
+        if (found?.DefendingQvUser?.Name is { } name) Opponents.Add(name);
         return found;
     }
 

@@ -3,10 +3,14 @@ namespace Quorvane.Game;
 /// <summary>The ship's own turn.</summary>
 public partial class ShipBattleEntity
 {
-    private const double Drift = 15;
+    /// <summary>So far it rises and sinks, half as much above where it rests.</summary>
+    public const double Drift = 15;
 
     /// <summary>The height at which it rests.</summary>
     private double oriY;
+
+    /// <summary>Above where it rests.</summary>
+    public double Risen => Position.y - oriY;
 
     public void RunTimers()
     {

@@ -1,8 +1,15 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Timed conflicts between two groups of players.</summary>
 public partial class BattleManager
 {
+    /// <summary>One of the player's fleet as it stands now: somebody has joined, or fought.</summary>
+    [NotCopied] public Signal<Engagement> EngagementChanged { get; } = new();
+
+    public static void HoldEngagements() => Received.TakePushed("Engagement", static xml => Instance.EngagementChanged.Raise(ParseEngagement(xml)));
+
     public static Engagement ParseEngagement(string xml) => QVObject.Deserialize<Engagement>(xml);
 
     public void GetEngagement(int engagementId, Action<Engagement?, QVServerMessage?> done) =>

@@ -43,7 +43,7 @@ public partial class QVResourceGroup
     });
 
     /// <summary>An unknown name is an item.</summary>
-    public static CurrencyType RewardItemTypeStringToEnum(string itemType) => ResourceName.Of(itemType)?.Type ?? CurrencyType.Item;
+    public static CurrencyType RewardItemTypeStringToEnum(string itemType) => CurrencyInfo.Of(itemType) is { IsReward: true } info ? info.Type : CurrencyType.Item;
 
     /// <summary>What isn't a number in its place counts 0.</summary>
     public void ParseRewardString(string parsedRewardString)
@@ -68,16 +68,17 @@ public partial class QVResourceGroup
             enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
         }
         else if (times >= 0) (resourceId, quantity) = (Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]), Number(rest[(times + 1)..]));
-        else if (ResourceName.Of(resourceTypeString) is { IsId: true }) (resourceId, quantity) = (Number(rest), 1);
+        // A situation alone is one, whatever its number.
+        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation }) (resourceId, quantity) = (Number(rest), 1);
         else quantity = Number(rest);
     }
 
     /// <summary>The entry as text; empty for a type that entries don't have.</summary>
     public string ConvertCurrencyTypeToStringFormat(bool returnTypeString, bool showQuantity)
     {
-        var name = ResourceName.Of(resourceType);
-        if (returnTypeString && name == null) return "";
-        var prefix = returnTypeString ? name + ":" : "";
+        var info = CurrencyInfo.Of(resourceType);
+        if (returnTypeString && !info.IsReward && info.Type != CurrencyType.AI) return "";
+        var prefix = returnTypeString ? info.Word + ":" : "";
         var isEnhanced = !string.IsNullOrWhiteSpace(enhancementString);
         if (!isEnhanced && resourceId == 0) return string.Create(CultureInfo.InvariantCulture, $"{prefix}{quantity}");
         var enhancement = isEnhanced ? string.Create(CultureInfo.InvariantCulture, $"({enhancementString},{enhancementValue})") : "";

@@ -13,14 +13,6 @@ public partial class SharedManager
     /// <summary>What a kind of resource is called; with an id, what that one is called.</summary>
     public static string GetNameForCurrencyTypeAndId(CurrencyType currencyType, int resourceId) => currencyType switch
     {
-        CurrencyType.Gas => "Gas".Translate(),
-        CurrencyType.Mineral => "Minerals".Translate(),
-        CurrencyType.Vorazir => "Vorazir".Translate(),
-        CurrencyType.Supply => "Supplies".Translate(),
-        CurrencyType.Points or CurrencyType.PurchasePoints => "Reward Points".Translate(),
-        CurrencyType.Score => "Score".Translate(),
-        CurrencyType.XP => "Xp".Translate(),
-        CurrencyType.PassPoints => "Season Points".Translate(),
         CurrencyType.Item => NameOf(resourceId, "Items", "Unknown Item", Designs.Find<ItemDesign>(resourceId)?.ItemDesignName),
         CurrencyType.Character => NameOf(resourceId, "Crews", "Unknown Crew", Designs.Find<CharacterDesign>(resourceId)?.CharacterDesignName),
         CurrencyType.Room => NameOf(resourceId, "Rooms", "Unknown Room", Designs.Find<RoomDesign>(resourceId)?.RoomName),
@@ -28,7 +20,8 @@ public partial class SharedManager
         CurrencyType.Situation => NameOf(resourceId, "Situations", "Unknown Situation", Designs.Find<SituationDesign>(resourceId)?.SituationName),
         CurrencyType.CharacterId => CurrentPlayer.Instance.DesignOfCharacter(resourceId)?.CharacterDesignName ?? "Unknown Crew".Translate(),
         CurrencyType.RoomId => CurrentPlayer.Instance.DesignOfRoom(resourceId)?.RoomName ?? "Unknown Room".Translate(),
-        _ => "",
+        CurrencyType.Skin or CurrencyType.Achievement => "",
+        _ => CurrencyInfo.Of(currencyType).Name.Translate(),
     };
 
     private static string NameOf(int id, string all, string unknown, string? name) => id == 0 ? all.Translate() : name ?? unknown.Translate();

@@ -59,6 +59,14 @@ public static partial class MenuPanelController
         }
     }
 
+    /// <summary>Escape, or a tap beside the panel: it may have a question first, or another page to go back to.</summary>
+    public static void LeaveTop()
+    {
+        if (GetVisibleMenuPanel() is { } top) top.BackButtonPressed();
+        else GoBack();
+    }
+
+    /// <summary>Closes the top panel, whatever it would ask.</summary>
     public static void GoBack() => ReturnToPreviousPanel();
 
     public static void ReturnToPreviousPanel()

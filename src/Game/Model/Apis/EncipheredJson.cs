@@ -12,4 +12,8 @@ public static class EncipheredJson
         var json = text.DecodeFromBase64String().DecryptEncryptedJSON();
         return json.Length > 0 ? Jsonable.FromJson<T>(json) : throw new JsonException("The payload can't be deciphered.");
     }
+
+    /// <summary>The same for what is too long to be held as a whole.</summary>
+    public static T Read<T>(Stream text) where T : class, new() =>
+        JsonSerializer.Deserialize<T>(EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text), BuildSettings.Current.PayloadPassword), Json.Wire) ?? new T();
 }

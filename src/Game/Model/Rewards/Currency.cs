@@ -10,27 +10,6 @@ public static class Currency
 {
     private const int LegendaryItem = 563;
 
-    private enum Kind { Amount, Id, Value }
-
-    /// <summary>What an entry begins with, in the order in which beginnings are tried.</summary>
-    private static readonly (string Prefix, CurrencyType Type, Kind Kind)[] Prefixes =
-    [
-        ("vorazir:", CurrencyType.Vorazir, Kind.Amount), ("gas:", CurrencyType.Gas, Kind.Amount), ("mineral:", CurrencyType.Mineral, Kind.Amount),
-        ("item:", CurrencyType.Item, Kind.Id), ("supply:", CurrencyType.Supply, Kind.Amount), ("score:", CurrencyType.Score, Kind.Amount),
-        ("points:", CurrencyType.Points, Kind.Amount), ("character:", CurrencyType.Character, Kind.Id), ("room:", CurrencyType.Room, Kind.Id),
-        ("research:", CurrencyType.Research, Kind.Id), ("ai:", CurrencyType.AI, Kind.Id), ("event:", CurrencyType.Event, Kind.Id),
-        ("mission:", CurrencyType.Mission, Kind.Id), ("system:", CurrencyType.System, Kind.Id), ("characterId:", CurrencyType.CharacterId, Kind.Id),
-        ("roomId:", CurrencyType.RoomId, Kind.Id), ("backgroundId:", CurrencyType.BackgroundId, Kind.Id), ("xp:", CurrencyType.XP, Kind.Amount),
-        ("purchasePoints:", CurrencyType.PurchasePoints, Kind.Amount), ("marker:", CurrencyType.Marker, Kind.Id), ("situation:", CurrencyType.Situation, Kind.Id),
-        ("promotion:", CurrencyType.Promotion, Kind.Id), ("secondsSinceLastPurchase:", CurrencyType.SecondsSinceLastPurchase, Kind.Amount),
-        ("allrooms:", CurrencyType.AllRooms, Kind.Id), ("passpoints:", CurrencyType.PassPoints, Kind.Amount), ("allitems:", CurrencyType.AllItems, Kind.Id),
-        ("charactersoflevel:", CurrencyType.CharactersOfLevel, Kind.Id), ("allcharactersoflevel:", CurrencyType.AllCharactersOfLevel, Kind.Id),
-        ("trophy:", CurrencyType.Trophy, Kind.Amount), ("charactersofrarity:", CurrencyType.CharactersOfRarity, Kind.Id),
-        ("allcharactersofrarity:", CurrencyType.AllCharactersOfRarity, Kind.Id), ("allcharacters:", CurrencyType.AllCharacters, Kind.Id),
-        ("skin:", CurrencyType.Skin, Kind.Id), ("usertype:", CurrencyType.UserType, Kind.Value), ("vipseasonpass:", CurrencyType.VIPSeasonPass, Kind.Value),
-        ("achievement:", CurrencyType.Achievement, Kind.Id),
-    ];
-
     // "shiphp:" has an amount but no type of its own.
     private const string ShipHp = "shiphp:";
 
@@ -41,15 +20,15 @@ public static class Currency
     public static int GetCurrencyAmountFromString(string currencyString)
     {
         if (currencyString.StartsWith(ShipHp, StringComparison.Ordinal)) return Number(currencyString[ShipHp.Length..]);
-        if (Find(currencyString) is not { } entry || entry.Kind == Kind.Value) return 0;
-        if (entry.Kind == Kind.Amount) return Number(currencyString[entry.Prefix.Length..]);
+        if (Find(currencyString) is not { } entry || entry.Follows == CurrencyInfo.Rest.Value) return 0;
+        if (entry.Follows == CurrencyInfo.Rest.Amount) return Number(currencyString[entry.Prefix.Length..]);
         var rest = currencyString[entry.Prefix.Length..];
         return Separator(rest) is var (at, length) && at >= 0 ? Number(rest[(at + length)..]) : 1;
     }
 
     public static int GetDesignIdFromString(string currencyString, CurrencyType currencyType)
     {
-        if (currencyType == CurrencyType.Unknown || Array.Exists(Prefixes, p => p.Type == currencyType && p.Kind == Kind.Amount)) return 0;
+        if (currencyType == CurrencyType.Unknown || CurrencyInfo.Of(currencyType).Follows == CurrencyInfo.Rest.Amount) return 0;
         var rest = currencyString[(currencyType.ToString().Length + 1)..];
         var (at, _) = Separator(rest);
         return Number(at >= 0 ? rest[..at] : rest);
@@ -75,22 +54,16 @@ public static class Currency
 
     public static string SetCurrencyAmountFromString(string currencyString, int newAmount)
     {
-        if (Find(currencyString) is not { Kind: not Kind.Value } entry || entry.Type == CurrencyType.SecondsSinceLastPurchase) throw Unknown(currencyString);
+        if (Find(currencyString) is not { Follows: not CurrencyInfo.Rest.Value } entry || entry.Type == CurrencyType.SecondsSinceLastPurchase) throw Unknown(currencyString);
         var amount = newAmount.ToString(CultureInfo.InvariantCulture);
-        if (entry.Kind == Kind.Amount) return entry.Prefix + amount;
+        if (entry.Follows == CurrencyInfo.Rest.Amount) return entry.Prefix + amount;
         var rest = currencyString[entry.Prefix.Length..];
         var (at, length) = Separator(rest);
         return at < 0 ? $"{currencyString}x{amount}" : string.Concat(entry.Prefix, rest.AsSpan(0, at + length), amount);
     }
 
-    public static string GetCurrencyTagForCurrencyType(CurrencyType currencyType)
-    {
-        foreach (var (prefix, type, _) in Prefixes)
-        {
-            if (type == currencyType) return prefix;
-        }
-        throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
-    }
+    public static string GetCurrencyTagForCurrencyType(CurrencyType currencyType) =>
+        CurrencyInfo.Of(currencyType) is { Word.Length: > 0 } info ? info.Prefix : throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
 
     public static Dictionary<CurrencyType, int> Add(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, 1);
     public static Dictionary<CurrencyType, int> Minus(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, -1);
@@ -147,14 +120,7 @@ public static class Currency
         return sum;
     }
 
-    private static (string Prefix, CurrencyType Type, Kind Kind)? Find(string entry)
-    {
-        foreach (var known in Prefixes)
-        {
-            if (entry.StartsWith(known.Prefix, StringComparison.Ordinal)) return known;
-        }
-        return null;
-    }
+    private static CurrencyInfo? Find(string entry) => entry.IndexOf(':', StringComparison.Ordinal) is > 0 and var end ? CurrencyInfo.Of(entry.AsSpan(0, end)) : null;
 
     /// <summary>Where the id ends: at an "x", else at the first comparison; -1 when the entry is only an id.</summary>
     private static (int At, int Length) Separator(string rest)

@@ -31,6 +31,16 @@ public static class EncryptionHelper
         }
     }
 
+    /// <summary>The same for what is too long to be held as a whole. Reading fails where the data is damaged.</summary>
+    public static Stream Decrypt(Stream cipherText, string sharedSecretKey)
+    {
+        var aes = Open(sharedSecretKey, out var vector);
+        aes.IV = vector;
+        return Encoding.CreateTranscodingStream(new CryptoStream(OfBase64(cipherText), aes.CreateDecryptor(), CryptoStreamMode.Read), Encoding.Unicode, Encoding.UTF8);
+    }
+
+    public static Stream OfBase64(Stream text) => new CryptoStream(text, new FromBase64Transform(), CryptoStreamMode.Read);
+
     private static Aes Open(string password, out byte[] vector)
     {
         var derived = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt), Rounds, HashAlgorithmName.SHA1, 48);

@@ -71,7 +71,7 @@ public sealed partial class InspectUI
         hasScanned = true;
         scanButton.Object.Active = scanHint.Object.Active = false;
         if (targetShip is not { } ship || targetUser is not { } user) return;
-        ShowTarget(ship, user, user.Trophy.ToString(CultureInfo.InvariantCulture));
+        ShowTarget(ship, user, user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetHpPanel.Object.Active = true;
         targetHpPanel.InitBar(StatusBarPanel.BarType.Hull, (int)(ship.MaxHp / 100));
         if (Battles.currentBattle is not { } battle || MatchmakingController.inspectedUserId != 0) return;

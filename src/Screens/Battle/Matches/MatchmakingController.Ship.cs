@@ -35,7 +35,7 @@ public sealed partial class MatchmakingController
     public void CrewInitialized(ShipEntity view)
     {
         var group = string.Create(CultureInfo.InvariantCulture, $"InspectShip-{view.QVShip.ShipId}");
-        CollectionManager.Instance.ProcessCharacterCollections(view.QVShip.Characters, group, view.QVShip.OriginalRaceId);
+        CollectionManager.Instance.ProcessCharacterCollections(view.QVShip.CharactersOnShip, group, view.QVShip.OriginalRaceId);
         foreach (var member in view.characterEntities) member.CheckCollections(group);
         shipInitCompleteDel?.Invoke();
     }

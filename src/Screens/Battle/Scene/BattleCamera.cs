@@ -4,31 +4,45 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at two ships: near onto their rooms, from afar at their hulls.</summary>
+/// <summary>Looks at both ships with all their rooms, from near at one of them, or from afar at their hulls.</summary>
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
-    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, RoomsShare = 0.92f, LowHealth = 0.125f;
+    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f, NamesFrom = 1.5f;
     private const int AbilityLevel = 10;
 
+    /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
+    private const float Display = 54, Tip = 16;
+
+    /// <summary>What the outermost rooms may lose at the window's sides if all are seen larger for it.</summary>
+    private const float Cut = 8;
+
     [LivesWithOwner] private BattleField? field;
+
+    /// <summary>The ship that is seen alone. The view rises and sinks with it.</summary>
     [LivesWithOwner] private ShipBattleEntity? inView;
 
-    /// <summary>A wreck falls, and the view with it.</summary>
-    [LivesWithOwner] private ShipBattleEntity? followed;
+    /// <summary>It is lost, and the view falls with it.</summary>
+    private bool isWreck;
+    private bool? areNamed;
 
     /// <summary>Half the width and height of both ships with the space between.</summary>
     private Vector2 reach;
 
+    /// <summary>The place of all rooms: of each ship at rest, and of both wherever they rise and sink to.</summary>
+    private Rect ownRooms, enemyRooms, allRooms;
+
+    private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
+
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
-    private static float Near => MathF.Max(1, MathF.Round(Canvas.ScaleFor(Screen.Current.Size)));
-    private static float Far => MathF.Max(1, MathF.Floor(Near / 2));
+    private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
-    protected override float Farthest => reach.X * 2 * Far > Screen.Current.Width ? 0.5f : Far;
-    protected override float Nearest => Near * 2;
+    /// <summary>The step at which both ships are seen.</summary>
+    private float Both => Math.Min(Largest(allRooms, Cut), Nearest);
+
+    protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
+    protected override float Nearest => Usual * 2;
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
-
-    /// <summary>Small ships fit into the window side by side, with all their rooms; fins and engines may reach beyond it.</summary>
-    private bool FitsNear => reach.X * 2 * Near * RoomsShare <= Screen.Current.Width;
+    private bool AreHullsClosed => pixels < (Both + Farthest) / 2;
 
     private static BattleSceneUIManager Hud => BattleSceneController.Instance!.hud;
 
@@ -36,27 +50,37 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
-        followed = null;
         reach = new Vector2((float)(enemy.Position.x + enemy.Width / 2 - own.Position.x + own.Width / 2), (float)Math.Max(own.Height, enemy.Height)) / 2;
-        Rest();
+        (ownRooms, enemyRooms, allRooms) = (Around(own.Rooms), Around(enemy.Rooms), Around([.. own.Rooms, .. enemy.Rooms]));
+        const float Drift = (float)ShipBattleEntity.Drift;
+        allRooms = allRooms with { Y = allRooms.Y - Drift / 2, Height = allRooms.Height + 2 * Drift };
+        areNamed = null;
+        Accompany(null);
+        Resize();
         Apply();
     }
 
-    /// <summary>Goes to a ship unless both are seen anyway. The display marks whose it is.</summary>
+    /// <summary>Goes to a ship. The display marks whose it is.</summary>
     public void Focus(ShipBattleEntity ship)
     {
-        inView = ship;
-        Hud.ShowInView(ship);
-        if (!FitsNear || pixels > Near) GoTo(PlaceOf(ship), Near);
+        Accompany(ship);
+        Glide(Goal);
         var isOwn = ship == field!.attackingShipEntity;
         TutorialManager.StepComplete(isOwn ? TutorialStep.ShowSelfShip : TutorialStep.ShowEnemyShip);
         if (isOwn && Hud.orders.AreTaken) TellOfCrew(ship);
     }
 
-    /// <summary>Ships that are too large to be seen together with their rooms: who gives orders begins at the own one.</summary>
-    public void ComeNear()
+    /// <summary>Goes to a ship, or from there back to both. A lesson only leads there.</summary>
+    public void Visit(ShipBattleEntity ship)
     {
-        if (!FitsNear && Hud.orders.AreTaken) Focus(field!.attackingShipEntity);
+        if (inView == ship && !TutorialManager.ScreenLock) ShowBoth();
+        else Focus(ship);
+    }
+
+    public void ShowBoth()
+    {
+        Accompany(null);
+        Glide(Goal);
     }
 
     private static void TellOfCrew(ShipBattleEntity ship)
@@ -65,21 +89,20 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None })) TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }
 
-    /// <summary>Rooms are to be seen, for who aims.</summary>
-    public void OpenUpon(ShipBattleEntity ship)
+    /// <summary>A ship's rooms are to be seen, for who aims at them or sends somebody there.</summary>
+    public void Reveal(ShipBattleEntity ship)
     {
-        if (FitsNear && pixels < Near) GoTo(Vector2.Zero, Near);
-        else if (!FitsNear && (inView != ship || pixels < Near)) Focus(ship);
+        if (AreHullsClosed || inView != null && inView != ship || !IsSeen(ship)) ShowBoth();
     }
 
     /// <summary>The beaten ship burns above the result.</summary>
     public void LookUpTo(ShipBattleEntity ship)
     {
-        followed = ship;
-        GoTo(PlaceOf(ship) - new Vector2(0, EndRise), ship.Width * Near > Screen.Current.Width ? Far : Near);
+        Accompany(ship, asWreck: true);
+        Glide(Goal);
     }
 
-    public void PanCameraToTarget(SceneObject target) => GoTo(MiddleOf(target), pixels);
+    public void PanCameraToTarget(SceneObject target) => Glide((MiddleOf(target) - carried, pixels));
 
     public void Shake(SceneObject thing, int percent) => thing.Shake(new Vector2(Throw * percent / 100), ShakeTime);
 
@@ -91,36 +114,106 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         if (field == null) return;
         base.OnFrame();
-        if (followed != null && !isTravelling)
-        {
-            eye = PlaceOf(followed) + followed.Object.DrawOffset.Place - new Vector2(0, EndRise);
-            Apply();
-        }
-        var isFar = pixels < (Near + Far) / 2;
-        field.attackingShipEntity.CloseHull(isFar);
-        field.defendingShipEntity.CloseHull(isFar);
-        BattleSceneController.Instance!.space.Farness = Near > Farthest ? (Near - pixels) / (Near - Farthest) : 0;
+        // The hand has led the view elsewhere.
+        if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale)) Accompany(null);
+        foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity]) ship.CloseHull(AreHullsClosed);
+        NameRooms(pixels >= NamesFrom);
+        BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 
-    protected override void Resize() => Rest();
+    /// <summary>The ships have moved by now.</summary>
+    protected override void OnLateFrame()
+    {
+        if (inView == null) return;
+        carried = Way();
+        Apply();
+    }
+
+    protected override void Resize()
+    {
+        if (field == null) return;
+        (eye, wanted) = Goal;
+        pixels = wanted;
+    }
+
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, -reach, reach);
 
-    private void Rest()
+    /// <summary>Where the view rests, and how near.</summary>
+    private (Vector2 Eye, float Scale) Goal
     {
-        pixels = wanted = FitsNear ? Near : Farthest;
-        eye = default;
+        get
+        {
+            if (inView == null) return (Facing(allRooms, Both), Both);
+            if (isWreck) return (new Vector2((float)inView.Position.x, (float)(inView.Position.y - inView.Risen) - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
+            var rooms = PlaceOf(inView);
+            var near = Math.Clamp(Largest(rooms), Usual, Nearest);
+            return (Facing(rooms, near), near);
+        }
     }
 
-    private void GoTo(Vector2 place, float scale)
+    /// <summary>The largest whole step at which all these rooms keep clear of the display.</summary>
+    private static float Largest(Rect rooms, float cut = 0)
+    {
+        var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);
+        return Steps.LastOrDefault(step => (rooms.Width - 2 * cut) * step <= free.X && rooms.Height * step <= free.Y, Steps[0]);
+    }
+
+    /// <summary>In the middle, if possible above the crew and below a tip; rooms that are too high begin below the status panels.</summary>
+    private static Vector2 Facing(Rect rooms, float step)
+    {
+        var spare = Math.Max(0, Screen.Current.Height - 2 * Display * Unit - rooms.Height * step);
+        var free = spare - Math.Clamp((Hud.crew.Top - Display) * Unit, 0, spare);
+        var above = Math.Max(free / 2, Math.Min(free, Tip * Unit));
+        return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
+    }
+
+    /// <summary>The window lies about the ship's middle, or within its rooms.</summary>
+    private bool IsSeen(ShipBattleEntity ship)
+    {
+        var (rooms, half) = (PlaceOf(ship), Screen.Current.Size / 2 / pixels);
+        return Rect.Between(eye - half, eye + half).Contains(rooms.Center) || rooms.Contains(eye);
+    }
+
+    private Rect PlaceOf(ShipBattleEntity ship) => ship == field!.attackingShipEntity ? ownRooms : enemyRooms;
+
+    private static Rect Around(List<RoomBattleEntity> rooms)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var room in rooms)
+        {
+            var (middle, half) = (MiddleOf(room.Object), room.Object.Size / 2);
+            (min, max) = (Vector2.Min(min, middle - half), Vector2.Max(max, middle + half));
+        }
+        return Rect.Between(min, max);
+    }
+
+    private void NameRooms(bool on)
+    {
+        if (areNamed == on) return;
+        areNamed = on;
+        foreach (var room in (RoomEntity[])[.. field!.attackingShipEntity.Rooms, .. field.defendingShipEntity.Rooms]) room.frame.OrNone()?.Get<RoomFrame>()?.ShowName(on);
+    }
+
+    /// <summary>The view stays where it is, and moves with the ship from now on.</summary>
+    private void Accompany(ShipBattleEntity? ship, bool asWreck = false)
+    {
+        var before = carried;
+        (inView, isWreck) = (ship, asWreck);
+        carried = Way();
+        eye += before - carried;
+        Hud.ShowInView(ship);
+    }
+
+    private Vector2 Way() => inView == null ? default : new Vector2(0, (float)inView.Risen) + (isWreck ? inView.Object.DrawOffset.Place : default);
+
+    private void Glide((Vector2 Eye, float Scale) goal)
     {
         var (fromEye, fromPixels) = (eye, pixels);
-        wanted = scale;
+        wanted = goal.Scale;
         Travel(TravelTime, 0, Ease.QuadInOut, part =>
         {
-            pixels = part >= 1 ? scale : fromPixels + (scale - fromPixels) * part;
-            eye = Vector2.Lerp(fromEye, followed == null ? place : place + followed.Object.DrawOffset.Place, part);
+            pixels = part >= 1 ? goal.Scale : fromPixels + (goal.Scale - fromPixels) * part;
+            eye = Vector2.Lerp(fromEye, goal.Eye, part);
         });
     }
-
-    private static Vector2 PlaceOf(ShipBattleEntity ship) => new((float)ship.Position.x, (float)ship.Position.y);
 }

@@ -3,9 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The own crew, at hand wherever it is.</summary>
+/// <summary>The own crew, at hand wherever it is. Of more than two rows the third peeps out: they scroll.</summary>
 public sealed class BattleCrewBar : BattlePart
 {
+    private const int Columns = 3;
+    private const float RowHeight = 45, Peep = 14, FromEdge = 4;
+
     private readonly List<BattleCrewCell> cells = [];
 
     public SceneObject list = null!;
@@ -22,7 +25,13 @@ public sealed class BattleCrewBar : BattlePart
             cells.Add(made);
         }
         Object.Active = cells.Count > 0 && !Configuration.CrewSidebarDisabled;
+        var rows = (cells.Count + Columns - 1) / Columns;
+        Object.Height = Math.Min(rows, 2) * RowHeight + (rows > 2 ? Peep : 0);
+        Object.Get<ScrollArea>()!.VerticalPosition = 1;
     }
+
+    /// <summary>From the window's lower edge.</summary>
+    public float Top => Object.Active ? Object.Height + FromEdge : 0;
 
     public void ShowSelected(CharacterBattleEntity? member)
     {

@@ -29,7 +29,12 @@ public sealed class BattleOrders : BattlePart
     {
         Give(weapon, target, BattleCommandType.SetTarget, 0);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
-        else TutorialManager.StepComplete(TutorialStep.Aim);
+        else
+        {
+            // The lessons have led to one ship and the other.
+            if (TutorialManager.CurrentStep == TutorialStep.Aim) Scene.view.ShowBoth();
+            TutorialManager.StepComplete(TutorialStep.Aim);
+        }
     }
 
     public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);

@@ -50,10 +50,30 @@ public sealed class BattleFar : BattleScenario
 }
 
 /// <summary>The most that there can be.</summary>
-public sealed class BattleLargest : BattleScenario
+public class BattleLargest : BattleScenario
 {
+    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+
     protected override string Captain => "Zero";
     protected override string Own => "Aluu";
+}
+
+public sealed class BattleLargestFaceTapped : BattleLargest
+{
+    protected override void Play() => Hud.enemyStatus.Object.Get<Button>()!.Click();
+}
+
+/// <summary>What most players see after their first days.</summary>
+public class BattleSecondShip : BattleScenario
+{
+    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+
+    protected override string Own => "Ting";
+}
+
+public sealed class BattleFaceTapped : BattleSecondShip
+{
+    protected override void Play() => Hud.playerStatus.Object.Get<Button>()!.Click();
 }
 
 public sealed class BattleWatched : BattleScenario

@@ -84,8 +84,8 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         selection.Clear();
     }
 
-    /// <summary>Whose ship the view is at.</summary>
-    public void ShowInView(ShipBattleEntity ship)
+    /// <summary>Which ship is seen alone.</summary>
+    public void ShowInView(ShipBattleEntity? ship)
     {
         playerStatus.IsInView = ship == Own;
         enemyStatus.IsInView = ship == Enemy;

@@ -25,7 +25,7 @@ public sealed class BattleSelection : BattlePart
         weapon.ToggleRangeMarker(weapon is AntiCraftRoomEntity);
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.weapons.ShowSelected(weapon);
-        if (BattleOrders.Aims(weapon)) Scene.view.OpenUpon(Enemy);
+        if (BattleOrders.Aims(weapon)) Scene.view.Reveal(Enemy);
     }
 
     public void Select(CharacterBattleEntity member)
@@ -36,7 +36,7 @@ public sealed class BattleSelection : BattlePart
         member.SetFlashyBorderSpriteColour(Color.White);
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.crew.ShowSelected(member);
-        Scene.view.OpenUpon(member.currentShip ?? Own);
+        Scene.view.Reveal(member.currentShip ?? Own);
     }
 
     public void Clear()

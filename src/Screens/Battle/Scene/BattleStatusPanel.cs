@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship.</summary>
+/// <summary>How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.</summary>
 public sealed class BattleStatusPanel : Component
 {
     private const double LossStays = 0.5, LossShrinks = 0.4;
@@ -74,7 +74,7 @@ public sealed class BattleStatusPanel : Component
 
     private void FaceClicked()
     {
-        if (ship != null) BattleSceneController.Instance!.view.Focus(ship);
+        if (ship != null) BattleSceneController.Instance!.view.Visit(ship);
     }
 
     private static void Tell(StatusBarPanel bar, double points, string unit)

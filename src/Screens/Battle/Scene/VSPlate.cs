@@ -20,6 +20,6 @@ public sealed class VSPlate : Component
         shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         league.SetImageSprite(user?.QvLeague?.LogoSprite, nativeSize: false);
         league.Object.Active = user?.QvLeague != null;
-        trophies.Text = (user?.Trophy ?? 0).ToString(CultureInfo.InvariantCulture);
+        trophies.Text = (user?.ShownTrophy ?? 0).ToString(CultureInfo.InvariantCulture);
     }
 }

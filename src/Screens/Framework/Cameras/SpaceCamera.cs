@@ -18,6 +18,9 @@ public abstract partial class SpaceCamera : Component
     /// <summary>What the window's middle shows.</summary>
     protected Vector2 eye;
 
+    /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
+    protected Vector2 carried;
+
     private Vector2 seenWindow;
 
     public Camera focusCamera = null!;
@@ -42,7 +45,7 @@ public abstract partial class SpaceCamera : Component
     protected abstract void Resize();
 
     /// <summary>The point of the ships' plane under a window pixel.</summary>
-    public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye;
+    public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
 
     protected override void OnFrame()
     {
@@ -79,7 +82,7 @@ public abstract partial class SpaceCamera : Component
         // Whole pixels: nothing shimmers while the view moves.
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
-        focusCamera.Object.Position = new Vector3(at, -depth);
+        focusCamera.Object.Position = new Vector3(at + carried, -depth);
         uiCamera.Object.Position = new Vector3(half, -10);
         mouseTracker.Position = new Vector3(ToWorld(Input.Current.Pointer), 0);
     }

@@ -30,8 +30,7 @@ public sealed partial class GymMenuPanel
     private void TrainingStarted(TrainingDesign design, QVCharacter? trained, QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error is { HasNoAnswer: true }) AlertController.ShowReloadAlert(error.Message);
-        else if (error != null) Tell(error);
+        if (error != null) Tell(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
         crew.MapTrainingData(trained);
         figure.StartTraining();
@@ -40,5 +39,5 @@ public sealed partial class GymMenuPanel
         HandleClose();
     }
 
-    private static void Tell(QVServerMessage error) => AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+    private static void Tell(QVServerMessage error) => AlertController.ShowRefusal(error);
 }

@@ -90,9 +90,7 @@ internal static class AccountActions
     {
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
-        foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-        Market.Forget(ask, ask.PlayerId);
-        ask.World.DeleteAll(ask.PlayerId);
+        Players.Delete(ask);
         ask.Forget();
         return [];
     }

@@ -28,6 +28,7 @@ internal static class LoginActions
         ask.ActAs(user);
         // What ended meanwhile may have changed the player.
         _ = ask.ShipOrNone;
+        if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);

@@ -58,6 +58,7 @@ internal static class AcceptActions
         Fights.Keep(ask, battle);
         ask.Save(ship);
         (sortie.RunningBattleId, sortie.LastOpponents) = (battle.BattleId, [battle.DefendingUserId]);
+        if (isRanked) sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId).Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
     }
 

@@ -35,7 +35,7 @@ internal static class EngagementActions
         if (self.AttacksLeft < 1 || self.LivesLeft < 1) throw new Refusal("You can no longer attack for the remainder of this Engagement.", ErrorCode.Warning);
 
         self.AttacksUsed++;
-        ask.World.Save(World.Shared, engagement);
+        Engagements.Save(ask, engagement);
         var battle = Engagements.Begin(ask, engagement, self, target);
         var sortie = Sortie.Of(ask);
         sortie.RunningBattleId = battle.BattleId;

@@ -26,10 +26,8 @@ internal static class Judgement
         if (battle.OutcomeType != OutcomeType.Playing) return;
         var (text, judge) = (battle.Serialize(), ask.World.Judge);
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), Desk.Battles);
-        battle.Commands = verdict.Orders;
-        battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         // A battle that was cut off ends now, and is news now to who was attacked.
-        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, ask.Now);
+        End(battle, verdict, ask.Now);
         // In an engagement fight pictures of ships, in a friendly battle nothing is used up.
         if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly)) Spoils.Leave(ask, battle, verdict.Attacker);
         if (Fights.IsRanked(battle)) Spoils.Book(ask, battle, verdict);
@@ -41,6 +39,13 @@ internal static class Judgement
         ask.Save(sortie);
         TellOutcome(ask, battle, ask.PlayerId);
         TellOutcome(ask, battle, battle.DefendingUserId);
+    }
+
+    public static void End(QVBattle battle, Verdict verdict, DateTime date)
+    {
+        battle.Commands = verdict.Orders;
+        battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
+        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, date);
     }
 
     /// <summary>Corrects a log that is open, and the trophies beside it.</summary>

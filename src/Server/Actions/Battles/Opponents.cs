@@ -13,12 +13,13 @@ internal static class Opponents
 
     public static int Find(Ask ask)
     {
-        var (trophies, last) = (ask.Player.Trophy, Sortie.Of(ask).LastOpponents);
+        var sortie = Sortie.Of(ask);
+        var (trophies, last) = (ask.Player.Trophy, sortie.LastOpponents);
         var reach = Margin + (int)(trophies * Share);
-        var near = ask.World.PlayersNear(trophies - reach, trophies + reach, trophies, MostLookedAt).ToArray();
+        var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         return near.FirstOrDefault(player => !last.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
-            ? found : ask.World.Captains.Near(trophies, last);
+            ? found : ask.World.Captains.Next(trophies, reach, last, sortie.Fought);
     }
 
     public static bool CanBeAttacked(Ask ask, int player) =>

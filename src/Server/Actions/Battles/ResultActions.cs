@@ -11,7 +11,7 @@ internal static partial class ResultActions
     /// <summary>Nobody gives so many in three minutes.</summary>
     private const int LongestOrders = 1_000_000, MostOrders = 5000;
 
-    [GeneratedRegex("<Command [^>]*>")]
+    [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*>")]
     private static partial Regex Order { get; }
 
     /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>
@@ -71,14 +71,20 @@ internal static partial class ResultActions
         return [];
     }
 
-    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step.</summary>
-    private static string Orders(Ask ask)
+    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. What stands around them never becomes one.</summary>
+    private static string Orders(Ask ask) => ask.Report(static (Told told) =>
     {
-        if (ask.BattleReport().manualCommands is not { Length: < LongestOrders } orders) return "";
+        if (told.manualCommands is not { Length: < LongestOrders } orders) return "";
         var count = 0;
-        return Order.Replace(orders, order => Actor.IsMatch(order.Value) && ++count <= MostOrders ? order.Value : "");
-    }
+        return Order.Replace(orders, order => Actor.IsMatch(order.Value) && ++count <= MostOrders ? order.Value : " ");
+    });
 
     /// <summary>What was ordered once can't be taken back, such as a flight.</summary>
     private static bool GoesOn(string orders, string kept) => orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
+
+    /// <summary>What counts of a <see cref="BattleReportRequestApi"/>: the server reckons the rest itself.</summary>
+    private sealed class Told
+    {
+        public string? manualCommands { get; set; }
+    }
 }

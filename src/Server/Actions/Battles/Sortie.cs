@@ -12,6 +12,9 @@ internal sealed class Sortie : QVObject
     /// <summary>Whom searches have found since the last battle, and who fought in it: others come first.</summary>
     public List<int> LastOpponents { get; set; } = [];
 
+    /// <summary>Against whom the last battles for trophies were, the latest last.</summary>
+    public List<int> Fought { get; set; } = [];
+
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
     public int AvengedBattleId { get; set; }
 

@@ -11,7 +11,7 @@ internal static class Spoils
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
         // The world's captains lose nothing, nor does who has left the game meanwhile.
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
-        Count(ask.Player, defender?.Player, battle.OutcomeType);
+        CountAttack(ask.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             ask.Count(ObjectiveType.WinPVPBattles);
@@ -26,29 +26,44 @@ internal static class Spoils
         }
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+            battle.AttackerLoseRewardsString = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
             // Nobody loses trophies that he hasn't, and the log tells what was lost.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             Move(ask, -battle.LoseTrophyResult);
         }
-        if (isLegendary && battle.OutcomeType != OutcomeType.AttackerWon) battle.DefenderLoseRewardsString = "";
-        if (defender != null) Settle(defender, battle, isLegendary);
         ask.Save(ask.Player);
-        defender?.Save(defender.Player);
+        if (defender != null) Settle(defender, battle, isLegendary);
     }
 
+    /// <summary>For a captain of the world who attacks: he wins and loses nothing.</summary>
+    public static void BookDefence(Ask defender, QVBattle battle)
+    {
+        battle.WinTrophyResult = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
+        Settle(defender, battle, isLegendary: false);
+    }
+
+    /// <summary>The log tells what was really won or lost.</summary>
     private static void Settle(Ask defender, QVBattle battle, bool isLegendary)
     {
+        CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, battle.DefenderWinMineralsResult, 0));
-            defender.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, battle.DefenderWinGasResult, 0));
+            battle.DefenderWinRewardsString = Stakes.Text(Given(CurrencyType.Mineral, battle.DefenderWinMineralsResult), Given(CurrencyType.Gas, battle.DefenderWinGasResult), battle.DefenderWinXPResult);
             Move(defender, battle.LoseTrophyResult);
         }
         else if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
-            Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
+            // Legends win trophies by lost attacks, too, but no goods.
+            battle.DefenderLoseRewardsString = battle.OutcomeType == OutcomeType.AttackerWon ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult) : "";
             Move(defender, -battle.WinTrophyResult);
+        }
+        defender.Save(defender.Player);
+
+        int Given(CurrencyType kind, int won)
+        {
+            var before = defender.Balance(kind);
+            defender.GiveWhatFits(new QVResourceGroup(kind, won, 0));
+            return defender.Balance(kind) - before;
         }
     }
 
@@ -68,10 +83,13 @@ internal static class Spoils
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
 
-    private static void Lose(Ask ask, int minerals, int gas)
+    /// <returns>What there was of it.</returns>
+    private static string Lose(Ask ask, int minerals, int gas)
     {
-        ask.Pay(CurrencyType.Mineral, Math.Min(minerals, ask.Balance(CurrencyType.Mineral)));
-        ask.Pay(CurrencyType.Gas, Math.Min(gas, ask.Balance(CurrencyType.Gas)));
+        (minerals, gas) = (Math.Min(minerals, ask.Balance(CurrencyType.Mineral)), Math.Min(gas, ask.Balance(CurrencyType.Gas)));
+        ask.Pay(CurrencyType.Mineral, minerals);
+        ask.Pay(CurrencyType.Gas, gas);
+        return Stakes.Text(minerals, gas, 0);
     }
 
     /// <summary>Who reaches the highest league fights by its rules.</summary>
@@ -110,22 +128,17 @@ internal static class Spoils
         }
     }
 
-    private static void Count(QVUser attacker, QVUser? defender, OutcomeType outcome)
+    private static void CountAttack(QVUser player, OutcomeType outcome)
     {
-        switch (outcome)
-        {
-            case OutcomeType.AttackerWon:
-                attacker.PVPAttackWins++;
-                if (defender != null) defender.PVPDefenceLosses++;
-                break;
-            case OutcomeType.DefenderWon:
-                attacker.PVPAttackLosses++;
-                if (defender != null) defender.PVPDefenceWins++;
-                break;
-            default:
-                attacker.PVPAttackDraws++;
-                if (defender != null) defender.PVPDefenceDraws++;
-                break;
-        }
+        if (outcome == OutcomeType.AttackerWon) player.PVPAttackWins++;
+        else if (outcome == OutcomeType.DefenderWon) player.PVPAttackLosses++;
+        else player.PVPAttackDraws++;
+    }
+
+    private static void CountDefence(QVUser player, OutcomeType outcome)
+    {
+        if (outcome == OutcomeType.DefenderWon) player.PVPDefenceWins++;
+        else if (outcome == OutcomeType.AttackerWon) player.PVPDefenceLosses++;
+        else player.PVPDefenceDraws++;
     }
 }

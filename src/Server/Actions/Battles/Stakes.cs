@@ -35,6 +35,6 @@ internal static class Stakes
 
     private static int Xp(QVMainShip loser) => XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
 
-    private static string Text(int minerals, int gas, int xp) =>
+    public static string Text(int minerals, int gas, int xp) =>
         string.Join('|', new[] { ("mineral", minerals), ("gas", gas), ("xp", xp) }.Where(static part => part.Item2 > 0).Select(static part => $"{part.Item1}:{part.Item2}"));
 }

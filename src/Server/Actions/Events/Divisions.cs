@@ -9,7 +9,7 @@ internal static class Divisions
     /// <summary>By the trophies of all members; who is beyond the last division doesn't take part. All stars begin at none.</summary>
     public static void Draft(Ask ask)
     {
-        var members = ask.World.Members().GroupBy(static member => member.Fleet).OrderByDescending(static fleet => fleet.Sum(static member => (long)member.Trophies)).ThenBy(static fleet => fleet.Key).ToList();
+        var members = ask.World.Members().GroupBy(static member => member.Fleet).OrderByDescending(static fleet => fleet.Sum(static member => (long)Math.Max(0, member.Trophies))).ThenBy(static fleet => fleet.Key).ToList();
         var drafted = new Dictionary<int, List<int>>();
         for (var i = 0; i < members.Count; i++)
         {

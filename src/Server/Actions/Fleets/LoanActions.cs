@@ -84,7 +84,7 @@ internal static class LoanActions
         {
             if (ask.World.User(loan.LenderId) is { } lender && ask.World.Find<QVMainCharacter>(lender.Id, loan.LoanId) is { } member) offers.Add((lender, member, loan));
         }
-        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null))
+        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
             // Each lends somebody else, for variety.
             var crew = ask.World.All<QVMainCharacter>(captain.Id).Where(member => !member.IsCaptain && member.CharacterName != captain.Name).OrderByDescending(static member => member.Level).ToList();
@@ -102,6 +102,8 @@ internal static class LoanActions
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
         (guest.OwnerUsername, guest.RoomId, guest.IsNew) = (lender.ShownName, 0, false);
+        // Its results are the lender's to look at.
+        (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
         return guest;
     }

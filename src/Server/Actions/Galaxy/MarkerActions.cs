@@ -53,7 +53,7 @@ internal static class MarkerActions
         {
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, freeTime: true));
             marker.CompletionDate = ask.Now;
-            Markers.Save(ask, marker);
+            Markers.Show(ask, marker);
         }
         return new Reply { marker };
     }

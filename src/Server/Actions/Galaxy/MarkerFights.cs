@@ -36,7 +36,7 @@ internal static class MarkerFights
         ask.Save(own);
         marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);
         if (marker.CompletionValueRemaining == 0) Markers.Complete(ask, marker);
-        Markers.Save(ask, marker);
+        Markers.Show(ask, marker);
     }
 
     /// <summary>Tells the game what has become of the ship that it fought.</summary>

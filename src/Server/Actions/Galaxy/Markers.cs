@@ -38,6 +38,13 @@ internal static class Markers
 
     public static void Save(Ask ask, QVSystemMarker marker) => ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
 
+    /// <summary>Saves what a player has begun or changed; all who play see it at once if it is theirs, too.</summary>
+    public static void Show(Ask ask, QVSystemMarker marker)
+    {
+        Save(ask, marker);
+        if (marker.IsGlobalMarker) ask.TellChange(Messages.OfAll, "StarSystemMarkers", marker);
+    }
+
     public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) => ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
 
     /// <summary>Made at the first purchase or hit.</summary>

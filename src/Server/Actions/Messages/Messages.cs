@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 /// <summary>What players and the server write to each other, and where it is kept.</summary>
 internal static class Messages
 {
-    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
+
+    /// <summary>Members hear it, also aboard the starbase; candidates don't.</summary>
+    public static string FleetChannel(int fleet) => OfFleet + fleet.ToString(CultureInfo.InvariantCulture);
 
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
@@ -31,7 +34,7 @@ internal static class Messages
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text, ActivityType activity = ActivityType.None, string argument = "") => new()
     {
         MessageType = type, ActivityType = activity, ActivityArgument = argument, MessageString = text, MessageDate = ask.Now,
-        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.Trophy,
+        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.ShownTrophy,
         AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName, AllianceSpriteId = speaker.AllianceSpriteId,
         ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
     };
@@ -68,7 +71,8 @@ internal static class Messages
         return line;
     }
 
-    public static List<QVMessage> Lines(Ask ask, int owner) => ask.World.Latest<QVMessage>(owner, int.MaxValue, LinesOfAChannel, static _ => true);
+    /// <summary>All that is kept, the newest first.</summary>
+    public static IEnumerable<QVMessage> Lines(Ask ask, int owner) => ask.World.All<QVMessage>(owner).AsEnumerable().Reverse();
 
     /// <summary>All that a player was told; what is too old or too much goes.</summary>
     public static List<QVMessage> Own(Ask ask)

@@ -62,6 +62,17 @@ internal static class TestActions
         return [];
     }
 
+    /// <summary>Gives the player's fleet a star, as if it had won it long ago.</summary>
+    [Action("/TestService/Own")]
+    public static Reply Own(Ask ask)
+    {
+        CheckOpen(ask);
+        var detail = Systems.Of(ask, ask.Int("starSystemId"));
+        Systems.GiveTo(detail, ask.Fleet);
+        Systems.Show(ask, detail);
+        return [];
+    }
+
     /// <summary>Gives the player a captain's ship with all that is aboard, as new: who comes to fight that captain needs other rooms and crew than his.</summary>
     [Action("/TestService/Fly")]
     public static Reply Fly(Ask ask)

@@ -1,0 +1,64 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's captains attack whoever is away, so that who plays alone has a defence, too. It is fought when the player comes
+/// back, as if it had been fought then.
+/// </summary>
+internal static class Visits
+{
+    /// <summary>From here on the log of attacks opens by itself.</summary>
+    private const int FirstShipLevel = 3;
+
+    private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 2;
+
+    /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
+    private const int LeastLeft = 10;
+
+    private static readonly TimeSpan First = TimeSpan.FromHours(7), Pause = TimeSpan.FromHours(8);
+
+    /// <summary>All since the player was last heard of.</summary>
+    public static void Receive(Ask ask)
+    {
+        if (ask.ShipOrNone is not { ShipDesign.ShipLevel: >= FirstShipLevel } ship) return;
+        var when = ask.Player.LastHeartBeatDate + First;
+        for (var count = 0; count < MostInOneAbsence; count++, when += Pause)
+        {
+            var defences = ask.World.All<QVBattle>(ask.PlayerId).FindAll(battle => battle.DefendingUserId == ask.PlayerId && Fights.IsRanked(battle));
+            foreach (var date in defences.Select(static battle => battle.BattleDate).Order())
+            {
+                if (date <= when && when < date + Pause) when = date + Pause;
+            }
+            if (when > ask.Now) return;
+            // Nobody comes later instead.
+            if (ship.ImmunityDate <= when) Attack(ask, Choose(ask, defences), when);
+        }
+    }
+
+    /// <summary>A little weaker than the player, of no fleet that both are in, and not one of the last.</summary>
+    private static int Choose(Ask ask, List<QVBattle> defences)
+    {
+        var captains = ask.World.Captains;
+        var mates = ask.Player.AllianceId == 0 ? [] : captains.Ranked.FindAll(captain => ask.World.User(captain)!.AllianceId == ask.Player.AllianceId);
+        return captains.Near(ask.Player.Trophy - TrophiesBehind, [.. mates, .. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
+    }
+
+    private static void Attack(Ask ask, int captain, DateTime when)
+    {
+        var made = Fights.Make(ask.Of(captain), ask.PlayerId, BattleType.PVP);
+        (made.BattleDate, made.OutcomeType) = (when, OutcomeType.Playing);
+        made.DefenderLoseRewardsString = Stakes.Text(
+            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence), Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
+        var (text, judge) = (made.Serialize(), ask.World.Judge);
+        // The login runs anew with the result, and would draw another battle: the one that was fought counts.
+        var (fought, verdict) = ask.Beforehand($"visit {when.Ticks}", () => (text, judge.Judge(text)), Desk.Battles);
+        var battle = QVObject.Deserialize<QVBattle>(fought);
+        battle.BattleId = made.BattleId;
+        Judgement.End(battle, verdict, when.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
+        battle.ClientOutcomeType = battle.OutcomeType;
+        Spoils.BookDefence(ask, battle);
+        Fights.Keep(ask, battle);
+        Fights.Log(ask, battle);
+    }
+}

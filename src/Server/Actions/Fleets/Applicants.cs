@@ -1,0 +1,30 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// A small world has few players, but a starbase needs ten members. So captains apply to each fleet that players found. Officers
+/// approve them like anybody; they stay Ensigns, do nothing, and leave no trace.
+/// </summary>
+internal static class Applicants
+{
+    /// <summary>As many as are missing.</summary>
+    public static void Send(Ask ask, QVAlliance fleet)
+    {
+        var members = Fleets.Members(ask.World, fleet.AllianceId).ConvertAll(static member => member.Name);
+        var free = ask.World.Designs.Applicants.Elements().Where(captain => ask.World.Holder(Keys.Name, PlayerNames.KeyOf(Name(captain))) == 0 && !members.Contains(Name(captain))).ToArray();
+        ask.Random.Shuffle(free);
+        foreach (var captain in free.Take(StarbaseActions.ApprovedMembers - members.Count)) Fleets.Admit(ask, ask.Of(ask.World.Captains.Enrol(captain)).Player, fleet);
+
+        static string Name(XElement captain) => (string)captain.Attribute("Name")!;
+    }
+
+    /// <summary>Nobody else has ever heard of them. False for a player, who stays one without a fleet.</summary>
+    public static bool Dismiss(Ask ask, QVUser member)
+    {
+        if (!ask.World.Captains.HasApplied(member.Id)) return false;
+        Players.Delete(ask.Of(member.Id));
+        return true;
+    }
+}

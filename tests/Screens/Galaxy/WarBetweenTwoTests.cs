@@ -1,0 +1,90 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Two fleets that play at once: one attacks a star of the other.</summary>
+public sealed class WarBetweenTwoTests
+{
+    private const int Cinder = 5;
+
+    [Fact]
+    public void Who_is_attacked_sees_the_war_joins_it_and_the_attackers_see_that()
+    {
+        using var ada = new HomeGame();
+        using var brann = new HomeGame(on: ada);
+        using (brann.Turn())
+        {
+            Prepare(brann);
+            brann.Ask($"/TestService/Own?starSystemId={Cinder}");
+            MenuPanelController.CloseAllMenuPanels();
+            brann.Click("Galaxy");
+            brann.Game.Frames(200);
+        }
+
+        int war;
+        using (ada.Turn())
+        {
+            Prepare(ada);
+            GoAboard(ada);
+            ada.Ask("/TestService/Give?rewards=supply:3000");
+            war = 0;
+            GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (refusal, markers) =>
+            {
+                Assert.Null(refusal?.Message);
+                war = markers.Find(static marker => marker.EngagementId != 0)!.EngagementId;
+            });
+            ada.Settle();
+            SharedManager.ForceRestart();
+            ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+            ada.ArriveAtHome();
+            Open(ada, war);
+            Assert.Equal("2/2", Panel.defenderGroupCountText.Text);
+        }
+
+        using (brann.Turn())
+        {
+            brann.Settle();
+            Assert.Contains(GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values, entity => entity.SystemMarker.EngagementId == war);
+            Assert.Contains(World.Current.FindAll<MissionListSelection>(), static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal));
+            Open(brann, war);
+            brann.Click("Join");
+            brann.Click("Yes");
+            Assert.NotNull(Panel.engagement.PlayerEngagementGroupUser);
+        }
+
+        using (ada.Turn())
+        {
+            ada.Settle();
+            Assert.Equal("3/3", Panel.defenderGroupCountText.Text);
+        }
+    }
+
+    private static EngagementPanel Panel => MenuPanelController.GetOpenMenuPanelOfType<EngagementPanel>()!;
+
+    private static void Prepare(HomeGame game)
+    {
+        game.IsMadeUp();
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.Ask($"/TestService/Fleet?rank={AllianceMembership.FleetAdmiral}");
+        game.Ask($"/TestService/Arrive?starSystemId={Cinder}");
+        game.ComeBackAfter(TimeSpan.Zero);
+    }
+
+    private static void GoAboard(HomeGame game)
+    {
+        AllianceStationMenuPanel.Visit();
+        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
+        game.Game.Frames(100);
+        World.Current.Find<StarbasePanel>()!.editButton.Click();
+        game.Game.Frames(60);
+        game.Click("Yes");
+        game.ArriveAtHome();
+    }
+
+    private static void Open(HomeGame game, int war)
+    {
+        BattleManager.Instance.GetEngagement(war, static (found, _) => EngagementPanel.Open(found!));
+        game.Settle();
+    }
+}

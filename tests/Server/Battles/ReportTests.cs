@@ -1,0 +1,79 @@
+using System.Net;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Reports of battles: the only calls that may be long.</summary>
+public sealed class ReportTests : IDisposable
+{
+    private const string Escape = "<Command CommandType=\"Escape\" Frame=\"80\" />";
+
+    private readonly TestServer server = new();
+    private readonly HttpClient http = new(new SocketsHttpHandler { Expect100ContinueTimeout = Timeout.InfiniteTimeSpan });
+
+    public void Dispose()
+    {
+        http.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public async Task Only_players_send_long_reports_and_one_at_a_time()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        var address = $"{server.Url}/BattleService/UpdateManualCommands?battleId={battle.BattleId}&accessToken=";
+        var body = new BattleReportRequestApi { manualCommands = $"<UserCommands><Commands>{Escape}{new string(' ', 100_000)}</Commands></UserCommands>" }.ToJson();
+        Assert.True(body.Length > Fields.LongestForm);
+
+        Assert.Contains("can't be read", await Send("", new StringContent(body)));
+        Assert.Contains("can't be read", await Send(player.Token, new StringContent($"{{\"battleId\":1,\"text\":\"{new string('x', 300_000)}\"}}")));
+        var slow = new SlowContent(body);
+        var first = Send(player.Token, slow);
+        await slow.Asked;
+        Assert.Contains("can't be read", await Send(player.Token, new StringContent(body)));
+        Assert.Equal("", Kept());
+        slow.GoOn();
+        Assert.DoesNotContain("errorMessage", await first);
+        Assert.Contains(Escape, Kept());
+
+        string Kept() => server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands);
+
+        async Task<string> Send(string token, HttpContent content)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, address + token) { Content = content };
+            request.Headers.ExpectContinue = true;
+            using var answer = await http.SendAsync(request);
+            return await answer.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Theory]
+    [InlineData("<Command/>")]
+    [InlineData("<Command\n/>")]
+    [InlineData("<x:Command xmlns:x=\"y\" />")]
+    [InlineData("<Comm<Command/>and/>")]
+    public void Orders_to_nobody_never_reach_the_judge(string order)
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands>{order}{Escape}</Commands></UserCommands>");
+        Assert.DoesNotMatch("Command[\\s/>]", server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands).Replace(Escape, "", StringComparison.Ordinal));
+    }
+
+    /// <summary>Comes when it is told to, after the server has asked for it.</summary>
+    private sealed class SlowContent(string text) : StringContent(text)
+    {
+        private readonly TaskCompletionSource asked = new(), told = new();
+
+        public Task Asked => asked.Task;
+        public void GoOn() => told.SetResult();
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken cancellationToken)
+        {
+            asked.SetResult();
+            await told.Task;
+            await base.SerializeToStreamAsync(stream, context, cancellationToken);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What a player finds in the log after having been away.</summary>
+public sealed class VisitTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("Neeva", 6, 0, 0)]
+    [InlineData("Neeva", 9, 0, 1)]
+    [InlineData("Neeva", 200, 0, 3)]
+    [InlineData("Hale", 200, 0, 0)] // Not before ship level 3.
+    [InlineData("Neeva", 9, 12, 0)] // Who has peace is passed over.
+    [InlineData("Neeva", 16, 12, 1)]
+    public void Captains_attack_who_is_away(string ship, int hours, int peace, int attacks)
+    {
+        var player = Away(ship, hours, peace);
+        player.LogIn();
+        var log = player.BattleLog();
+        Assert.Equal((attacks, attacks), (log.Count, log.DistinctBy(static battle => battle.AttackingUserId).Count()));
+        Assert.All(log, battle => Assert.InRange(battle.BattleDate, TestServer.Noon.AddHours(7), TestServer.Noon.AddHours(hours)));
+    }
+
+    [Fact]
+    public void A_week_away_costs_what_the_log_says_and_each_attack_is_seen_again_and_avenged()
+    {
+        var player = Away("Neeva", 24 * 7, 0, isArmed: false);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals, 0)).Count);
+        var (full, trophies) = server.As(player, static ask => (ask.Ship.MineralCapacity, ask.Player.Trophy));
+        player.LogIn();
+        player.LogIn();
+        var log = player.BattleLog();
+        Assert.Equal(3, log.Count);
+        Assert.All(log, static battle => Assert.Equal(OutcomeType.AttackerWon, battle.OutcomeType));
+        var lost = log.Sum(static battle => battle.DefenderLoseMineralsResult);
+        Assert.InRange(lost, 1, full / 10);
+        Assert.Equal((full - lost, trophies - log.Sum(static battle => battle.WinTrophyResult), 3), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Player.Trophy, ask.Player.PVPDefenceLosses)));
+
+        var replay = player.Replay(log[0].BattleId);
+        var end = player.Look(() =>
+        {
+            BattlePlayer.ReadWorld();
+            var run = new BattleRun(replay);
+            var result = run.ToEnd();
+            run.Close();
+            return result;
+        });
+        Assert.Equal((log[0].OutcomeType, log[0].BattleEndFrame), (end.Outcome, end.EndFrame));
+        Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId)).Record<QVBattle>("Battle").DefendingUserId);
+    }
+
+    /// <summary>A player with a captain's ship, who comes back after some hours.</summary>
+    private TestPlayer Away(string captain, int hours, int peace, bool isArmed = true)
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, ask =>
+        {
+            ask.World.Captains.Lend(ask.World.Captains.Named(captain), ask.Ship);
+            ask.Player.Trophy = 300;
+            ask.Save(ask.Player);
+            var ship = ask.ReadShip()!;
+            ship.ImmunityDate = ask.Now.AddHours(peace);
+            ask.Save(ship);
+            foreach (var room in ship.QVMainRooms.Where(room => !isArmed && room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, room.RoomId);
+            return true;
+        });
+        server.Pass(TimeSpan.FromHours(hours));
+        return player;
+    }
+}
