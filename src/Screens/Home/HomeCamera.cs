@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class HomeCamera : SpaceCamera
 {
     /// <summary>What the display keeps for itself at the window's edges.</summary>
-    public Edges margins { get; set; } = new(90, 34, 70, 38);
+    public Edges margins { get; set; } = new(90, 34, 122, 38);
 
     /// <summary>The whole hull keeps clear of the display, not only its rooms.</summary>
     public bool seesHull { get; set; }
