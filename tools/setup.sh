@@ -49,7 +49,7 @@ has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 # A virtual display and a software OpenGL driver where there is no screen, and letters of all scripts.
 need_screen() {
   if command -v dpkg-query >/dev/null; then
-    need_packages fonts-unifont fonts-dejavu-core libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
+    need_packages fonts-unifont fonts-dejavu-core fonts-tlwg-loma-ttf libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
   elif ! has_screen && ! command -v Xvfb >/dev/null; then
     say "There is no screen, and no Xvfb to stand in for one."
   fi

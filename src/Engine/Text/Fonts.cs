@@ -23,8 +23,8 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
         "pingfang", "hiragino", "applesdgothic", "wqy", "dejavusans.", "segoeui.", "arial.", "freesans.",
     ];
 
-    /// <summary>Joined writing has finer strokes than pixel letters can show.</summary>
-    private const string ForArabic = "dejavusans.";
+    /// <summary>Some scripts have finer strokes than pixel letters of their size can show: joined writing, and the loops of Thai.</summary>
+    private static readonly string[] ForArabic = ["dejavusans."], ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
@@ -67,7 +67,8 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
     {
         if (others.TryGetValue(rune, out var known)) return known;
         systemFiles ??= FindSystemFiles();
-        foreach (var file in IsArabic(rune) ? [.. systemFiles.Where(static file => Path.GetFileName(file).StartsWith(ForArabic, StringComparison.OrdinalIgnoreCase)), .. systemFiles] : systemFiles)
+        var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : [];
+        foreach (var file in fine.SelectMany(name => systemFiles.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }

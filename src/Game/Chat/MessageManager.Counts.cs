@@ -19,8 +19,8 @@ public sealed partial class MessageManager
     public static int GetInboxMessages() =>
         Instance.inboxMessageDict.Values.Count(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
 
-    /// <summary>Over all friends.</summary>
-    public static int GetPrivateMessages() => UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
+    /// <summary>Over all friends. Aboard the starbase nobody talks to them.</summary>
+    public static int GetPrivateMessages() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
     public static int GetAnnouncementMessages()
     {

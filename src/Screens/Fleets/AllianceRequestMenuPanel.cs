@@ -125,9 +125,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void BorrowCharacter()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedButton.OrNone()?.Member is not { } member) return;
-        if (!UserManager.MayAct(static may => may.canDeployCrew)) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-        else if (member.IsOwnedByPlayer)
+        if (selectedButton.OrNone()?.Member is not { } member || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
+        if (member.IsOwnedByPlayer)
         {
             ShowWait("Sending request...");
             AllianceManager.Instance.ExtendDonatedCharacterDuration(member.CharacterId, ExtendCrewDonationComplete);

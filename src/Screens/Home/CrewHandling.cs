@@ -108,6 +108,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert("Oops".Translate(), (fits ? "There are no beds left. Build more quarters." : "That room is full.").Translate(), isError: true);
             return;
         }
+        if (!UserManager.IsPermitted(static may => may.canDeployCrew)) return;
         if (!ship.QVShip.HasCharacter(crew.Character.CharacterId))
         {
             Deploy(crew, room, ship);
@@ -126,11 +127,6 @@ public sealed partial class CrewHandling : HomePart
     /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>
     private static void Deploy(CharacterEntity card, RoomEntity room, ShipMainEntity ship)
     {
-        if (!UserManager.MayAct(static may => may.canDeployCrew))
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
         AlertController.ShowWaitPanel("Please wait...".Translate());
         AllianceManager.Instance.BorrowCharacter(card.Character.CharacterId, (error, guest) =>
         {
@@ -177,7 +173,7 @@ public sealed partial class CrewHandling : HomePart
 
     private static void Store(CharacterEntity crew)
     {
-        if (Ship == null || crew is not CharacterMainEntity) return;
+        if (Ship == null || crew is not CharacterMainEntity || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);

@@ -49,6 +49,7 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
+        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom))) return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         if (wasStored)
         {
@@ -71,7 +72,7 @@ public sealed partial class RoomPlacement
     /// <summary>Puts a room into the inventory.</summary>
     public void StoreRoom(QVRoom room)
     {
-        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity) return;
+        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity || !UserManager.IsPermitted(static may => may.canRemoveRoom)) return;
         PutAway(ship, entity);
         RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
         Settle();

@@ -9,6 +9,8 @@ public sealed partial class RoomPlacement
     /// <summary>Changes a room's design, or with its own design its skin.</summary>
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin)
     {
+        var isLook = upgradeRoomDesign.RoomDesignId == upgradingRoomEntity.Room?.RoomDesignId;
+        if (!UserManager.IsPermitted(may => isLook ? may.canPaint : may.canBuildRoom)) return;
         closeAction?.Invoke();
         if (serverPurchase?.error is { } error)
         {
@@ -16,7 +18,7 @@ public sealed partial class RoomPlacement
             return;
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
-        if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
+        if (isLook) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
         else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
         // The price has made space for what the room holds.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
@@ -27,7 +29,7 @@ public sealed partial class RoomPlacement
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
     public void CancelConstruction(RoomMainEntity entity)
     {
-        if (entity.Room is not { Locked: false, constructing: true } room) return;
+        if (entity.Room is not { Locked: false, constructing: true } room || !UserManager.IsPermitted(static may => may.canBuildRoom)) return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
         {
             if (!yes || room is not { Locked: false, constructing: true }) return;
@@ -42,11 +44,10 @@ public sealed partial class RoomPlacement
     /// <summary>Finishes a construction for premium currency; the last minutes are free.</summary>
     public static void RushConstruction(RoomMainEntity entity, Action? then = null)
     {
-        if (entity.Room is { Locked: false, constructing: true } room)
+        if (entity.Room is { Locked: false, constructing: true } room && UserManager.IsPermitted(static may => may.canSpeedUpBuild))
             RoomManager.Instance.ConfirmNewBuildRushRoom(entity, RushPrice(room), then);
     }
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
         SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
-
 }

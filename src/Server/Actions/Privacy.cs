@@ -19,6 +19,8 @@ internal static class Privacy
 
     public static QVUser ForOthers(QVUser user)
     {
+        // Nobody in person: its members see what it has.
+        if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");
         (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);

@@ -136,7 +136,7 @@ public sealed class TextTests : IDisposable
         string[] words = ["ต้อง", "รอ", "ถึง", "วัน", "ที่", "สาม"];
         var text = string.Concat(words);
         var ends = words.Select((_, count) => string.Concat(words.Take(count + 1))).ToHashSet();
-        for (var width = Set("ต้อง").Size.X; width < Set(text).Size.X; width += 2)
+        for (var width = words.Max(static word => Set(word).Size.X); width < Set(text).Size.X; width += 2)
         {
             var read = "";
             foreach (var line in Set(text, width).Letters.ToArray().GroupBy(static l => l.Baseline)) Assert.Contains(read += string.Concat(line.Select(static l => (char)l.Shape.Rune)), ends);

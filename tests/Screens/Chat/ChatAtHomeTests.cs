@@ -110,7 +110,6 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(["I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
         Assert.Equal(0, MessageManager.GetPrivateMessages());
-        World.Current.Find<FriendsChatTab>()!.chatTextField!.Focus();
         game.Type("Keep it.");
         game.Hand.Key(Key.Return);
         game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");

@@ -6,6 +6,9 @@ public partial class AlertController
     public static void ShowReloadAlert(string message) =>
         ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => ForceDisconnect());
 
+    /// <summary>The rank in the fleet isn't enough.</summary>
+    public static void ShowDenied() => AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+
     /// <summary>For calls whose result is shown before the server has answered.</summary>
     public static void ReloadOnFailure(QVServerMessage? error)
     {

@@ -27,5 +27,5 @@ public sealed class LeagueMenuPanel : MenuPanel
     public static string BandOf(QVLeague league) => league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")
         : string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
 
-    public static string BonusOf(QVLeague league) => string.Create(CultureInfo.InvariantCulture, $"{"Bonus".Translate()}: {league.MineralReward}");
+    public static string BonusOf(QVLeague league) => "Bonus".Translate().WithValue(league.MineralReward);
 }

@@ -39,7 +39,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
-    private static bool MayEdit => !UserManager.stationLogin || UserManager.Instance.user.AlliancePermissions.canEditAI;
+    private static bool MayEdit => UserManager.MayAct(static may => may.canEditAI);
 
     public void Show(SceneObject selected)
     {
@@ -108,7 +108,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         send(failure =>
         {
             AlertController.HideWaitPanel();
-            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            if (failure != null) AlertController.ShowRefusal(failure);
             if (IsDestroyed) return;
             // Rows stand as the rules do, also after a refused move.
             if (failure == null) done();

@@ -51,7 +51,7 @@ public sealed class AdventureStatsPanel : Component
 
     private static CultureInfo Culture => LocalizationStringExtension.NumberCulture;
 
-    private static string Line(string name, string value) => $"{name.Translate()}: {value}";
+    private static string Line(string name, string value) => name.Translate().WithValue(value);
 
     private static string Number(double value) => value.ToString("0.##", Culture);
 

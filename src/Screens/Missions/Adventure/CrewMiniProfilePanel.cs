@@ -36,6 +36,6 @@ public sealed class CrewMiniProfilePanel : Component
         ];
         foreach (var (label, (name, value)) in values.Zip(all)) label.Text = Line(name, value.ToString("0.##", culture));
 
-        string Line(string name, string value) => $"{name.Translate()}: {(isKnown ? value : Unknown)}";
+        string Line(string name, string value) => name.Translate().WithValue(isKnown ? value : Unknown);
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class TrainingResultsMenuPanel
 
     private void ShowLevel(QVCharacter crew)
     {
-        characterLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"LVL".Translate()}: {crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         characterXPBarText.Text = $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
     }
 
@@ -95,7 +95,7 @@ public sealed partial class TrainingResultsMenuPanel
         ])
         {
             var label = statText.Make(statsPanel).GetBelow<Label>()!;
-            label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{name.Translate()}: {value:0.#}");
+            label.Text = name.Translate().WithValue(string.Create(LocalizationStringExtension.NumberCulture, $"{value:0.#}"));
             label.Color = grown.Contains(stat) ? Gained : Color.White;
         }
     }

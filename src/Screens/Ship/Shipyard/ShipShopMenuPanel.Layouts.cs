@@ -12,6 +12,7 @@ public sealed partial class ShipShopMenuPanel
     public void SaveLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (!UserManager.IsPermitted(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
         var most = ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
             .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
@@ -30,7 +31,7 @@ public sealed partial class ShipShopMenuPanel
     public void LoadLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!CanLoadLayout()) return;
+        if (!UserManager.IsPermitted(static may => may.canMoveRoom) || !CanLoadLayout()) return;
         AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
         AlertController.ShowOptionPanel("Load Layout".Translate(), "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
     }

@@ -90,8 +90,7 @@ internal static class AccountActions
     {
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
-        foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId)) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
-        Players.Delete(ask, ask.PlayerId);
+        Players.Delete(ask);
         ask.Forget();
         return [];
     }

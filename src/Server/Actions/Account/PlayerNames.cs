@@ -11,6 +11,9 @@ internal static class PlayerNames
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
 
+    /// <summary>Names that hold it can't be compared.</summary>
+    private const char NoLetter = '\uFFFE';
+
     public static string Read(Ask ask, string field)
     {
         var name = ask.Text(field).Trim();
@@ -19,10 +22,10 @@ internal static class PlayerNames
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 
-    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ".</summary>
-    public static string KeyOf(string name) => name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.</summary>
+    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD').Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
-    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar);
+    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
 
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
