@@ -51,6 +51,35 @@ public sealed class HomeFull : HomeScenario
     protected override void Play() => Hud.ShowEquipmentInventory();
 }
 
+/// <summary>The largest ship with all that it can hold, at rest.</summary>
+public sealed class HomeLargest : HomeScenario
+{
+    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 10, stacks: 60);
+}
+
+/// <summary>What most players see after their first days.</summary>
+public sealed class HomeSecondShip : HomeScenario
+{
+    private const int Lyre = 13;
+
+    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+
+    protected override void Prepare() => SampleShip.Fill(Lyre, aboard: 4, stored: 2, stacks: 12);
+}
+
+/// <summary>Led to a button at the window's top.</summary>
+public sealed class HomeGuided : HomeScenario
+{
+    protected override void Play() => GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
+}
+
+public sealed class HomeTip : HomeScenario
+{
+    protected override void Play() => TutorialManager.ShowTip(TutorialTip.DropShip);
+}
+
 public sealed class HomeItemsFull : HomeOfACaptain
 {
     protected override void Play()
