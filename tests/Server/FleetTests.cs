@@ -226,13 +226,21 @@ public sealed class FleetTests : IDisposable
         closed.MinTrophyRequired = int.MaxValue;
         Assert.Equal(Denied, ben.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(closed, done))!.Message);
 
-        // What was stored aboard stands again in the next week.
+        // What was deleted or stored aboard is there again in the next week.
         ben.LogIn(aboard: true);
-        var rooms = server.As(ben, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => room.RoomId).ToList());
-        foreach (var room in rooms) ben.Ask("/RoomService/RemoveRoom", ("roomId", room));
+        var before = Aboard();
+        foreach (var (room, _) in before)
+        {
+            ben.Ask("/RoomService/DeleteRoomActions", ("roomId", room));
+            ben.Ask("/RoomService/RemoveRoom", ("roomId", room));
+        }
+        Assert.InRange(Aboard().Count, 0, before.Count / 2);
         server.Pass(TimeSpan.FromDays(7));
         ada.Ask("/AllianceService/SearchAlliances");
-        Assert.Equal(rooms, server.As(ben, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => room.RoomId).ToList()));
+        Assert.Equal(before, Aboard());
+
+        List<(int Room, int Rules)> Aboard() => server.As(ben, static ask =>
+            ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
     /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>

@@ -52,6 +52,8 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
         user.AllianceSpriteId = newest.AllianceSpriteId;
         if (ShipManager.Instance.PlayerShip is { } ship) ship.AllianceSpriteId = newest.AllianceSpriteId;
         allianceUpdateDelegate.Raise();
+        // Aboard the starbase its money is what there is to spend.
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
     /// <summary>The player is in no fleet any more.</summary>

@@ -67,7 +67,7 @@ public partial class RoomManager
     }
 
     /// <summary>A room that is being bought. Its id is the game's own until the server has given it one.</summary>
-    private static QVRoom? Waiting(ShipMainEntity ship, int id) => Array.Find(ship.QVShip.Rooms, room => room.Locked && room.RoomId == id);
+    private static QVRoom? Waiting(ShipMainEntity ship, int id) => ship.QVShip is { } own ? Array.Find(own.Rooms, room => room.Locked && room.RoomId == id) : null;
 
     /// <summary>Half of the price comes back.</summary>
     private static void Undo(QVRoom room)

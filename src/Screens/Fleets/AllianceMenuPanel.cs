@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -184,9 +185,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
     }
 
+    private Vector2? fullSize;
+
     private void ShowPage(SceneObject page, string title)
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
+        fullSize ??= Object.Size;
+        Object.Size = page == announcementEditPanel ? new Vector2(318, 144) : fullSize.Value;
         titleText.Text = title.Translate();
         backButton!.Active = page != mainPanel && page != loadingPanel;
     }

@@ -69,8 +69,8 @@ public sealed partial class EngagementPanel : MenuPanel
         star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
         ShowJoining();
         var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);
-        attackerGroupIcon.SetImageSprite(attackers?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
-        defenderGroupIcon.SetImageSprite(defenders?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        attackerGroupIcon.ShowBadge(attackers?.EngagementGroupIconSprite);
+        defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
-    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 190, GrowTime = 0.15f;
+    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 146, GrowTime = 0.15f;
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -21,6 +21,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private readonly List<GalaxyMapListData> rows = [];
     private readonly Dictionary<GalaxyMapListData, float> growing = [];
     private bool hidePanel;
+
+    /// <summary>What the player has chosen: until then it is open beside a chosen star, and else out of the way.</summary>
+    [PerSession] private static partial bool? isPutAway { get; set; }
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
 
@@ -43,7 +46,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         rows.AddRange(Chosen());
         // The same line stays open, though all are new.
         if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
-        missionListEmptyText.Object.Active = rows.Count == 0;
+        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
         Fit();
     }
@@ -141,11 +144,21 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void ToggleDisplayAnimation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        hidePanel = !hidePanel;
-        hideArrow.LocalRotation = hidePanel ? 180 : 0;
-        scroller.Object.Active = !hidePanel;
-        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
+        isPutAway = !hidePanel;
         selectionDropdownPanel.HideControlPanel();
+    }
+
+    protected override void OnFrame()
+    {
+        if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive())) PutAway(!hidePanel);
+    }
+
+    private void PutAway(bool isAway)
+    {
+        hidePanel = isAway;
+        hideArrow.LocalRotation = isAway ? 180 : 0;
+        scroller.Object.Active = !isAway;
+        missionListEmptyText.Object.Active = !isAway && rows.Count == 0;
         Fit();
     }
 

@@ -66,7 +66,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         starSystemDetail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
         allianceIcon.Object.Active = IsFleets;
-        allianceIcon.SetImageSprite(starSystemDetail.OwnerIconSprite, nativeSize: false);
+        allianceIcon.ShowBadge(starSystemDetail.OwnerIconSprite);
         ownerText.Text = starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
         ShowBuildings();
         ShowGarrison();

@@ -151,7 +151,7 @@ public sealed class SystemInfo : MapPart
         if (!ownerRow.Active) return;
         var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
         var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
-        ownerIcon.SetImageSprite(detail.OwnerIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        ownerIcon.ShowBadge(detail.OwnerIconSprite);
         ownerName.Text = detail.OwnerName.Length > 0 ? Markup.Plain(detail.OwnerName) : (isFleets ? "Unknown" : "Neutral").Translate();
         ownerName.Color = isOwn ? Friend : Foe;
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();

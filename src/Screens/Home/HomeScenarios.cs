@@ -51,12 +51,11 @@ public sealed class HomeFull : HomeScenario
     protected override void Play() => Hud.ShowEquipmentInventory();
 }
 
-/// <summary>The largest ship with all that it can hold, at rest.</summary>
+/// <summary>All its rooms are to be seen beside the display.</summary>
 public sealed class HomeLargest : HomeScenario
 {
-    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
-
-    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 10, stacks: 60);
+    public override (int Width, int Height)[] Windows => PlayersWindows;
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 20, stored: 0, stacks: 10);
 }
 
 /// <summary>What most players see after their first days.</summary>

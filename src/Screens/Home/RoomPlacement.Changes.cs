@@ -40,7 +40,7 @@ public sealed partial class RoomPlacement
         });
         Hud.UpdateAllResourcePanels();
         Hud.UpdateShopAvailablePurchases();
-        TutorialManager.TellOfRoom(design);
+        if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas) TutorialManager.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>

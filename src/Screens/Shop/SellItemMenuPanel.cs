@@ -114,6 +114,13 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         });
     }
 
+    protected override void OnKey(Key key)
+    {
+        if (!isShown || MenuPanelController.GetVisibleMenuPanel() != this || !AlertController.IsInputAvailable) return;
+        if (key.Digit() is { } digit) InputNumber(digit);
+        else if (key == Key.Backspace) DeleteLastInput();
+    }
+
     private static void ItemSaleComplete(QVServerMessage? failure, QVMainItem item, int quantity)
     {
         AlertController.HideWaitPanel();

@@ -199,7 +199,9 @@ public sealed class MapTests
         MenuPanelController.CloseAllMenuPanels();
         home.Game.Frames(30);
 
-        Tap(home, Haven);
+        // From here it is out of sight.
+        View.SystemTextLinkClicked(Haven);
+        home.Game.Frames(60);
         Tap(home, Lantern);
         home.Click("Travel");
         home.Pass(TimeSpan.FromSeconds(250));
@@ -293,7 +295,7 @@ public sealed class MapTests
     private static void Tap(HomeGame home, int star)
     {
         // A tip may lie over it.
-        if (World.Current.Find<GuideTip>() is { } tip) home.Click(Hand.Middle(tip.Object));
+        GuideTip.Dismiss();
         home.Game.Frames(60);
         var node = GalaxySceneController.Instance!.map.Node(star)!;
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(node.Object.Position));

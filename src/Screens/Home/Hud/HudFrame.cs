@@ -148,7 +148,8 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>
     public void ShowForMap(bool isMap)
     {
-        foreach (var part in Hud.shipParts)
+        // Repairs and buildings are the ship's own matter.
+        foreach (var part in Hud.shipParts.Append(Hud.timeChips))
         {
             var group = part.GetOrAdd<OpacityGroup>();
             (group.Alpha, group.Interactable, group.CatchesPointer) = (isMap ? 0 : 1, !isMap, !isMap);

@@ -73,12 +73,9 @@ internal static class CaptainFleets
             captain.AllianceMembership = rank;
             ask.World.Save(captain.Id, captain);
         }
-        if (Starbases.IdOf(ask, fleet.AllianceId) == 0)
-        {
-            var hull = Designs.Find<ShipDesign>(World.Number(written, "Hull"));
-            Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull).Id), ask.Of(captains[1].Id).Ship);
-        }
-        else PutBack(ask.Of(Starbases.IdOf(ask, fleet.AllianceId)));
+        var model = ask.Of(captains[1].Id).Ship;
+        if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
+        else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
         // A gift's text is who has taken a piece: nobody yet.
         Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
     }
@@ -95,20 +92,27 @@ internal static class CaptainFleets
             starbase.Save(copy);
             ship.AddRoom(copy);
         }
-        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
-            starbase.Give(new QVResourceGroup(CurrencyType.Item, stack.Quantity, stack.ItemDesignId));
+        Load(starbase, like);
     }
 
-    /// <summary>What members have stored stands again, wherever there is room for it.</summary>
-    private static void PutBack(Ask starbase)
+    private static void Load(Ask starbase, QVMainShip like)
+    {
+        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
+            starbase.Give(new QVResourceGroup(CurrencyType.Item, Math.Max(0, stack.Quantity - starbase.Item(stack.ItemDesignId).Quantity), stack.ItemDesignId));
+    }
+
+    /// <summary>Whatever members have stored, deleted or thrown away: it stands and fights again, as far as there is room.</summary>
+    private static void Restore(Ask starbase, QVMainShip like)
     {
         var ship = starbase.Ship;
-        foreach (var room in ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Inventory, RoomDesign: not null }))
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
-            if (PlaceFor(ship, room.RoomDesign!, room) is not { } place) continue;
-            (room.Row, room.Column, room.RoomStatus, room.ManufactureStartDate) = (place.Row, place.Column, RoomStatus.Normal, starbase.Now);
+            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place)
+                (room.Row, room.Column, room.RoomStatus, room.ManufactureStartDate) = (place.Row, place.Column, RoomStatus.Normal, starbase.Now);
+            if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);
         }
+        Load(starbase, like);
     }
 
     private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
