@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
-    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 146, GrowTime = 0.15f;
+    private const float CollapsedSize = 40, ExpandedSize = 85, MostHeight = 166, GrowTime = 0.15f;
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
