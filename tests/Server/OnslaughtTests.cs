@@ -20,7 +20,7 @@ public sealed class NonsenseTests
 public sealed class OnslaughtTests : IDisposable
 {
     private const int AtOnce = 20;
-    private const string Rubbish = "\u0001<b>{0}]]>&\"'\\|\uFFFF\ud83d";
+    private const string Rubbish = "\u0001<b>{0}]]>&\"'\\|\uFFFE\uFFFF\ud83d";
 
     private readonly TestServer server = new();
     private readonly AnyCall calls;

@@ -23,7 +23,7 @@ public sealed class CrewHead : Component
     {
         var design = crew.CharacterDesign;
         portrait.SetImageSprite(crew.ProfileSprite);
-        nameText.Text = Markup.Plain(crew.CharacterName);
+        nameText.Text = crew.ShownName;
         stars.Show(design?.Rarity ?? Rarity.Common);
         favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer;
         favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));

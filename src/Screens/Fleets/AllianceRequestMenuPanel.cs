@@ -108,7 +108,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
-        (titleText.Text, titleText.Color) = (Markup.Plain(member.CharacterName), design.Rarity.RarityColor());
+        (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
         crewOwnerNameText.Text = member.OwnerUsername;
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
         borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);

@@ -151,7 +151,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), Markup.Plain(crew.Character.CharacterName)), () =>
+        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), crew.Character.ShownName), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>

@@ -108,6 +108,7 @@ internal sealed partial class Ask
                 return null;
             case CurrencyType.Points:
                 Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+                Player.TotalRewardPoints = Player.TotalPoints;
                 Save(Player);
                 return null;
             case CurrencyType.PassPoints:

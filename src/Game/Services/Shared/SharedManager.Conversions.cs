@@ -63,7 +63,7 @@ public partial class SharedManager
             {
                 // They would stand in front of it.
                 AlertController.HideShipRepairsPanel();
-                GameController.CurrentUIManager?.OpenMenuPanel(Bank);
+                (MenuPanelController.Uncover<IBank>() ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
             });
     }
 

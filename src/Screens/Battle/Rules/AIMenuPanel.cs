@@ -177,7 +177,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private static string NameOf(GameEntity entity) => entity switch
     {
-        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), Markup.Plain(member.CharacterName), member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
+        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), member.ShownName, member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",
     };

@@ -42,7 +42,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             Object.Destroy();
             return;
         }
-        titleText.Text = Markup.Plain(crew.CharacterName);
+        titleText.Text = crew.ShownName;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         gains.ShowsWholeXp = true;
         UpdateGymList(gym);

@@ -36,7 +36,7 @@ public sealed partial class TrainingResultsMenuPanel
         if (Before is not { } crew) return;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         var rarity = crew.CharacterDesign?.Rarity ?? Rarity.Common;
-        (characterName.Text, characterName.Color) = (Markup.Plain(crew.CharacterName), rarity.RarityColor());
+        (characterName.Text, characterName.Color) = (crew.ShownName, rarity.RarityColor());
         rarityContainer.Show(rarity);
         trainingNameText.Text = trainingDesign?.TrainingName ?? "";
         ShowLevel(crew);

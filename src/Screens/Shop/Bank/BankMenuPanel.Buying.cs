@@ -32,7 +32,7 @@ public sealed partial class BankMenuPanel
         button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
         button.buttonAction = (_, offer) =>
         {
-            if (IAPManager.Instance.InitiatePurchase(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
+            if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
             else BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
         };
     }

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -22,7 +23,7 @@ internal static class LoanActions
         ask.Player.CrewDonated++;
         ask.Save(ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: member.CharacterName));
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(member.CharacterName)));
         return [];
     }
 
