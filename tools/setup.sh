@@ -49,23 +49,10 @@ has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 # A virtual display and a software OpenGL driver where there is no screen, and letters of all scripts.
 need_screen() {
   if command -v dpkg-query >/dev/null; then
-    need_packages fonts-unifont fonts-dejavu-core libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
+    need_packages fonts-unifont fonts-dejavu-core fonts-tlwg-loma-ttf libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
   elif ! has_screen && ! command -v Xvfb >/dev/null; then
     say "There is no screen, and no Xvfb to stand in for one."
   fi
-}
-
-# The game's own fonts. Without them it falls back to others and still runs.
-need_fonts() {
-  [ -e out/fonts/Jersey15_400Regular.ttf ] && [ -e out/fonts/Jersey10_400Regular.ttf ] && return 0
-  mkdir -p out/fonts
-  (
-    cd out/fonts || exit 1
-    for font in jersey-15 jersey-10; do
-      file=$(npm pack --silent --fetch-retries=1 --fetch-timeout=20000 "@expo-google-fonts/$font" 2>/dev/null) || exit 1
-      tar xzf "$file" --wildcards '*.ttf' --strip-components=2 && rm -f "$file" || exit 1
-    done
-  ) || say "The game's fonts can't be fetched with npm: others stand in."
 }
 
 # Runs a command on the screen there is, or on a virtual one that ends with it.

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Engine;
 using Quorvane.Screens;
 using Quorvane.Window;
@@ -7,8 +8,11 @@ namespace Quorvane;
 /// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    public static int AtAll(string folder, string? only, string language, RaylibWindow window)
+    private const int MostProcesses = 4, FewestEach = 4;
+
+    public static int AtAll(Options options, RaylibWindow window)
     {
+        var (folder, only) = (options.Look!, options.Only);
         Directory.CreateDirectory(folder);
         var scenarios = typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
             .Select(t => (Scenario)Activator.CreateInstance(t)!).Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
@@ -18,27 +22,44 @@ internal static class Look
             Console.Error.WriteLine($"There is no scenario \"{only}\".");
             return 1;
         }
-        using var world = new LookWorld(language);
-        var pictures = new List<string>();
+        // A frame keeps one core busy, so several processes share them out; one of them counts its mistakes as its exit code.
+        var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
+        if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
+        var others = Enumerable.Range(1, processes - 1).Select(other => Process.Start(Environment.ProcessPath!,
+            [.. Environment.GetCommandLineArgs().Take(Environment.ProcessPath!.EndsWith("dotnet", StringComparison.Ordinal) ? 1 : 0), .. options.Arguments, "--part", $"{other}"])).ToList();
+        var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);
+        foreach (var other in others)
+        {
+            other.WaitForExit();
+            mistakes += other.ExitCode;
+            other.Dispose();
+        }
+        var sheet = Path.Combine(folder, "all.png");
+        ContactSheet.Save([.. from scenario in scenarios from size in scenario.Windows select PictureOf(scenario, size.Width, folder)], sheet);
+        Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {sheet}");
+        return mistakes == 0 ? 0 : 1;
+    }
+
+    private static int AtSome(IEnumerable<Scenario> scenarios, Options options, RaylibWindow window)
+    {
+        using var world = new LookWorld(options.Language);
         var mistakes = 0;
         foreach (var scenario in scenarios)
         {
             foreach (var (width, height) in scenario.Windows)
             {
-                var picture = Path.Combine(folder, $"{scenario.Name}-{width}.png");
-                foreach (var mistake in AtOne(scenario, world, window, width, height, picture))
+                foreach (var mistake in AtOne(scenario, world, window, width, height, PictureOf(scenario, width, options.Look!)))
                 {
                     mistakes++;
                     Console.Error.WriteLine($"{scenario.Name} at {width} x {height}: {mistake}");
                 }
-                pictures.Add(picture);
             }
         }
         window.FinishPictures();
-        ContactSheet.Save(pictures, Path.Combine(folder, "all.png"));
-        Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {Path.Combine(folder, "all.png")}");
-        return mistakes == 0 ? 0 : 1;
+        return mistakes;
     }
+
+    private static string PictureOf(Scenario scenario, int width, string folder) => Path.Combine(folder, $"{scenario.Name}-{width}.png");
 
     private static List<string> AtOne(Scenario scenario, LookWorld world, RaylibWindow window, int width, int height, string picture)
     {

@@ -27,6 +27,12 @@ internal sealed class Options
     public string? Only { get; private set; }
     public string Language { get; private set; } = "en";
 
+    /// <summary>Of several processes that share the scenarios out, the one that this is.</summary>
+    public int? Part { get; private set; }
+
+    /// <summary>As they were given.</summary>
+    public string[] Arguments { get; private init; } = [];
+
     /// <summary>Keeps preferences, caches and the server's world.</summary>
     public string? Data { get; private set; }
 
@@ -44,7 +50,7 @@ internal sealed class Options
 
     public static Options Read(string[] arguments)
     {
-        var options = new Options();
+        var options = new Options { Arguments = arguments };
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
@@ -57,6 +63,7 @@ internal sealed class Options
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
                 case "--only": options.Only = Next(); break;
+                case "--part": options.Part = int.Parse(Next(), CultureInfo.InvariantCulture); break;
                 case "--language": options.Language = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
                 case "--server": options.Server = Address(Next()); break;

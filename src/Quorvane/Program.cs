@@ -12,7 +12,7 @@ try
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Current = options.Server ?? server?.Url ?? "";
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
-    if (options.Look != null) return Look.AtAll(options.Look, options.Only, options.Language, window);
+    if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);

@@ -10,13 +10,14 @@ public static class ContactSheet
         const int width = 640, height = 360, columns = 4;
         var rows = (pictures.Count + columns - 1) / columns;
         var sheet = Raylib.GenImageColor(width * Math.Min(columns, pictures.Count), height * rows, Color.DarkGray);
-        for (var i = 0; i < pictures.Count; i++)
+        Parallel.For(0, pictures.Count, i =>
         {
             var picture = Raylib.LoadImage(pictures[i]);
             var place = new Rectangle(i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
-            Raylib.ImageDraw(ref sheet, picture, new Rectangle(0, 0, picture.Width, picture.Height), place, Color.White);
+            var shared = sheet; // the pixels are, each place for itself
+            Raylib.ImageDraw(ref shared, picture, new Rectangle(0, 0, picture.Width, picture.Height), place, Color.White);
             Raylib.UnloadImage(picture);
-        }
+        });
         Raylib.ExportImage(sheet, path);
         Raylib.UnloadImage(sheet);
     }

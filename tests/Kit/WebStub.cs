@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Net;
 using System.Text;
+using Quorvane.Engine;
 
 namespace Quorvane.Kit;
 
@@ -8,6 +10,7 @@ public sealed class WebStub : IDisposable
 {
     private HttpListener listener = new();
     private readonly Func<WebCall, WebAnswer> answer;
+    private readonly Clock clock = Clock.Current;
 
     public WebStub(Func<WebCall, WebAnswer> answer)
     {
@@ -64,6 +67,8 @@ public sealed class WebStub : IDisposable
             if (reply.After > TimeSpan.Zero) await Task.Delay(reply.After);
             var bytes = Encoding.UTF8.GetBytes(reply.Text);
             context.Response.StatusCode = reply.Status;
+            // The day is the test's, not the machine's.
+            context.Response.Headers.Set("Date", clock.DeviceUtc.ToString("R", CultureInfo.InvariantCulture));
             context.Response.ContentLength64 = reply.IsCutOff ? bytes.Length + 100 : bytes.Length;
             await context.Response.OutputStream.WriteAsync(bytes);
             if (reply.IsCutOff) context.Response.Abort();

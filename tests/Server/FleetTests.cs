@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -200,6 +201,72 @@ public sealed class FleetTests : IDisposable
         });
         Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
         Assert.Equal(after, Look(ben).AllianceMembership);
+    }
+
+    /// <summary>Whoever gives most still runs nothing in a fleet of captains, and rises by so much a day.</summary>
+    [Fact]
+    public void Nobody_buys_the_rule_over_a_captains_fleet()
+    {
+        var fleet = server.As(ben, static ask =>
+        {
+            CaptainFleets.Meet(ask);
+            return ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)).AllianceId;
+        });
+        foreach (var player in (TestPlayer[])[ben, cai]) Assert.Equal("", player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        server.As(ben, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 2000, 0)));
+        AllianceMembership[] ranks = [AllianceMembership.Major, AllianceMembership.Commander, AllianceMembership.Commander, AllianceMembership.ViceAdmiral];
+        foreach (var rank in ranks)
+        {
+            Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(400, done)));
+            Assert.Equal(rank, Look(ben).AllianceMembership);
+            server.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal(Denied, Set(ben, cai, AllianceMembership.None));
+        var closed = Look(ben).Alliance!;
+        closed.MinTrophyRequired = int.MaxValue;
+        Assert.Equal(Denied, ben.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(closed, done))!.Message);
+
+        // What was deleted or stored aboard is there again in the next week.
+        ben.LogIn(aboard: true);
+        var before = Aboard();
+        foreach (var (room, _) in before)
+        {
+            ben.Ask("/RoomService/DeleteRoomActions", ("roomId", room));
+            ben.Ask("/RoomService/RemoveRoom", ("roomId", room));
+        }
+        Assert.InRange(Aboard().Count, 0, before.Count / 2);
+        server.Pass(TimeSpan.FromDays(7));
+        ada.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(before, Aboard());
+
+        List<(int Room, int Rules)> Aboard() => server.As(ben, static ask =>
+            ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
+    }
+
+    /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>
+    [Fact]
+    public void Announcements_and_gifts_outlast_talk()
+    {
+        Join(ben);
+        server.As(ada, static ask =>
+        {
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Tea at four.", ActivityType.AllianceAnnouncement));
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, "item:70x20"));
+            for (var i = 0; i < 120; i++) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello?"));
+            return 0;
+        });
+        var heard = ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "alliance-1")).Text;
+        var lines = QVObject.DeserializeList<QVMessage>(XElement.Parse(heard).Element("Messages")!.ToString());
+        Assert.Equal((102, 1), (lines.Count, lines.Count(static line => line.MessageString == "Tea at four.")));
+        var gift = lines.Single(static line => line.ActivityType == ActivityType.Gift).MessageId;
+        Assert.Equal("", ben.Play<string>(done => MessageManager.Instance.CollectGiftRewardFromFleet(gift, (failure, _) => done(failure?.Message ?? ""))));
+
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal("", Join(cai));
+            cai.Ask("/AllianceService/LeaveAlliance");
+        }
+        Assert.NotEqual("", Join(cai));
     }
 
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>

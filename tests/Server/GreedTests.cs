@@ -1,9 +1,33 @@
+using System.Collections.Concurrent;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
 
 /// <summary>Every call, by a player for whom much lies ready: many times at once, and by a stranger.</summary>
-public sealed class GreedTests : IDisposable
+public sealed class GreedTests
+{
+    private const int Worlds = 4;
+
+    /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
+    /// <param name="least">So many calls must find something to do, or the world isn't rich enough any more.</param>
+    [Theory]
+    [InlineData(false, 130)]
+    [InlineData(true, 45)]
+    public void Nobody_gets_twice_what_is_there_once_nor_what_is_others(bool isAboard, int least)
+    {
+        var (done, faults) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
+        Parts.Run(Worlds, part =>
+        {
+            using var world = new GreedyPlayer(done, faults);
+            world.Try(AnyCall.Paths.Where((path, i) => i % Worlds == part && !ServerCall.OnlyAsks(path)), isAboard).GetAwaiter().GetResult();
+        });
+        Assert.True(faults.IsEmpty, string.Join("\n", faults));
+        Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
+    }
+}
+
+internal sealed class GreedyPlayer : IDisposable
 {
     private const int AtOnce = 20, Tries = 25;
 
@@ -15,6 +39,7 @@ public sealed class GreedTests : IDisposable
 
     private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
 
+    private readonly ConcurrentQueue<string> done, faults;
     private readonly TestServer server = new();
     private readonly AnyCall calls;
     private readonly TestPlayer player, friend, stranger;
@@ -23,8 +48,10 @@ public sealed class GreedTests : IDisposable
     private Dictionary<string, string[]> known = [];
     private HashSet<string> owned = [];
 
-    public GreedTests()
+    /// <param name="done">The calls that found something to do.</param>
+    public GreedyPlayer(ConcurrentQueue<string> done, ConcurrentQueue<string> faults)
     {
+        (this.done, this.faults) = (done, faults);
         server.Pass(Finals - TestServer.Noon);
         (calls, player, friend, stranger) = (new AnyCall(server), server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-three"));
         foreach (var each in (TestPlayer[])[player, friend, stranger]) each.Ask("/TestService/Fly", ("captain", "Zero"));
@@ -43,17 +70,11 @@ public sealed class GreedTests : IDisposable
         server.Dispose();
     }
 
-    /// <param name="isAboard">The player acts for the whole fleet, at its starbase.</param>
-    /// <param name="least">So many calls must find something to do, or the world isn't rich enough any more.</param>
-    [Theory]
-    [InlineData(false, 130)]
-    [InlineData(true, 45)]
-    public async Task Nobody_gets_twice_what_is_there_once_nor_what_is_others(bool isAboard, int least)
+    public async Task Try(IEnumerable<string> paths, bool isAboard)
     {
         if (isAboard) player.LogIn(aboard: true);
         Remember();
-        var (done, faults) = (new List<string>(), new List<string>());
-        foreach (var path in AnyCall.Paths.Where(static path => !ServerCall.OnlyAsks(path)))
+        foreach (var path in paths)
         {
             var fields = new Dictionary<string, string>();
             var answer = "errorMessage";
@@ -64,23 +85,21 @@ public sealed class GreedTests : IDisposable
                 answer = await calls.Make(path, player, fields, Some, Restore);
             }
             if (AnyCall.IsRefused(answer)) continue;
-            done.Add(path);
+            done.Enqueue(path);
             var once = Goods(player);
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
             var (first, rest) = (Change(before, once), Change(once, Goods(player)));
-            if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne) faults.Add($"{path} gives again and again: {Told(fields)}");
-            if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0) faults.Add($"{path} takes a price for nothing: {Told(fields)}");
+            if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne) faults.Enqueue($"{path} gives again and again: {Told(fields)}");
+            if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0) faults.Enqueue($"{path} takes a price for nothing: {Told(fields)}");
 
             Restore();
             var (theirs, poor) = (Records(), Goods(stranger));
             await calls.Send(path, stranger, fields);
-            if (path != ByKey) faults.AddRange(theirs.Except(Records()).Select(record => $"{path} lets a stranger change {record}"));
+            foreach (var record in path == ByKey ? [] : theirs.Except(Records())) faults.Enqueue($"{path} lets a stranger change {record}");
             if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? "")) && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
-                faults.Add($"{path} gives a stranger what is another's: {Told(fields)}");
+                faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
         }
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
-        Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
     }
 
     private static string Told(Dictionary<string, string> fields) => string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));

@@ -125,8 +125,21 @@ public sealed class ItemTests : IDisposable
         Assert.Null(Rename(plate, "Ilari"));
         plate.Quantity--;
         BothCountTheSame();
+        // Colours are for members, and count as no letters.
+        Have($"item:{NamePlate}x3");
+        Assert.Null(Rename(Stack(NamePlate), "<color=red>Ilari</color>"));
         Refresh();
         Assert.Equal("Ilari", player.Look(() => ShipManager.Instance.PlayerShip!.Characters.First(aboard => aboard.CharacterId == member.CharacterId).CharacterName));
+        server.As(player, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.NotNull(Rename(Stack(NamePlate), "<color=red>x</color>"));
+        Assert.Null(Rename(Stack(NamePlate), "<color=#ff0000>Ilari</color> <b>the Wise"));
+        Refresh();
+        Assert.Equal("Ilari <b>the Wise", player.Look(() => Engine.Markup.Strip(ShipManager.Instance.PlayerShip!.Characters.First(aboard => aboard.CharacterId == member.CharacterId).ShownName)));
 
         QVServerMessage? Rename(QVItem item, string name) => player.Play<QVServerMessage?>(done => ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, done));
         (QVServerMessage? Failure, QVCharacter? Member) Consume(int design, int count) =>
@@ -140,6 +153,12 @@ public sealed class ItemTests : IDisposable
         other.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
         Have($"item:{PilotsCap}x2");
         var cap = Stack(PilotsCap);
+        server.As(player, static ask =>
+        {
+            ask.Player.Trophy = 100;
+            ask.Save(ask.Player);
+            return 0;
+        });
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, other.Id, done)));
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, player.Id, done)));
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, 999, done)));

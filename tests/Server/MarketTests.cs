@@ -4,7 +4,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class MarketTests : IDisposable
 {
-    private const int Bar = 376, Stall = 80;
+    private const int Bar = 376, Cap = 40;
 
     private readonly TestServer server = new();
     private readonly TestPlayer[] players;
@@ -97,6 +97,66 @@ public sealed class MarketTests : IDisposable
         server.Pass(TimeSpan.FromHours(5));
         CollectAll();
         Assert.Equal((48, 10_000 + price - price * 20 / 100), Owned(players[0]));
+    }
+
+    /// <summary>A new account costs nothing, and begins with much that others would like to have.</summary>
+    [Fact]
+    public void What_new_accounts_have_never_reaches_others()
+    {
+        var (anna, fresh) = (players[0], players[1]);
+        server.As(fresh, static ask =>
+        {
+            (ask.Player.Trophy, ask.Player.PurchaseRewardPoints) = (0, 50);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        const string refused = "Two players can trade only when both have at least 100 trophies.";
+        Sell(anna, 1, CurrencyType.Vorazir, 5000);
+        Sell(fresh, 9, CurrencyType.Vorazir, 1);
+        Assert.Equal((refused, refused), (Buy(fresh, Sale(anna)), Buy(anna, Sale(fresh))));
+        Assert.Contains("100 trophies", Give(fresh, anna));
+        // Captains trade with everybody.
+        Assert.Equal("", Buy(fresh, Offers(fresh).First(offer => offer.ActivityArgument.StartsWith("vorazir", StringComparison.Ordinal) && players.All(player => player.Id != offer.UserId)).SaleId));
+
+        Assert.Equal(Enumerable.Repeat("", 10).Append("You have reached today's limit."), Enumerable.Range(0, 11).Select(_ => Give(anna, fresh)));
+        server.Pass(TimeSpan.FromDays(1));
+        fresh.Ask("/UserService/ReportUser2", ("friendUserId", anna.Id));
+        Assert.Equal("This player can't be found.", Give(anna, fresh));
+
+        int Sale(TestPlayer seller) => Offers(players[2]).Single(offer => offer.UserId == seller.Id).SaleId;
+
+        string Give(TestPlayer giver, TestPlayer receiver)
+        {
+            var cap = server.As(giver, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, Cap)).First().ItemId);
+            return giver.Play<string>(done => ItemManager.Instance.GiftItem(cap, receiver.Id, failure => done(failure?.Message ?? "")));
+        }
+    }
+
+    [Fact]
+    public void Sales_with_oneself_push_out_nobody_elses_and_bring_captains_back_no_sooner()
+    {
+        var (anna, ben, carl) = (players[0], players[1], players[2]);
+        var price = server.As(anna, static _ => DesignTables.ItemDesigns.Find(Bar)!.MarketPrice);
+        Sell(carl, 1, CurrencyType.Vorazir, 777);
+        Assert.Equal("", Buy(ben, Offers(ben).Single(offer => offer.UserId == carl.Id).SaleId));
+        var most = 100 / price;
+        Sell(anna, most, CurrencyType.Vorazir, price * most);
+        server.Pass(TimeSpan.FromHours(5));
+        Assert.DoesNotContain(Offers(ben), offer => offer.UserId == anna.Id && offer.ActivityType == ActivityType.MarketListed);
+        for (var i = 0; i < 60; i++)
+        {
+            Assert.Equal("", Sell(anna, 1, CurrencyType.Vorazir, 1));
+            Assert.Equal("", Buy(ben, Offers(ben).Single(offer => offer.UserId == anna.Id && offer.ActivityType == ActivityType.MarketListed).SaleId));
+            server.As(anna, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, Bar)).Count);
+        }
+        Assert.Equal((50, 1), server.As(anna, ask => (Sold(ask, anna), Sold(ask, carl))));
+        Sell(anna, most, CurrencyType.Vorazir, price * most);
+        server.Pass(TimeSpan.FromHours(5));
+        Assert.Contains(Offers(ben), offer => offer.UserId == anna.Id && offer.ActivityType == ActivityType.MarketListed);
+        server.Pass(TimeSpan.FromDays(15));
+        Assert.Equal((0, 0), server.As(anna, ask => (Sold(ask, anna), Sold(ask, carl))));
+
+        static int Sold(Ask ask, TestPlayer seller) => ask.World.All<Offer>(Market.Past(ask)).Count(sale => sale.SellerId == seller.Id);
     }
 
     [Fact]

@@ -35,6 +35,32 @@ public sealed class MembershipTests : IDisposable
         Assert.Empty(before.Except(after));
     }
 
+    /// <summary>However early or late each day's box is opened.</summary>
+    [Fact]
+    public void Members_get_a_scratch_card_for_each_day_of_their_membership()
+    {
+        const int scratchCard = 131;
+        var player = server.Captain("device-of-a-member");
+        server.As(player, static ask =>
+        {
+            Purchases.Membership(ask);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var cards = new List<int>();
+        for (var day = 0; day < 6; day++)
+        {
+            cards.Add(server.As(player, static ask =>
+            {
+                ProfileActions.Extras(ask, ask.World.Designs.Today(ask.Now));
+                ask.Save(ask.Player);
+                return ask.Item(scratchCard).Quantity;
+            }));
+            server.Pass(TimeSpan.FromHours(day % 2 == 0 ? 23.5 : 24.5));
+        }
+        Assert.Equal([1, 1, 3, 3, 5, 5], cards);
+    }
+
     private List<int> Tasks(TestPlayer player) => server.As(player, static ask =>
     {
         _ = ask.Ship;

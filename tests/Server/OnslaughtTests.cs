@@ -1,12 +1,26 @@
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
+
+public sealed class NonsenseTests
+{
+    private const int Worlds = 3;
+
+    /// <summary>Whatever comes is refused or done, and what was done can be read again.</summary>
+    [Fact]
+    public void Nonsense_breaks_nothing() => Parts.Run(Worlds, static part =>
+    {
+        using var world = new OnslaughtTests();
+        world.TalkNonsense(AnyCall.Paths.Where((path, i) => i % Worlds == part)).GetAwaiter().GetResult();
+    });
+}
 
 /// <summary>Calls that no game makes: nonsense, the same one many times at once, and goods of others.</summary>
 public sealed class OnslaughtTests : IDisposable
 {
     private const int AtOnce = 20;
-    private const string Rubbish = "\u0001<b>{0}]]>&\"'\\|\uFFFF\ud83d";
+    private const string Rubbish = "\u0001<b>{0}]]>&\"'\\|\uFFFE\uFFFF\ud83d";
 
     private readonly TestServer server = new();
     private readonly AnyCall calls;
@@ -29,9 +43,7 @@ public sealed class OnslaughtTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Whatever comes is refused or done, and what was done can be read again.</summary>
-    [Fact]
-    public async Task Nonsense_breaks_nothing()
+    internal async Task TalkNonsense(IEnumerable<string> paths)
     {
         var faults = new List<string>();
         var own = server.As(player, static ask => new Dictionary<string, int>
@@ -40,7 +52,7 @@ public sealed class OnslaughtTests : IDisposable
             ["itemId"] = ask.Ship.QVMainItems.First(static item => item.Quantity > 0).ItemId, ["starSystemMarkerId"] = Markers.Of(ask)[0].StarSystemMarkerId,
             ["missionDesignId"] = 1, ["allianceId"] = ask.Player.AllianceId, ["userId"] = ask.PlayerId, ["messageId"] = 0,
         });
-        foreach (var path in AnyCall.Paths)
+        foreach (var path in paths)
         {
             player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral), ("allianceId", fleet));
             foreach (var (value, isOwn) in from value in (string[])["1", "0", "-1", "2147483647", Rubbish] from isOwn in (bool[])[false, true] select (value, isOwn))

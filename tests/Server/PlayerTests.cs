@@ -40,6 +40,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/UserService/SetStarshipName2", ("starshipName", "Berta")).Message);
         Assert.Equal("", two.Ask("/UserService/SetStarshipName2", ("starshipName", "ANNA")).Message);
         Assert.Equal(two.Id, one.Ask("/UserService/SearchUsers", ("searchString", "ann")).User.Id);
+        // Anybody can type what is no letter.
+        Assert.Equal("Please enter more of the name.", one.Ask("/UserService/SearchUsers", ("searchString", "an\uFFFE")).Message);
+        Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
     [Theory]

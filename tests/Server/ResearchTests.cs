@@ -62,6 +62,37 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(left, Balance(CurrencyType.Vorazir));
     }
 
+    /// <summary>Also with an empty queue, and by an item; a launcher that names the old missile since before is mended with the next look at the ship.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Launchers_rearm_with_what_research_made_better(bool wasStuck)
+    {
+        const int launcher = 5, nightShift = 394;
+        var room = server.As(player, static ask =>
+        {
+            ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = Seeker, quantity = 3 });
+            ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = nightShift, quantity = 90 });
+            var made = new QVMainRoom { RoomDesignId = launcher, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, TargetManufactureString = $"item:{Seeker}x3" };
+            ask.Save(made);
+            return made.RoomId;
+        });
+        Begin(SeekerTwo);
+        var item = server.As(player, static ask => ask.Item(nightShift).ItemId);
+        while (!IsDone(SeekerTwo)) Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item, 1, 0, (_, failure) => done(failure))));
+        if (wasStuck)
+        {
+            server.As(player, ask =>
+            {
+                var stuck = Rooms.Find(ask, room);
+                stuck.TargetManufactureString = $"item:{Seeker}x3";
+                ask.Save(stuck);
+                return 0;
+            });
+            player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id));
+        }
+        Assert.Empty(server.As(player, static ask => new RearmPlan(ask.Ship).Orders(AmmoCategory.None).ToList()));
+    }
+
     [Fact]
     public void Each_drill_makes_the_levels_of_the_crew_cheaper()
     {

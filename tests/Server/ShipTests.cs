@@ -171,6 +171,9 @@ public sealed class ShipTests : IDisposable
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
+        const string secrets = " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" ";
+        Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
+        Assert.DoesNotMatch(secrets, seen);
     }
 
     [Theory]

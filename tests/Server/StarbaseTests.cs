@@ -15,7 +15,9 @@ public sealed class StarbaseTests : IDisposable
     /// <summary>Which call a rank may make; a demotion counts with the next call.</summary>
     [Theory]
     [InlineData("/UserService/SetTipStatus", AllianceMembership.Lieutenant)]
+    [InlineData("/UserService/AddFriend2", AllianceMembership.Lieutenant)]
     [InlineData("/CharacterService/MoveCharacterToRoom", AllianceMembership.Lieutenant)]
+    [InlineData("/TrainingService/AddTraining", AllianceMembership.Lieutenant)]
     [InlineData("/RoomService/MoveRoom", AllianceMembership.Major)]
     [InlineData("/ShipService/GetShipLayout2", AllianceMembership.Major)]
     [InlineData("/RoomService/RebuildAmmo3", AllianceMembership.Major)]
@@ -26,7 +28,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/ShipService/CustomiseShip3", AllianceMembership.Commander)]
     [InlineData("/ShipService/UpgradeShip", AllianceMembership.ViceAdmiral)]
     [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
-    [InlineData("/UserService/AddFriend2", AllianceMembership.Starbase)]      // closed to everybody aboard
+    [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
     public void A_rank_opens_its_calls(string path, AllianceMembership least)
     {
         const string Denied = "You don't have permission to perform this action!";

@@ -58,6 +58,51 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal(gas - 100, answer.Record<QVMainItem>("Item").Quantity);
     }
 
+    /// <summary>Protein bars work while somebody trains.</summary>
+    [Fact]
+    public void Nobody_learns_more_than_there_is_room_for()
+    {
+        Begin(RepairDrill);
+        var capacity = server.As(player, ask =>
+        {
+            var crew = Crews.Find(ask, member);
+            crew.HpImprovement = crew.TotalTrainingCapacity - 2;
+            ask.Save(crew);
+            return crew.TotalTrainingCapacity;
+        });
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal(capacity, Ask("FinishTraining").Record<QVMainCharacter>("Character").TrainingUsed);
+    }
+
+    /// <summary>Whose gym was stowed comes aboard again, and shows there what the training has brought.</summary>
+    [Fact]
+    public void Without_a_gym_nobody_is_lost()
+    {
+        Begin(RepairDrill);
+        var (gym, quarters) = server.As(player, ask => (Crews.Find(ask, member).RoomId, ask.Ship.QVMainRooms.First(room => CharacterManager.CanStandIn(room) && ask.Ship.QVMainCharacters.All(crew => crew.RoomId != room.RoomId)).RoomId));
+        Assert.Equal("", player.Ask("/RoomService/RemoveRoom", ("roomId", gym)).Message);
+        Assert.NotEqual("", Move(quarters));
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("", Move(quarters));
+        Assert.NotEqual(0, Ask("FinishTraining").Record<QVMainCharacter>("Character").RepairImprovement);
+
+        string Move(int room) => player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", room)).Message;
+    }
+
+    /// <summary>They take along what they learn.</summary>
+    [Fact]
+    public void Guests_arent_trained()
+    {
+        server.As(player, ask =>
+        {
+            var crew = Crews.Find(ask, member);
+            crew.OwnerShipId = 99999;
+            ask.Save(crew);
+            return 0;
+        });
+        Assert.NotEqual("", Begin(RepairDrill).Message);
+    }
+
     [Fact]
     public void Research_opens_harder_trainings()
     {

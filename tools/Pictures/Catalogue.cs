@@ -1,8 +1,10 @@
 namespace Quorvane.Pictures;
 
-/// <summary>Every sheet of the game.</summary>
+/// <summary>Every sheet and every typeface of the game.</summary>
 public static class Catalogue
 {
+    public static IEnumerable<Typeface> Typefaces() => [MainLetters.Draw(), SmallLetters.Draw()];
+
     public static IEnumerable<Sheet> Sheets()
     {
         yield return WidgetSheet.Draw();

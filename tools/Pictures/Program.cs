@@ -15,5 +15,13 @@ foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(want
         Contact.Save(sheet, args[1]);
 }
 
+foreach (var face in Catalogue.Typefaces().Where(face => face.Path.Contains(wanted, StringComparison.Ordinal)))
+{
+    face.Save(Path.Combine(root, "content"));
+    Console.WriteLine($"{face.Path}: {face.Count} letters");
+    if (args.Length > 1)
+        Contact.Save(face.Samples(), args[1]);
+}
+
 if (args.Length > 1)
     Contact.Save(CrewSheet.Parade(), args[1]);

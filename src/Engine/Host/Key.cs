@@ -18,3 +18,14 @@ public enum Key
     RightShift = 303, LeftShift, RightControl, LeftControl, RightAlt, LeftAlt, RightCommand, LeftCommand,
     Menu = 319,
 }
+
+public static class KeyExtensions
+{
+    /// <summary>The digit of a key, above the letters or on the keypad; none for other keys.</summary>
+    public static int? Digit(this Key key) => key switch
+    {
+        >= Key.Alpha0 and <= Key.Alpha9 => key - Key.Alpha0,
+        >= Key.Keypad0 and <= Key.Keypad9 => key - Key.Keypad0,
+        _ => null,
+    };
+}

@@ -12,10 +12,9 @@ public enum FontFace
 /// Finds a font for each letter: the game's own first, then what the system has, opened only when a letter needs it, then
 /// plain letters that are built in.
 /// </summary>
-public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string> systemFolders)
+public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders)
 {
-    private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(
-        [AppFiles.Folder("fonts"), AppFiles.Folder(Path.Combine("out", "fonts"))], SystemFolders()));
+    private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(OwnFolder, SystemFolders()));
 
     /// <summary>Fonts that cover much, by a part of their file names, the best first.</summary>
     private static readonly string[] Preferred =
@@ -24,8 +23,8 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
         "pingfang", "hiragino", "applesdgothic", "wqy", "dejavusans.", "segoeui.", "arial.", "freesans.",
     ];
 
-    /// <summary>Joined writing has finer strokes than pixel letters can show.</summary>
-    private const string ForArabic = "dejavusans.";
+    /// <summary>Some scripts have finer strokes than pixel letters of their size can show: joined writing, and the loops of Thai.</summary>
+    private static readonly string[] ForArabic = ["dejavusans."], ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
@@ -37,6 +36,8 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
         get => Shared.Value;
         set => Shared.Value = value;
     }
+
+    public static string OwnFolder => AppFiles.Folder(Path.Combine("content", "builtin", "letters"));
 
     internal GlyphPages Pages { get; } = new();
 
@@ -53,7 +54,7 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
     /// </summary>
     internal IGlyphSource? Own(FontFace face, int pixels)
     {
-        own ??= [OpenOwn("Jersey15"), OpenOwn("Jersey10")];
+        own ??= [OpenOwn(FontFace.Main), OpenOwn(FontFace.Small)];
         var (main, small) = (own[0], own[1]);
         if (main == null || small == null) return main ?? small;
         if (face == FontFace.Small) return small;
@@ -66,7 +67,8 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
     {
         if (others.TryGetValue(rune, out var known)) return known;
         systemFiles ??= FindSystemFiles();
-        foreach (var file in IsArabic(rune) ? [.. systemFiles.Where(static file => Path.GetFileName(file).StartsWith(ForArabic, StringComparison.OrdinalIgnoreCase)), .. systemFiles] : systemFiles)
+        var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : [];
+        foreach (var file in fine.SelectMany(name => systemFiles.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }
@@ -77,9 +79,7 @@ public sealed class Fonts(IReadOnlyList<string> ownFolders, IReadOnlyList<string
 
     private static bool IsArabic(int rune) => rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
 
-    private FontFile? OpenOwn(string name) => ownFolders.Where(Directory.Exists)
-        .SelectMany(folder => Directory.EnumerateFiles(folder, name + "*.ttf", SearchOption.AllDirectories))
-        .Order(StringComparer.Ordinal).Select(FontFile.Open).FirstOrDefault(static font => font != null);
+    private FontFile? OpenOwn(FontFace face) => ownFolder == null ? null : FontFile.Open(Path.Combine(ownFolder, face + ".ttf"));
 
     private List<string> FindSystemFiles()
     {

@@ -27,8 +27,30 @@ public static partial class Markup
             }
         });
 
-    /// <summary>The same for those who may write in colours: nothing else that they typed counts as a tag.</summary>
-    public static string PlainButColored(string typed) => string.Concat(ColorTag().Split(typed).Select(static (part, at) => at % 2 == 0 ? Plain(part) : part));
+    /// <summary>The same for those who may write in colours: nothing else that they typed counts as a tag, and no colour reaches beyond their words.</summary>
+    public static string PlainButColored(string typed)
+    {
+        if (!typed.Contains('<', StringComparison.Ordinal)) return Plain(typed);
+        var (text, open) = (new StringBuilder(), 0);
+        foreach (var (at, part) in ColorTag().Split(typed).Index())
+        {
+            var isEnd = part.StartsWith("</", StringComparison.Ordinal);
+            if (at % 2 == 0) text.Append(Plain(part));
+            else if (!isEnd || open > 0)
+            {
+                text.Append(part);
+                open += isEnd ? -1 : 1;
+            }
+        }
+        return text.Insert(text.Length, "</color>", open).ToString();
+    }
+
+    /// <summary>What somebody typed without its colours.</summary>
+    public static string Uncolored(string typed)
+    {
+        while (ColorTag().IsMatch(typed)) typed = ColorTag().Replace(typed, "");
+        return typed;
+    }
 
     [GeneratedRegex("(<color=[^<>]*>|</color>)", RegexOptions.IgnoreCase)] private static partial Regex ColorTag();
 

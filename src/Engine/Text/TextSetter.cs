@@ -8,6 +8,9 @@ internal sealed class TextSetter
 {
     private static readonly SessionValue<TextSetter?> Idle = new();
 
+    /// <summary>What is longer isn't one, and may be parted anywhere.</summary>
+    private const int LettersOfAWord = 30;
+
     private readonly record struct Line(int First, int End, float Width, float Up, float Down);
 
     private readonly List<Letter> letters = [];
@@ -38,12 +41,18 @@ internal sealed class TextSetter
         var setter = Take(text, style, default, pixelsPerUnit);
         setter.MeasureLetters(style.Size);
         var all = CollectionsMarshal.AsSpan(setter.letters);
-        float x = 0, longest = 0;
-        for (var i = 0; i < all.Length; i++)
+        float x = 0, word = 0, longest = 0;
+        var first = 0;
+        for (var i = 0; i <= all.Length; i++)
         {
-            if (i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i]))) x = 0;
+            if (i == all.Length || i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i])))
+            {
+                if (i - first <= LettersOfAWord) longest = Math.Max(longest, word);
+                (x, word, first) = (0, 0, i);
+            }
+            if (i == all.Length) break;
             x += all[i].Advance;
-            if (!all[i].IsSpace) longest = Math.Max(longest, x);
+            if (!all[i].IsSpace) word = x;
         }
         Idle.Value = setter;
         return longest / pixelsPerUnit;

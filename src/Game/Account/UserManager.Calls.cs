@@ -16,7 +16,7 @@ public partial class UserManager
     {
         var now = SharedManager.CurrentTime();
         return Call(path, action).Secure().Field("clientDateTime", now)
-            .Field("checksum", SmallCheckValue(now)).Field("accessToken", Login.AccessToken);
+            .Field("checksum", SmallCheckValue(now)).Token();
     }
 
     /// <summary>Tells who asked by name what has succeeded.</summary>

@@ -69,17 +69,16 @@ public partial class UserManager
 
     private ServerCall FriendCall(string path, int friendUserId) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With("friendUserId", friendUserId).Token().Post();
 
-    /// <summary>Shows a change at once. When the server refuses it, all is as before and the player is told why.</summary>
+    /// <summary>Shows a change at once. When the server refuses it the player is told why, and the list is asked for: the other may have changed it, too.</summary>
     /// <param name="relation">None ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
     {
         FriendNews++;
-        var (before, place) = (friend?.FriendType ?? default, friend == null ? -1 : userFriends.IndexOf(friend));
         if (friend != null)
         {
+            if (relation is { } type) friend.FriendType = type;
             if (relation == null) userFriends.Remove(friend);
-            else if (place < 0) userFriends.Add(friend);
-            friend.FriendType = relation ?? before;
+            else if (!userFriends.Contains(friend)) userFriends.Add(friend);
             TellOfFriends(null);
         }
         call.Send(failure =>
@@ -89,13 +88,7 @@ public partial class UserManager
                 done?.Invoke();
                 return;
             }
-            if (friend != null)
-            {
-                userFriends.Remove(friend);
-                friend.FriendType = before;
-                if (place >= 0) userFriends.Insert(Math.Min(place, userFriends.Count), friend);
-                TellOfFriends(null);
-            }
+            GetFriends();
             ShowFailure(failure);
         });
     }

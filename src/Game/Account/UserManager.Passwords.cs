@@ -12,7 +12,7 @@ public partial class UserManager
         var report = Named(done);
         Call("/UserService/UserEmailPasswordAuthorize4").Secure().Checked(deviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
             .Field("deviceKey", deviceKey).Field("email", email).Field("password", password).Field("languageKey", LocalizationManager.CurrentServerLanguage)
-            .Field("isWeb", false).Field("accessToken", Login.AccessToken)
+            .Field("isWeb", false).Token()
             .Root(TakeRefreshToken).Refused("UserEmailPasswordAuthorize", TakeRefreshToken)
             .Send((message, success, code) =>
             {
@@ -44,12 +44,12 @@ public partial class UserManager
 
     /// <summary>Switches between logins by the device alone and logins that also ask for the password once.</summary>
     public void SetAuthenticationTypeOnServer(AuthenticationType type, Action<QVServerMessage?>? done) =>
-        Call("/UserService/SetAuthenticationType").Secure().Field("authenticationType", type).Field("refreshToken", refreshToken).Field("accessToken", Login.AccessToken)
+        Call("/UserService/SetAuthenticationType").Secure().Field("authenticationType", type).Field("refreshToken", refreshToken).Token()
             .Read<QVUser>("User", TakeProtection).Send(done);
 
     /// <summary>Links a fresh player to this device. The next start of the loading scene finds them.</summary>
     public void NewAccount(Action<QVServerMessage?>? done) =>
-        Call("/UserService/NewAccount").Secure().Field("deviceKey", deviceKey).Field("accessToken", Login.AccessToken).Send(done);
+        Call("/UserService/NewAccount").Secure().Field("deviceKey", deviceKey).Token().Send(done);
 
     private void TakeRefreshToken(Func<string, string?> value)
     {

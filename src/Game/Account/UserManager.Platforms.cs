@@ -22,17 +22,17 @@ public partial class UserManager
         var missing = facebookToken.Length == 0 ? "FacebookToken is null or empty" : Login.AccessToken.Length == 0 ? "userLogin or accessToken is null"
             : deviceKey.Length == 0 ? "deviceKey is null or empty" : null;
         if (missing != null) Log.Error(missing);
-        else Call("/UserService/UserFacebookAuthorize").Secure().Field("facebookToken", facebookToken).Field("expires", expiry).Field("deviceKey", deviceKey).Field("accessToken", Login.AccessToken).Send();
+        else Call("/UserService/UserFacebookAuthorize").Secure().Field("facebookToken", facebookToken).Field("expires", expiry).Field("deviceKey", deviceKey).Token().Send();
     }
 
     /// <summary>Tells where messages for this device go while the game is closed.</summary>
     public void AuthorizeFirebaseToken(string firebaseToken) =>
-        Call("/UserService/AuthorizeFirebaseToken").Secure().Field("deviceKey", deviceKey).Field("firebaseToken", firebaseToken).Field("accessToken", Login.AccessToken).Send();
+        Call("/UserService/AuthorizeFirebaseToken").Secure().Field("deviceKey", deviceKey).Field("firebaseToken", firebaseToken).Token().Send();
 
     private void Link(ServerCall call, string reply, Action<bool, QVServerMessage?>? done)
     {
         var needsReload = false;
-        call.Secure().Field("deviceKey", deviceKey).Field("accessToken", Login.AccessToken)
+        call.Secure().Field("deviceKey", deviceKey).Token()
             .Attributes(reply, value => needsReload = bool.TryParse(value("RequireReload"), out var reload) && reload)
             .Send(failure => done?.Invoke(needsReload, failure));
     }

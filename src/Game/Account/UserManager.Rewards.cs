@@ -28,7 +28,7 @@ public partial class UserManager
     }
 
     public void SubmitQuiz(int quizId, string answer, Action<QVServerMessage?, ErrorCode>? done) =>
-        Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Field("accessToken", Login.AccessToken)
+        Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Token()
             .Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
             .Send(failure =>
             {

@@ -9,4 +9,12 @@ public partial class UserManager
 
     /// <summary>At the fleet's starbase the player's rank decides, aboard the own ship nothing.</summary>
     public static bool MayAct(Predicate<AlliancePermissions> permission) => !stationLogin || OriginalQvUser is { } player && permission(player.AlliancePermissions);
+
+    /// <summary>The same, and tells the player when the rank isn't enough. Ask before anything is shown as done: the server would refuse it, and end the visit.</summary>
+    public static bool IsPermitted(Predicate<AlliancePermissions> permission)
+    {
+        if (MayAct(permission)) return true;
+        AlertController.ShowDenied();
+        return false;
+    }
 }

@@ -87,7 +87,7 @@ public partial class UserManager : SingletonManager<UserManager>
     {
         validateUserTask?.Stop();
         var (suggested, skipsChoice) = ("", false);
-        validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Field("accessToken", Login.AccessToken)
+        validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Token()
             .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
             .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "").Refused<QVUser>("User", Replace)
             .Read<QVUser>("User", Replace)

@@ -76,12 +76,8 @@ public sealed partial class MessageManager
     /// <summary>What friends, the fleet and the game have told during a break counts as unread, also while the chat is closed.</summary>
     private void AskForMissed()
     {
-        // A starbase has no friends: the player's own stay as they are.
-        if (!UserManager.stationLogin)
-        {
-            UserManager.Instance.GetFriends();
-            LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
-        }
+        UserManager.Instance.GetFriends();
+        if (!UserManager.stationLogin) LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
         FetchInboxMessages(Object, null);
         FetchAnnouncementMessages(Object, null);
     }

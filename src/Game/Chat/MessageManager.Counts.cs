@@ -19,14 +19,15 @@ public sealed partial class MessageManager
     public static int GetInboxMessages() =>
         Instance.inboxMessageDict.Values.Count(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
 
-    /// <summary>Over all friends.</summary>
-    public static int GetPrivateMessages() => UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
+    /// <summary>Over all friends. Aboard the starbase nobody talks to them.</summary>
+    public static int GetPrivateMessages() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
     public static int GetAnnouncementMessages()
     {
         var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
-        return Instance.allianceMessageDict.Values.Count(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.MessageDate > read);
+        // What is read in the second in which it was said has been read: the date is kept in whole ones.
+        return Instance.allianceMessageDict.Values.Count(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.MessageDate >= read.AddSeconds(1));
     }
 
     public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>

@@ -33,7 +33,11 @@ public sealed partial class MessageManager
         loadedChannels.Clear();
     }
 
-    public override void ClearData() => ClearAllMessages();
+    public override void ClearData()
+    {
+        ClearAllMessages();
+        importantMessageDict.Clear();
+    }
 
     /// <summary>Empty for kinds that aren't kept.</summary>
     public OrderedDictionary<int, QVMessage> StoreOf(MessageType type) => type switch

@@ -76,7 +76,9 @@ public sealed partial class MessageManager
                 Keep(ref message);
                 return true;
             case MessageType.Tournament or MessageType.Mission:
-                if (importantMessageDict.TryAdd(message.MessageId, message)) inboxMessageDict[message.MessageId] = message;
+                importantMessageDict.TryAdd(message.MessageId, message);
+                // A new login has emptied the inbox, but not what is important.
+                inboxMessageDict.TryAdd(message.MessageId, importantMessageDict[message.MessageId]);
                 return true;
             default: return true;
         }

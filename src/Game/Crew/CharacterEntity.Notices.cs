@@ -18,7 +18,15 @@ public partial class CharacterEntity
     /// <summary>The speech bubble.</summary>
     [NotCopied] public DialogBehaviour? dialogPanel { get; set; }
 
-    public CharacterNotification CreateNotification() => Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
+    public CharacterNotification CreateNotification()
+    {
+        var sign = Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
+        if (IsUI) return sign;
+        // It hides the room behind it: a tap on it means its figure.
+        sign.Object.Add<BoxCollider>().Center = new(0, 0, -3);
+        SharedManager.SetEventTrigger(sign.Object, PointerKind.Click, tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
+        return sign;
+    }
 
     public void DestroyNotification()
     {

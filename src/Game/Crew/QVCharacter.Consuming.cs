@@ -17,7 +17,7 @@ public partial class QVCharacter
         return IsAvailable && design.ItemSubType switch
         {
             ItemSubType.InstantTraining => TrainingUsed < TotalTrainingCapacity,
-            ItemSubType.ReduceFatigue => Fatigue - (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours > 0,
+            ItemSubType.ReduceFatigue => CurrentFatigue > 0,
             ItemSubType.ResetTraining => TrainingUsed > 0,
             ItemSubType.RerollBonusStats => EquippedItems.Exists(static worn => worn.ItemDesign?.HasBonusStats == true),
             ItemSubType.SpecialCRISPR => CharacterDesign is { Rarity: Rarity.Special, IsCaptain: false } own && !IsBorrowedCrew && BoostLevel < own.BoostValues.Length,

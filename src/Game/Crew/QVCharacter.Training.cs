@@ -79,9 +79,9 @@ public partial class QVCharacter
         }
     }
 
-    /// <summary>Adds what the training has brought.</summary>
+    /// <summary>Adds what the training has brought, as far as there is still room: items may have taught something meanwhile.</summary>
     public void UpdateStatsWithTrainingData()
     {
-        foreach (var gained in TrainingData) Improve(gained.TrainingStat, 1);
+        foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)).ToList()) Improve(gained.TrainingStat, 1);
     }
 }

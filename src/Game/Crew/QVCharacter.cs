@@ -11,6 +11,9 @@ public partial class QVCharacter : QVObject
     public int CharacterId { get; set; }
     public int CharacterDesignId { get; set; }
     public string CharacterName { get; set; } = "";
+
+    /// <summary>Members may have written it in colours.</summary>
+    public string ShownName => Markup.PlainButColored(CharacterName);
     public int Level { get; set; } = 1;
 
     /// <summary>0 for nobody's room: the crew member isn't on the ship.</summary>

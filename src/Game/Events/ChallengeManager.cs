@@ -27,9 +27,9 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public static List<ChallengeDesign> GetActiveGalaxyMapChallengeDesigns() => AvailableChallenges.FindAll(static design => design.ChallengeType == ChallengeType.GalaxyMap);
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);
 
-    /// <summary>Whether a challenge that leads to this achievement was completed.</summary>
+    /// <summary>Whether a challenge that leads to this achievement was completed. The player's wins are those of the last one that was joined.</summary>
     public static bool AchievementSync(int achievementId) => GetChallengeDesigns().Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
-        && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User?.ChallengeWins >= design.ChallengeScoringArgument);
+        && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User is { } user && user.LastChallengeDesignId == design.ChallengeDesignId && user.ChallengeWins >= design.ChallengeScoringArgument);
 
     /// <summary>Brings the ladder of a challenge, and the player's place on it.</summary>
     public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>

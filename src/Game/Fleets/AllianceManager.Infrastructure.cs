@@ -10,6 +10,8 @@ public sealed partial class AllianceManager
     public void HoldCollections()
     {
         Received.TakePushed("Character", TakeGuest);
+        Received.TakePushed("Alliance", static xml => Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml)));
+        Received.Take(Starbase, static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
         DataUnionManager.HoldPlayerData("UserInfrastructureCollections", xml =>
         {
             var collections = ReadCollections(xml);

@@ -10,16 +10,13 @@ public sealed partial class AllianceManager
 
     public void DonateVorazirToAlliance(int quantity, Action<QVServerMessage?>? endAction) =>
         Call(Service + "DonateVorazir").With("quantity", quantity).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Costs(quantity.ToVorazirObject())
-            .Read<QVAlliance>("Alliance", static fleet => Instance.PlayerQvAlliance = fleet).Send(endAction);
+            .Read<QVAlliance>("Alliance", Instance.TakeFleet).Send(endAction);
 
     /// <param name="currencyType">Minerals, when the player has the whole price; else Vorazir buys what is missing.</param>
     public void PurchaseAllianceStation(int shipDesignId, string shipName, CurrencyType currencyType, Action<QVServerMessage?>? endAction) =>
         Call(Service + "CreateStarbase").With("shipDesignId", shipDesignId).With("shipName", shipName).With("currencyType", currencyType).Token().Post()
             .Read<QVUser>("User", UserManager.Instance.TakeCredits)
-            .Read<QVAlliance>("Alliance", static fleet =>
-            {
-                if (Instance.PlayerQvAlliance is { } own) own.AllianceShipUserId = fleet.AllianceShipUserId;
-            })
+            .Read<QVAlliance>("Alliance", Instance.TakeFleet)
             .Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Takes what a room of the starbase has made for this member.</summary>

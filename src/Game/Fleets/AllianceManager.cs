@@ -17,8 +17,14 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     [NotCopied] public Signal leaveAllianceDelegate { get; } = new();
     [NotCopied] public Signal joinedAllianceDelegate { get; } = new();
 
-    /// <summary>The fleet was edited.</summary>
+    /// <summary>The fleet's record has changed: <see cref="PlayerQvAlliance"/> is another one.</summary>
     [NotCopied] public Signal allianceUpdateDelegate { get; } = new();
+
+    /// <summary>The account of the fleet's starbase, with its supplies, as it is now.</summary>
+    [NotCopied] public Signal<QVUser> starbaseUpdateDelegate { get; } = new();
+
+    /// <summary>The element around that account.</summary>
+    public const string Starbase = "Starbase";
 
     /// <summary>The player's fleet; none without one.</summary>
     public QVAlliance? PlayerQvAlliance
@@ -34,6 +40,21 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
 
     public List<QVAlliance> GetTopAlliances() => [.. topAlliances];
     public List<QVAlliance> GetTopAlliancesSeasonal() => [.. topAlliancesSeasonal];
+
+    /// <summary>Takes over what any member has changed. Its badge flies on the player's ship, too.</summary>
+    public void TakeFleet(QVAlliance newest)
+    {
+        var user = UserManager.Instance.user;
+        if (user.AllianceId != newest.AllianceId) return;
+        // Only lists of fleets tell a place.
+        if (newest.Ranking == 0) newest.Ranking = PlayerQvAlliance?.Ranking ?? 0;
+        PlayerQvAlliance = newest;
+        user.AllianceSpriteId = newest.AllianceSpriteId;
+        if (ShipManager.Instance.PlayerShip is { } ship) ship.AllianceSpriteId = newest.AllianceSpriteId;
+        allianceUpdateDelegate.Raise();
+        // Aboard the starbase its money is what there is to spend.
+        GameController.CurrentUIManager?.UpdateAllResourcePanels();
+    }
 
     /// <summary>The player is in no fleet any more.</summary>
     public void ResetCurrentAlliance()

@@ -40,6 +40,9 @@ public partial class QVAlliance : QVObject
     public int DivisionDesignId { get; set; }
     public int ChampionshipScore { get; set; }
 
+    /// <summary>The world's own captains run it: no player changes its members or settings.</summary>
+    public bool IsOfCaptains { get; set; }
+
     /// <summary>In seconds; below 0 once it is over.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 

@@ -26,8 +26,9 @@ public partial class RoomMainEntity
         if (notification.Active) notificationText!.Get<Label>()!.Key = "Empty";
     }
 
+    /// <summary>Some weapons have shots of their own besides.</summary>
     private bool IsEmpty(QVRoom room, RoomDesign design) => design.HasCharges ? Production.Charges(room, SharedManager.CurrentTime()) < 1
-        : design.IsAmmoRoom && !shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank);
+        : design is { IsAmmoRoom: true, MissileDesign: null, CraftDesign: null } && !shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank);
 
     private void ShowBar(double value, double most)
     {

@@ -30,7 +30,7 @@ public partial class ItemManager
             })
             .Read<QVMainRoom>("Room", static room => Ship?.AddRoom(room))
             .Read<QVMainItem>("Item", static item => Ship?.AddItemToShip(item))
-            .ReadText("Research", ResearchManager.Instance.ParseResearch)
+            .Read<QVResearch>("Research", ResearchManager.Instance.TakeNews)
             .ReadText("Situation", SituationManager.Instance.ParseSituation)
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)

@@ -15,10 +15,10 @@ public partial class ResearchManager
             .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
     }
 
-    /// <summary>Whoever cancels removes the record afterwards.</summary>
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
         Call("/ResearchService/CancelResearch").With("researchId", researchId).Post().Token()
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem).Send(done);
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem)
+            .Then(() => RemoveResearch(researchId)).Send(done);
 
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Rush("SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(Rushed(research, done));
@@ -32,11 +32,14 @@ public partial class ResearchManager
 
     /// <summary>The research comes before its items: they take the place of older ones, also in queues.</summary>
     private ServerCall Rush(string action, QVResearch rushed) => Call("/ResearchService/" + action).With("researchId", rushed.ResearchId).Post().Token()
-        .Read<QVResearch>("Research", research =>
-        {
-            if (Take(research) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
-        })
+        .Read<QVResearch>("Research", TakeNews)
         .Read<QVMainItem>("Item", AddItem);
+
+    /// <summary>One that was hurried on or given, and may be over now. What is new of its items comes with the same reply.</summary>
+    internal void TakeNews(QVResearch newest)
+    {
+        if (Take(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
+    }
 
     /// <summary>While the answer is on its way the research doesn't end by itself; then it may, whoever asked.</summary>
     private static Action<QVServerMessage?> Rushed(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done)

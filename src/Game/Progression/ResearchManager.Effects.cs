@@ -37,10 +37,12 @@ public partial class ResearchManager
     /// <summary>The item that a research unlocks.</summary>
     public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.RequiredResearchDesignId == research.ResearchDesignId);
 
-    /// <summary>Puts an item in the place of what it is made better from: in stock, in queues and in salvage. Tells the changed stack.</summary>
+    /// <summary>Puts an item in the place of what it is made better from: in stock, in queues, in salvage and in what rooms are to keep in stock. Tells the changed stack.</summary>
     public static QVItem? UpgradeItems(QVMainShip ship, ItemDesign next)
     {
-        if (next.ParentItemDesignId == 0 || ship.GetItemByItemDesignId(next.ParentItemDesignId) is not { } stack) return null;
+        if (next.ParentItemDesignId == 0) return null;
+        foreach (var room in ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0)) room.RenewTarget();
+        if (ship.GetItemByItemDesignId(next.ParentItemDesignId) is not { } stack) return null;
         foreach (var room in ship.QVMainRooms)
         {
             var (queue, salvage) = (room.ManufactureItemQueue, room.SalvageItems);

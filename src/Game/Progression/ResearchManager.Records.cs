@@ -22,7 +22,7 @@ public partial class ResearchManager
     /// <summary>Takes how far one research is.</summary>
     public void ParseResearch(string xml)
     {
-        if (QVObject.Deserialize<QVResearch>(xml) is { } research) Take(research);
+        if (QVObject.Deserialize<QVResearch>(xml) is { } research) TakeNews(research);
     }
 
     public void RemoveResearch(int researchId)

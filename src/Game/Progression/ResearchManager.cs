@@ -19,6 +19,15 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
     public static bool HasCompletedResearch(int researchDesignId) => GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
+    /// <summary>What ended by itself since a date.</summary>
+    public static IEnumerable<ResearchDesign> CompletedSince(DateTime date) =>
+        from research in Designs.All<QVResearch>()
+        let design = research.ResearchDesign
+        where design != null && research.ResearchState == ResearchState.Completed
+        let end = research.ResearchStartDate.AddSeconds(design.ResearchTime)
+        where end > date && end <= SharedManager.CurrentTime()
+        select design;
+
     public static int GetTotalCompletedResearch() => Completed(static _ => true).Count();
     public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) => [.. Completed(design => design.ResearchDesignType == type)];
 

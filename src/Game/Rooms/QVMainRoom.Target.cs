@@ -48,16 +48,20 @@ public partial class QVMainRoom
     /// <summary>Brings the target up to what can be built today; true when something had to go or to change.</summary>
     public bool VerifyTargetManufactureQueue()
     {
+        var target = RewardText.Read(TargetManufactureString);
+        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design
+            || ValidManufactureItems is { } valid && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)) > 0;
+        TargetManufactureItemQueue = target;
+        return RenewTarget() || isShorter;
+    }
+
+    /// <summary>Names what research has made better in place of the old; otherwise a rearming would never find it aboard. True when something has changed.</summary>
+    public bool RenewTarget()
+    {
         var (result, changed) = (new List<QVResourceGroup>(), false);
         foreach (var entry in RewardText.Read(TargetManufactureString))
         {
-            if (Designs.Find<ItemDesign>(entry.resourceId) is not { } design
-                || ValidManufactureItems is { } valid && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId))
-            {
-                changed = true;
-                continue;
-            }
-            if (ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
+            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
                 (entry.resourceId, changed) = (newest.ItemDesignId, true);
             if (result.Find(other => other.resourceId == entry.resourceId) is { } same) same.quantity += entry.quantity;
             else result.Add(entry);

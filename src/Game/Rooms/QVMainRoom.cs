@@ -26,6 +26,14 @@ public partial class QVMainRoom : QVRoom
         return RoomDesignId != before;
     }
 
+    /// <summary>The construction is given up: the room is what it was before.</summary>
+    public void CancelConstruction(DateTime now)
+    {
+        if (UpgradeRoomDesignId == RoomDesignId) CurrentSkinId = PreviousSkinId;
+        (RoomStatus, UpgradeRoomDesignId, UpgradeToRoomDesign, constructing) = (RoomStatus.Normal, 0, null, false);
+        BeginProduction(now);
+    }
+
     /// <summary>After a construction the room gathers and charges anew; ammunition was built meanwhile, and goes on.</summary>
     public void BeginProduction(DateTime start)
     {

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Calls that change what stands on the player's ship.</summary>
 public partial class RoomManager
 {
+    private const int RefundedShare = 2;
+
     /// <summary>Puts a new room on the ship at once and buys it; it stays locked until the server has given it its id.</summary>
     public RoomMainEntity? BuildNewRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column, RoomButtonClickDelegate? buttonDel,
         Action<QVServerMessage?, RoomEntity?>? endAction)
@@ -20,13 +22,20 @@ public partial class RoomManager
             .With("constructionStartDate", constructionStartDate).Post().Token().Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
             .Read<QVMainRoom>("Room", bought =>
             {
-                if (shipEntity.roomEntities.Find(other => other.Room is { Locked: true } room && room.RoomId == roomId) is not { Room: { } held }) return;
+                // The player may have left home meanwhile: the record stays.
+                if (Waiting(shipEntity, roomId) is not { } held) return;
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
                 held.RoomActions = bought.RoomActions;
                 RemindOfConstruction(held);
                 held.CapacityUsed = bought.CapacityUsed;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));
+            })
+            .Failed(message =>
+            {
+                if (!CallbackOwner.IsGone(endAction)) return;
+                if (Waiting(shipEntity, roomId) is { } refused) Forget(refused);
+                AlertController.ShowReloadAlert(message.Message);
             })
             .Send(message => endAction?.Invoke(message, roomEntity));
 
@@ -50,6 +59,38 @@ public partial class RoomManager
     public void RemoveRoom(int shipId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token().Send(endAction);
 
-    public void CancelRoomConstruction(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/CancelRoomUpgrade").With("roomId", roomId).Post().Token().Send(endAction);
+    /// <summary>Ends a construction without its result. The record changes with the answer, whoever is still there to see it.</summary>
+    public void CancelRoomConstruction(QVRoom room, Action<QVServerMessage?>? endAction)
+    {
+        room.Locked = true;
+        Call("/RoomService/CancelRoomUpgrade").With("roomId", room.RoomId).Post().Token().Then(() => Undo(room)).Failed(_ => room.Locked = false).Send(endAction);
+    }
+
+    /// <summary>A room that is being bought. Its id is the game's own until the server has given it one.</summary>
+    private static QVRoom? Waiting(ShipMainEntity ship, int id) => ship.QVShip is { } own ? Array.Find(own.Rooms, room => room.Locked && room.RoomId == id) : null;
+
+    /// <summary>Half of the price comes back.</summary>
+    private static void Undo(QVRoom room)
+    {
+        room.Locked = false;
+        var (target, isNew) = (room.UpgradeToRoomDesign ?? room.RoomDesign!, room.RoomStatus == RoomStatus.Building);
+        if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
+            PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
+        NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
+
+        // The ship may be shown by another scene than the one in which the player asked, or by none.
+        var shown = IHomeScene.Current?.playerShipEntity.OrNone();
+        var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNone() as RoomMainEntity;
+        if (isNew && entity != null) TakeAway(entity, shown!);
+        else if (isNew) Forget(room);
+        else if (entity != null) entity.ConstructionFinished(canceled: true);
+        else (room as QVMainRoom)?.CancelConstruction(SharedManager.CurrentTime());
+    }
+
+    private static void Forget(QVRoom room)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        foreach (var member in ship.QVMainCharacters.Where(member => member.RoomId == room.RoomId)) member.RoomId = 0;
+        if (room is QVMainRoom own) ship.RemoveRoom(own);
+    }
 }

@@ -50,6 +50,21 @@ public partial class RoomManager
         if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;
     }
 
+    /// <summary>The room was never there.</summary>
+    public static void TakeAway(RoomMainEntity entity, ShipEntity ship)
+    {
+        StoreRoom(entity, ship);
+        if (entity.QVMainRoom is { } room) (ship.QVShip as QVMainShip)?.RemoveRoom(room);
+        RemoveObject(ship, entity);
+    }
+
+    public static void RemoveObject(ShipEntity ship, RoomEntity entity)
+    {
+        ship.roomEntities.Remove(entity);
+        entity.DestroyAll();
+        entity.Object.Destroy();
+    }
+
     /// <summary>Begins or ends the change of a room to another design or skin.</summary>
     public static void ReplaceRoomNew(QVShip qvShip, RoomMainEntity thisRoomEntity, RoomDesign? replacingRoomDesign, bool constructing, bool isMainSceneEntity, int skinId)
     {

@@ -3,14 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hint at the window's top, or below an open panel. It leaves by itself, with the panel that it is
+/// <summary>A hint where the scene has room for it, or below an open panel. It leaves by itself, with the panel that it is
 /// about, or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
 
-    /// <summary>Distances from the window's top, and widths. In battle there are rooms to aim at below.</summary>
-    private const float FromTop = 88, FromTopInBattle = 55, Wide = 284, BelowPanels = 560;
+    /// <summary>Distances from the window's edge, and widths. In battle there are rooms to aim at below; on the map the middle belongs to the stars.</summary>
+    private const float FromTop = 88, FromTopInBattle = 55, FromBottomOnMap = 28, Wide = 284, WideOnMap = 312, BelowPanels = 560;
 
     public Label text = null!;
     public OpacityGroup group = null!;
@@ -49,9 +49,15 @@ public sealed partial class GuideTip : Component
         var below = MenuPanelController.IsMenuPanelOpen;
         if (isBelow == below) return;
         isBelow = below;
-        var edge = new Vector2(0.5f, below ? 0 : 1);
+        var (isAtBottom, distance, width) = below ? (true, 1, BelowPanels) : GameController.CurrentScene switch
+        {
+            GameSceneName.BattleScene => (false, -FromTopInBattle, Wide),
+            _ when GameController.CurrentSceneController is IGalaxyScene => (true, FromBottomOnMap, WideOnMap),
+            _ => (false, -FromTop, Wide),
+        };
+        var edge = new Vector2(0.5f, isAtBottom ? 0 : 1);
         Object.SetAnchors(edge, edge);
-        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, below ? 1 : GameController.CurrentScene == GameSceneName.BattleScene ? -FromTopInBattle : -FromTop), below ? BelowPanels : Wide);
+        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, distance), width);
         Object.Get<Row>()!.Padding = below ? new Edges(8, 2, 8, 2) : new Edges(8, 4, 8, 4);
         group.Alpha = 0;
         group.FadeTo(1, FadeTime);

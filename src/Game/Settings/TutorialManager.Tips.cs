@@ -72,7 +72,7 @@ public static partial class TutorialManager
         UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
 
-    /// <summary>What a new room is good for.</summary>
+    /// <summary>What a new room is good for: once it stands there, but for gas, which is announced.</summary>
     public static void TellOfRoom(RoomDesign built)
     {
         if (built.CategoryType == CategoryType.Superweapon) ShowTip(TutorialTip.FactionWeapon);

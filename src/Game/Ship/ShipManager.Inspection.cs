@@ -12,7 +12,7 @@ public partial class ShipManager
     /// <summary>A paid look at the opponent before a battle.</summary>
     public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
         Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId).Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
-            .Field("accessToken", Login.AccessToken).Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
+            .Token().Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
 
     private static void Inspect<T>(ServerCall call, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip
     {

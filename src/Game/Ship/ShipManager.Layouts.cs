@@ -25,7 +25,7 @@ public partial class ShipManager
     /// <param name="shipLayoutId">0 for a new one.</param>
     public void SaveShipLayout(int shipLayoutId, string shipLayoutName, Action<QVServerMessage?>? end) =>
         Call("/ShipService/SaveShipLayout").With("shipLayoutId", shipLayoutId).Field("shipId", PlayerShip?.ShipId ?? 0).Field("shipLayoutName", shipLayoutName)
-            .Field("accessToken", Login.AccessToken).Read<ShipLayout>("ShipLayout", AddShipLayoutToDict).Send(end);
+            .Token().Read<ShipLayout>("ShipLayout", AddShipLayoutToDict).Send(end);
 
     public void AddShipLayoutToDict(ShipLayout layout)
     {

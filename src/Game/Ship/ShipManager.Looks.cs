@@ -15,7 +15,7 @@ public partial class ShipManager
         Look("/ShipService/UpdateShipStickers", shipId, call => call.Field("stickerString", stickerString), ship => ship.StickerString = stickerString, end);
 
     private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take, Action<QVServerMessage?>? end) =>
-        values(Call(path).Field("shipId", shipId)).Field("accessToken", Login.AccessToken).Root(_ =>
+        values(Call(path).Field("shipId", shipId)).Token().Root(_ =>
         {
             if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
         }).Send(end);

@@ -29,5 +29,5 @@ public partial class ShipManager
     private static IReadOnlyList<QVResourceGroup>? PriceOf(int shipDesignId) =>
         Designs.Find<ShipDesign>(shipDesignId) is { } next ? HullOffer.For(UserManager.Instance.user, Instance.PlayerShip?.ShipDesign, next).Cost : null;
 
-    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Field("accessToken", Login.AccessToken);
+    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Token();
 }

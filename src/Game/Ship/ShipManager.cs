@@ -60,7 +60,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
 
     /// <summary>A new player's first ship.</summary>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
-        Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race).Field("shipDesignId", shipDesignId).Field("accessToken", Login.AccessToken)
+        Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race).Field("shipDesignId", shipDesignId).Token()
             .Read<QVUser>("User", static news => UserManager.Instance.user.UnlockedCharacterDesignIds = news.UnlockedCharacterDesignIds).Read<QVMainShip>("Ship", ship =>
             {
                 ship.ReadMask();

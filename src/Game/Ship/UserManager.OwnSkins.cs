@@ -33,11 +33,11 @@ public partial class UserManager
     /// <summary>Dresses a room or an item; no set and no skin undresses it. Whoever asks changes the own record.</summary>
     public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
-            .Field("accessToken", Login.AccessToken).Send(endAction);
+            .Token().Send(endAction);
 
     /// <summary>Dresses the ammunition of a room.</summary>
     public void SetAmmoSkins(int id, int skinSetId, Action<QVServerMessage?>? endAction) =>
-        Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Field("accessToken", Login.AccessToken).Read<QVMainItem>("Item", TakeItem).Send(endAction);
+        Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Token().Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Buys a set, or takes a free one.</summary>
     public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction) =>

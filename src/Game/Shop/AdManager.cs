@@ -19,35 +19,50 @@ public static partial class AdManager
     [PerSession(From = nameof(NewSignal))] public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
     /// <summary>Asks once whether adverts may fit the player; they are shown either way. Members need none: they get the reward at once.</summary>
-    public static void ShowVideoAd(RewardVideoIntention intention, int argument)
+    /// <param name="unpaid">It wasn't watched to its end, or nothing came of it.</param>
+    public static void ShowVideoAd(RewardVideoIntention intention, int argument, Action? unpaid = null)
     {
         var isMember = UserManager.Instance.user.IsVIP;
-        if (IsAdShowing || !isMember && !AdReady) return;
+        if (IsAdShowing || !isMember && !AdReady)
+        {
+            unpaid?.Invoke();
+            return;
+        }
         IsAdShowing = true;
-        if (isMember) UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument), failure => Finish(intention, failure));
-        else if (Preferences.Current.GetInt("ConsentAcquired") == 1) Announce(intention, argument);
-        else CheckConsent(_ => Announce(intention, argument));
+        if (isMember) UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument), failure => Finish(intention, failure, unpaid));
+        else if (Preferences.Current.GetInt("ConsentAcquired") == 1) Announce(intention, argument, unpaid);
+        else CheckConsent(_ => Announce(intention, argument, unpaid));
     }
 
     public static void CheckConsent(Action<bool>? endAction) => AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
 
-    private static void Announce(RewardVideoIntention intention, int argument) => UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
+    private static void Announce(RewardVideoIntention intention, int argument, Action? unpaid) => UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
     {
         IsAdShowing = isTaken;
-        if (!isTaken) return;
+        if (!isTaken)
+        {
+            unpaid?.Invoke();
+            return;
+        }
         AnalyticsHelper.LogEvent("watch_ad_request", ("intention", intention.ToString()), ("argument", argument));
         OutsideServices.Adverts.Show(isSeen =>
         {
-            if (isSeen) UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure));
-            else IsAdShowing = false;
+            if (isSeen)
+            {
+                UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure, unpaid));
+                return;
+            }
+            IsAdShowing = false;
+            unpaid?.Invoke();
         });
     });
 
-    private static void Finish(RewardVideoIntention intention, QVServerMessage? failure)
+    private static void Finish(RewardVideoIntention intention, QVServerMessage? failure, Action? unpaid)
     {
         IsAdShowing = false;
         if (failure != null)
         {
+            unpaid?.Invoke();
             AlertController.ShowRefusal(failure);
             return;
         }

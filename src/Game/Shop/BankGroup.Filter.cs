@@ -23,7 +23,7 @@ public partial class BankGroup
                 $"{user.Id} {user.UserStatus} {string.Join(',', user.ActivatedPromotions)}", SharedManager.CurrentTime().Date);
             if (filtered != null && filteredFor == now) return filtered;
             filteredFor = now;
-            return filtered = ResolveFilteredPromotions(all, NormalizeExpression(FilterQueryString));
+            return filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
         }
     }
 
@@ -56,6 +56,16 @@ public partial class BankGroup
         if (string.IsNullOrWhiteSpace(expression)) return "";
         var text = QuotedValuePattern().Replace(expression, static match => GetStringToken(match.Groups[1].Success ? match.Groups[1].Value : match.Groups[2].Value).ToString(CultureInfo.InvariantCulture)).ToLowerInvariant();
         return text + new string(')', Math.Max(0, text.Count(static letter => letter == '(') - text.Count(static letter => letter == ')')));
+    }
+
+    /// <summary>Words that the parser doesn't know: the day, and "or(x, y)". What is for developers is shown to nobody.</summary>
+    private static string Spelled(string expression)
+    {
+        if (expression.Contains("isdebug", StringComparison.Ordinal)) return "false";
+        var today = Clock.Current.Utc;
+        var text = expression.Replace("dayofweek", $"{(int)today.DayOfWeek}", StringComparison.Ordinal).Replace("dayofmonth", $"{today.Day}", StringComparison.Ordinal);
+        for (var before = ""; before != text;) (before, text) = (text, AnyOfPattern().Replace(text, static any => $"({any.Groups["all"].Value.Replace(",", "||", StringComparison.Ordinal)})"));
+        return text;
     }
 
     /// <summary>The parser knows numbers only, so each text gets one, whatever its case; good for comparing.</summary>
@@ -95,6 +105,9 @@ public partial class BankGroup
 
         int Has(PromotionDesignFlag flag) => (offer.Flags & (int)flag) != 0 ? 1 : 0;
     }
+
+    /// <summary>With brackets inside, but no other call of its kind: the innermost comes first.</summary>
+    [GeneratedRegex(@"\bor\((?<all>(?=[^)]*,)(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")] private static partial Regex AnyOfPattern();
 
     [GeneratedRegex("""\"([^\"]*)\"|'([^']*)'""")] private static partial Regex QuotedValuePattern();
 }

@@ -11,17 +11,15 @@ public static class CostCheck
     public static void Cover(SceneObject owner, IEnumerable<QVResourceGroup> cost, Action covered)
     {
         if (!owner.IsAlive()) return;
-        var missing = new Queue<QVResourceGroup>(cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0));
-        if (missing.FirstOrDefault(static part => part.resourceType is CurrencyType.Item or CurrencyType.Points or CurrencyType.PurchasePoints) is { } lacked) Refuse(lacked);
-        else if (missing.ToList() is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }, { resourceType: CurrencyType.Gas or CurrencyType.Mineral }] both) BuyBoth(owner, both[0], both[1], covered);
-        else Buy(owner, missing, covered);
-    }
+        var missing = cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0).ToList();
+        if (missing.Count == 0) covered();
+        else if (missing.Find(static part => part.resourceType is CurrencyType.Item or CurrencyType.Points or CurrencyType.PurchasePoints) is { } lacked) Refuse(lacked);
+        else if (missing.Find(static part => part.resourceType == CurrencyType.Vorazir) is { } vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir);
+        else if (missing is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral } first, { resourceType: CurrencyType.Gas or CurrencyType.Mineral } second]) BuyBoth(owner, first, second, Again);
+        else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
 
-    private static void Buy(SceneObject owner, Queue<QVResourceGroup> missing, Action covered)
-    {
-        if (!missing.TryDequeue(out var part)) covered();
-        else if (part.resourceType == CurrencyType.Vorazir) SharedManager.ShowInsufficientVorazirDialogue(part);
-        else PaymentHelper.Instance.AutoPayment(part, new(owner, Bought(() => Buy(owner, missing, covered))), shouldMakePayment: false, ignoreServerCall: false);
+        // An exchange takes Vorazir, of which the price may hold some, too.
+        void Again() => Cover(owner, cost, covered);
     }
 
     /// <summary>Minerals and gas in one go.</summary>

@@ -27,6 +27,8 @@ public static partial class GameController
         AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
         AlertController.HideDisconnectPanel();
+        // The battle that it announces doesn't come, and it would keep all taps from the game.
+        AlertController.ToggleVSTransitionScreen(false);
 
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));

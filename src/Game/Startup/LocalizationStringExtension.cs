@@ -12,6 +12,9 @@ public static partial class LocalizationStringExtension
     /// <summary>The text in the player's language; itself when there is no translation.</summary>
     public static string Translate(this string key) => Label.Translator(key);
 
+    /// <summary>"Level: 5", with the colon as the player's language sets it.</summary>
+    public static string WithValue(this string title, object? value) => string.Format(CultureInfo.InvariantCulture, "{0}: {1}".Translate(), title, value);
+
     /// <summary>In capitals of the player's language: a Turkish i keeps its dot.</summary>
     public static string Capitals(this string text) => text.ToUpper(NumberCulture);
 

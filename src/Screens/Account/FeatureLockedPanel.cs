@@ -90,11 +90,11 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 
     protected override void OnKey(Key key)
     {
+        if (key == Key.Escape && group.Interactable && !AlertController.blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
         if (!IsCodeVerification || !group.Interactable || AlertController.IsAnyAlertOpen) return;
+        if (key.Digit() is { } digit) Add(digit);
         switch (key)
         {
-            case >= Key.Alpha0 and <= Key.Alpha9: Add(key - Key.Alpha0); break;
-            case >= Key.Keypad0 and <= Key.Keypad9: Add(key - Key.Keypad0); break;
             case Key.Backspace: RemoveLast(); break;
             case Key.Return or Key.KeypadEnter: Submit(); break;
         }

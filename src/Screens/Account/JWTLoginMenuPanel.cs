@@ -12,7 +12,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     public Button loginButton = null!;
     public Button newAccountButton = null!;
 
-    public void SetEmailAddress(string email) => loginEmailText.Text = $"{"Email".Translate()}: {Markup.Plain(email)}";
+    public void SetEmailAddress(string email) => loginEmailText.Text = "Email".Translate().WithValue(Markup.Plain(email));
 
     public override void ShowMenu()
     {

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-using System.Xml;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,26 +6,18 @@ namespace Quorvane.Screens;
 /// <summary>Closes the question for the mailed code when the address was confirmed elsewhere, such as by the link in the mail.</summary>
 public sealed class VerifyEmailMessageReceivedHelper : Component
 {
-    protected override void OnEnabled() => MessageManager.newMessageDelegate.Add(this, NewMessageReceived);
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    private static bool IsVerified => UserManager.Instance.user.EmailStatus == EmailVerificationStatus.IsEmailVerified;
 
-    private void NewMessageReceived((QVMessage Message, bool IsPusher) news)
+    protected override void OnEnabled()
     {
-        var message = news.Message;
-        if (!news.IsPusher || message.MessageType != MessageType.System || message.ActivityType != ActivityType.ModelUpdate || message.UserId != UserManager.Instance.user.Id) return;
-        if (Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel && IsVerified(message.ActivityArgument)) panel.VerificationCompleted(null);
+        // The address was confirmed before: this code is for something else, such as the end of the account.
+        if (!IsVerified) UserManager.Instance.Refreshed.Add(this, Look);
     }
 
-    private static bool IsVerified(string argument)
+    protected override void OnDisabled() => UserManager.Instance.OrNone()?.Refreshed.RemoveOf(this);
+
+    private void Look()
     {
-        try
-        {
-            return QVObject.Deserialize<QVUser>(Regex.Unescape(argument)).EmailStatus == EmailVerificationStatus.IsEmailVerified;
-        }
-        catch (Exception e) when (e is XmlException or ArgumentException or InvalidOperationException)
-        {
-            SharedManager.LogException(null, e);
-            return false;
-        }
+        if (IsVerified && Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel) panel.VerificationCompleted(null);
     }
 }

@@ -42,8 +42,11 @@ public sealed class AllianceChatTab : ChatTab
     /// <summary>Tells how many are new, and counts them as read from then on.</summary>
     public void UpdateAnnouncementMessageAvailable()
     {
-        newMessageIcon.OrNone()?.Show(MessageManager.GetAnnouncementMessages());
-        if (Object.ActiveInScene) MessageManager.MarkFleetChatRead();
+        var unread = MessageManager.GetAnnouncementMessages();
+        newMessageIcon.OrNone()?.Show(unread);
+        if (!Object.ActiveInScene) return;
+        MessageManager.MarkFleetChatRead();
+        if (unread > 0) FriendsChatTab.friendChatTabUpdate.Raise();
     }
 
     /// <summary>Return doesn't send here.</summary>
@@ -122,7 +125,7 @@ public sealed class AllianceChatTab : ChatTab
         if (message.ActivityType == ActivityType.AllianceAnnouncement) UpdateAnnouncementHeader(Announcement);
         if (message.ActivityType == ActivityType.Gift)
         {
-            if (_currentAllianceGiftView.IsAlive()) _currentAllianceGiftView.UpdateUI(message, reload: true);
+            if (_currentAllianceGiftView.IsAlive() && _currentAllianceGiftView.GiftId == message.MessageId) _currentAllianceGiftView.UpdateUI(message, reload: true);
             ReloadChat();
             return;
         }

@@ -28,7 +28,7 @@ public sealed class AllianceGiftUI : Component
             : message.UserId == player ? "You've purchased gifts for the fleet!"
             : _curReward == null || message.GetCurrentFleetGiftQuantity() != 0 ? "Click to collect a gift!" : "All gifts collected!").Translate().Capitals();
         giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
-            : $"{"Collected by".Translate()}: {message.MessageString.Replace(",", ", ", StringComparison.Ordinal)}";
+            : "Collected by".Translate().WithValue(message.MessageString.Replace(",", ", ", StringComparison.Ordinal));
     }
 
     public void GiftClicked()

@@ -17,6 +17,8 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
     private QVMessage _currentQVMessage = null!;
     private QVResourceGroup? _curReward;
 
+    public int GiftId => _currentQVMessage.MessageId;
+
     private static QVUser Player => UserManager.Instance.user;
 
     public void UpdateUI(QVMessage message, bool reload)

@@ -28,7 +28,13 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         tabButtons[(int)ChatMenuTab.Market].Active = !isAboard && (!FeatureManager.marketButtonDisabledNoResearch
             || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null);
         if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
-        else PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
+        else
+        {
+            // Listings change while nobody looks, also since the login.
+            Messages.marketMessageDict.Clear();
+            Messages.loadedChannels.Remove(ChatChannel.Market);
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
+        }
         LoadChannels();
         ShowTab(Math.Max(0, currentTab), playSound: false);
         RefreshBadges();
@@ -37,13 +43,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     public override void CloseMenu()
     {
         foreach (var tab in Tabs) tab?.DisableTab();
-        if (!UserManager.stationLogin)
-        {
-            // Listings change while nobody looks.
-            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Market);
-            Messages.marketMessageDict.Clear();
-            Messages.loadedChannels.Remove(ChatChannel.Market);
-        }
+        if (!UserManager.stationLogin) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Market);
         base.CloseMenu();
     }
 

@@ -107,6 +107,7 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
         Write("The lanes are closed on Thursday for sweeping.", "", activity: ActivityType.None);
         Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000", "mineral:500");
         Write("You finished third, and the two before you are still arguing. Here is your share.", "vorazir:40|item:70x3|gas:500");
+        Write("Somebody left this in your airlock.", "item:70x3");
     }
 
     /// <summary>The player has just taken what the first one brought.</summary>

@@ -96,6 +96,7 @@ public sealed partial class FriendsChatTab : ChatTab
         base.ClearAllInputFields();
         currentSelectedFriendUserId = FriendCell.CurrentSelectedFriendId = friend.FriendUserId;
         ForceReload();
+        if (inputRow.Active) chatTextField!.Focus();
     }
 
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
@@ -104,7 +105,7 @@ public sealed partial class FriendsChatTab : ChatTab
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.Name ?? "";
-        (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, friend?.FriendType is FriendType.Friend or FriendType.Invited);
+        (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, isFriend);
         (chatList!.Object.Active, inputRow.Active) = (isFriend, isFriend);
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
         emptyMessage.Object.Active = false;

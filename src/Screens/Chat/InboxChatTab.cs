@@ -25,7 +25,7 @@ public sealed class InboxChatTab : ChatTab
     public void UpdateInboxMessageAvailable()
     {
         var waiting = MessageManager.GetInboxMessages();
-        newMessageIcon.OrNone()?.Show(Math.Min(waiting, MESSAGE_TAKE), waiting > MESSAGE_TAKE);
+        newMessageIcon.OrNone()?.Show(waiting, waiting > MESSAGE_TAKE);
     }
 
     public override void ForceReload() => ReloadChat();

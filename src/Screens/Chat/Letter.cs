@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -15,6 +16,9 @@ public sealed class Letter : Component
     public Label messageText = null!;
     public Label? timeText;
     public SceneObject prizes = null!;
+
+    /// <summary>What the only reward is; several explain themselves when they are tapped.</summary>
+    public Label? goodsText;
     public Button inboxCollectButton = null!;
     public Label inboxCollectButtonText = null!;
 
@@ -40,6 +44,7 @@ public sealed class Letter : Component
         // A tournament's prize was credited at once: the letter only tells of it.
         else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup);
         else prizes.DestroyChildren();
+        NameGoods(letter);
         var isTaken = letter.ActivityType == ActivityType.RewardCollected;
         var isPutAway = IsNotice || IsInBattle;
         Dress(isPutAway ? "button.quiet" : "button.green");
@@ -62,6 +67,14 @@ public sealed class Letter : Component
         if (IsInBattle) Ended.Raise(false);
         else if (IsNotice) Dismiss(letter);
         else Claim(letter);
+    }
+
+    private void NameGoods(QVMessage letter)
+    {
+        if (!goodsText.IsAlive()) return;
+        var only = !IsNotice && letter is { ActivityArgumentResourceGroup: [var reward], ArgumentResourceGroup.Length: 0 } ? reward : null;
+        goodsText.Object.Active = only != null;
+        if (only != null) goodsText.Text = only.GetRewardName() + (only.quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{only.quantity}") : "");
     }
 
     private void Dismiss(QVMessage letter)

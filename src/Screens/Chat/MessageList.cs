@@ -32,7 +32,8 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         if (modelData.Exists(row => row.modelData == message)) return;
         var isRead = scroller.IsAtEnd;
         AddCell(message, checkFilters: false, at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
-        if (!isRead) CountNew(countNewMessages + 1);
+        // A pause between the lines is nothing new.
+        if (!isRead) CountNew(countNewMessages + (message.isTimeStamp ? 0 : 1));
         else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
     }
 

@@ -67,8 +67,8 @@ public sealed class SettingChatTab : ChatTab
         blockedList.Show([.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase))
             .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found]);
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
-        chatMuteButtonText.Text = $"{"Chat".Translate()}: {(isMuted ? "Muted" : "Unmuted").Translate()}";
-        donationMuteButtonText.Text = $"{"Donations".Translate()}: {(Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate()}";
+        chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
+        donationMuteButtonText.Text = "Donations".Translate().WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
         facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
         facebookButtonText.Text = $"Facebook: {(Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate()}";
         mutedSign.Active = isMuted;

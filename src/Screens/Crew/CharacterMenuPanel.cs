@@ -86,7 +86,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         {
             AlertController.HideWaitPanel();
             if (changed != null && entity.IsAlive()) CharacterManager.Instance.UpdateCharacter(entity, changed);
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             if (!IsDestroyed && Entity is { Character: var crew }) head.Show(crew);
         });
     }

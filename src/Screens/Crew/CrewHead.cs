@@ -23,11 +23,11 @@ public sealed class CrewHead : Component
     {
         var design = crew.CharacterDesign;
         portrait.SetImageSprite(crew.ProfileSprite);
-        nameText.Text = Markup.Plain(crew.CharacterName);
+        nameText.Text = crew.ShownName;
         stars.Show(design?.Rarity ?? Rarity.Common);
         favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer;
         favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
-        levelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Level".Translate()}: {crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         xpText.Text = isDesign ? "" : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
         xpBar.Fill = isDesign ? 0 : crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
         training.Active = crew.TotalTrainingCapacity > 0;

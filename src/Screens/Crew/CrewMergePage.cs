@@ -81,7 +81,7 @@ public sealed class CrewMergePage : Component
         AlertController.HideGreyScreen();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         CharacterManager.Instance.RemoveCharacter(consumed.CharacterId);

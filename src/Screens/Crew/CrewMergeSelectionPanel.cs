@@ -67,5 +67,5 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
     }
 
     private static string Named(QVCharacter crew) =>
-        string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{"Lv.".Translate()}{crew.Level}</color> <color=lime>{Markup.Plain(crew.CharacterName)}</color>");
+        string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{"Lv.".Translate()}{crew.Level}</color> <color=lime>{crew.ShownName}</color>");
 }

@@ -50,13 +50,16 @@ public sealed class CrewSheet : Component
         showsNextLevel = nextLevel;
         if (crew == null) return;
         rows.DestroyChildren();
+        var lines = new List<AttributeMenuItem>();
         foreach (var (icon, stat) in CrewStats.Of(crew, showsNextLevel))
         {
             var line = row.Make<AttributeMenuItem>(rows);
             line.Show(stat);
             line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
             if (!showsNextLevel && line.upgradeText.IsAlive()) line.upgradeText.Color = Trained;
+            lines.Add(line);
         }
+        AttributeMenuItem.Align(lines);
     }
 
     private ProcessedCharacterCollection? Found => CollectionManager.Instance.GetCharacterCollection(crew?.CharacterDesign?.CollectionDesignId ?? 0, "MainScene");

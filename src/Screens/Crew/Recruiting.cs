@@ -61,7 +61,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         if (error != null)
         {
             settled();
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         TutorialManager.FadeOutTutorial();

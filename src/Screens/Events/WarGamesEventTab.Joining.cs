@@ -19,7 +19,7 @@ public sealed partial class WarGamesEventTab
         (joinIcon.Object.Active, feeIcon.Active) = (isFree, !isFree);
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
         attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
-            : string.Create(CultureInfo.InvariantCulture, $"{"Attempts".Translate()}: <color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}");
+            : "Attempts".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"<color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}"));
     }
 
     private void JoinChallenge()

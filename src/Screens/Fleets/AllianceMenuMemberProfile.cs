@@ -42,7 +42,7 @@ public sealed class AllianceMenuMemberProfile : Component
         (leagueText.Text, playerRankText.Text) = (member.QvLeague?.LeagueName ?? "", member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "");
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
             SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
-        joinDateText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Join Date".Translate()}: {member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}");
+        joinDateText.Text = "Join Date".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}"));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
         Tell(resourceDonationScoreText, "Resource Contribution Score", member.AllianceSupplyDonation);
@@ -50,7 +50,7 @@ public sealed class AllianceMenuMemberProfile : Component
         Tell(totalCrewsBorrowedText, "Total Crews Borrowed", member.CrewReceived);
         permissionsList.DestroyChildren();
         foreach (var (name, of) in Permissions)
-            permissionLine.Make<Label>(permissionsList).Text = $"{name.Translate()}: {(of(member.AlliancePermissions) ? $"<color=lime>{"Yes".Translate()}</color>" : $"<color=red>{"No".Translate()}</color>")}";
+            permissionLine.Make<Label>(permissionsList).Text = name.Translate().WithValue(of(member.AlliancePermissions) ? $"<color=lime>{"Yes".Translate()}</color>" : $"<color=red>{"No".Translate()}</color>");
     }
 
     public void ShowTournamentScoreInfo() => Explain("Tournament Score", "Total points gained in current Tournament.");
@@ -58,6 +58,6 @@ public sealed class AllianceMenuMemberProfile : Component
     public void ShowResourceDonationScoreInfo() => Explain("Resource Contribution Score", "Combined resource contributions(supply/vorazir donations and raid loots) provided by this member since joining the Fleet.");
     public void ShowFleetPermissionsInfo() => Explain("Fleet Permissions", "Displays all Fleet-related permissions granted based on the assigned Fleet rank.");
 
-    private static void Tell(Label label, string title, int value) => label.Text = string.Create(CultureInfo.InvariantCulture, $"{title.Translate()}: {value}");
+    private static void Tell(Label label, string title, int value) => label.Text = title.Translate().WithValue(value);
     private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
 }

@@ -103,12 +103,8 @@ public sealed partial class AllianceMenuPanel
             AlertController.ShowRefusal(error);
             return;
         }
-        AllianceManager.Instance.PlayerQvAlliance = QvAlliance = edited;
-        var (user, ship) = (UserManager.Instance.user, ShipManager.Instance.PlayerShip);
-        user.AllianceSpriteId = edited.AllianceSpriteId;
-        if (ship != null) ship.AllianceSpriteId = edited.AllianceSpriteId;
+        AllianceManager.Instance.TakeFleet(edited);
         ShowMainPanel(false);
-        AllianceManager.Instance.allianceUpdateDelegate.Raise();
     }
 
     public void OpenAnnouncementEditPanel()

@@ -36,8 +36,10 @@ public sealed partial class AllianceMenuPanel
     public void LeaveAlliance()
     {
         CheckIfNeedUpdateMembership();
-        var question = QvAlliance!.NumberOfMembers == 1 ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
-        if (QvAlliance.NumberOfMembers > 1 && TournamentManager.IsLastTournamentPhase)
+        // Neither candidates nor the captains who have applied keep a fleet alive.
+        var isLast = allianceMembers.Count(static member => member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission) < 2;
+        var question = isLast ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
+        if (!isLast && TournamentManager.IsLastTournamentPhase)
             question += "\n<color=red>" + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate() + "</color>";
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
@@ -80,18 +82,14 @@ public sealed partial class AllianceMenuPanel
     public void OpenDonateVorazirMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (DonationMenuPanel.isVorazirDonation, DonationMenuPanel.selectedEquipmentItem) = (true, null);
-        DonationMenuPanel.donateAction = () =>
-        {
-            QvAlliance = Own;
-            if (this.IsAlive()) UpdateAllianceInfo();
-        };
+        (DonationMenuPanel.isVorazirDonation, DonationMenuPanel.selectedEquipmentItem, DonationMenuPanel.donateAction) = (true, null, UpdateAllianceInfo);
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
     }
 
     public void ReportAlliance()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this Fleet for inappropriate name?".Translate(), static () => SharedManager.ReportFleetName(QvAlliance?.AllianceName ?? ""));
+        var name = QvAlliance?.AllianceName ?? "";
+        AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this Fleet for inappropriate name?".Translate(), () => SharedManager.ReportFleetName(name));
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -29,35 +30,38 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public Button reportButton = null!;
     public SceneObject ownButtons = null!;
 
-    /// <summary>The fleet to show; none: the one of <see cref="searchAllianceId"/>. Whoever opens the panel sets them.</summary>
-    [PerSession] public static partial QVAlliance? QvAlliance { get; set; }
-    [PerSession] public static partial int searchAllianceId { get; set; }
+    /// <summary>The fleet that is shown; none until it is loaded, where only its id was known.</summary>
+    public QVAlliance? QvAlliance { get; private set; }
+    public int searchAllianceId { get; private set; }
 
     /// <summary>Who looks. Aboard the starbase that isn't the starbase.</summary>
     private static QVUser Self => UserManager.OriginalQvUser ?? UserManager.Instance.user;
 
     private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;
-    private static bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
+    private bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
     private static bool IsAdmiral => Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
 
     private bool showsScore;
 
-    public static void Open(QVAlliance fleet)
-    {
-        (QvAlliance, searchAllianceId) = (fleet, fleet.AllianceId);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(AllianceMenuPanel));
-    }
+    public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
-    public static void Open(int allianceId)
+    /// <summary>Over whatever is open: from the own fleet the way leads to others, and back.</summary>
+    public static void Open(int allianceId, QVAlliance? known = null)
     {
-        (QvAlliance, searchAllianceId) = (null, allianceId);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(AllianceMenuPanel));
+        if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId) return;
+        MenuPanelController.Open<AllianceMenuPanel>(panel => (panel.QvAlliance, panel.searchAllianceId) = (known, allianceId));
     }
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message, news.IsPusher));
+        AllianceManager.Instance.allianceUpdateDelegate.Add(this, () =>
+        {
+            if (!IsOwn) return;
+            QvAlliance = Own;
+            UpdateAllianceInfo();
+        });
         // An officer may have shown the player the door meanwhile.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();
@@ -81,8 +85,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         mateMenu.OrNone()?.Close();
         ShowPage(loadingPanel, "Fleet");
-        if (QvAlliance is { } fleet) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, fleet.AllianceId, 0, MostMembers);
-        else if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
+        if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
 
@@ -126,7 +129,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
         joinButton.Object.Active = !IsOwn;
         reportButton.Object.Active = !IsOwn;
-        editButton.Object.Active = IsOwn && IsAdmiral;
+        editButton.Object.Active = IsOwn && IsAdmiral && !fleet.IsOfCaptains;
         ownButtons.Active = IsOwn && !UserManager.stationLogin;
         stationButton.Object.Active = IsOwn && !UserManager.stationLogin
             && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0 || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
@@ -150,7 +153,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         else Tell(trophyText, "Trophy", Number(fleet.Trophy));
     }
 
-    private static void Tell(Label label, string title, string value) => label.Text = $"{title.Translate()}: {value}";
+    private static void Tell(Label label, string title, string value) => label.Text = title.Translate().WithValue(value);
 
     /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
     private void NewMessage(QVMessage message, bool isPusher)
@@ -182,9 +185,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
     }
 
+    private Vector2? fullSize;
+
     private void ShowPage(SceneObject page, string title)
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
+        fullSize ??= Object.Size;
+        Object.Size = page == announcementEditPanel ? new Vector2(318, 144) : fullSize.Value;
         titleText.Text = title.Translate();
         backButton!.Active = page != mainPanel && page != loadingPanel;
     }

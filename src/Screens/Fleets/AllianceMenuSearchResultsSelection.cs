@@ -22,6 +22,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     public Button joinButton = null!;
     public Button raidButton = null!;
     public Label raidImmunityTimerText = null!;
+    public SceneObject actions = null!;
 
     private bool showsScore;
 
@@ -40,13 +41,20 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     public static bool MayRaid(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0 && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0
         && fleet.ImmunityTimeRemaining <= 0 && !Self.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid);
 
+    /// <summary>Rows of a list keep room for a button only if one of them has any.</summary>
+    public static bool HasAction(QVAlliance fleet) => MayJoin(fleet) || MayRaid(fleet) || IsImmune(fleet);
+
+    private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0 && fleet.NumberOfMembers < MostMembers && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
+    private static bool IsImmune(QVAlliance fleet) => Self.AllianceId != 0 && fleet.ImmunityTimeRemaining > 0;
+
     protected override void UpdateUI()
     {
         allianceIcon.SetImageSprite(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
         (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.ReplaceLineEndings(" "));
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
         (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
-        Get<Image>()!.Color = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId ? TopCaptainsMenuItem.Own : Color.White;
+        TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId);
+        actions.Active = Row.HasActions;
         ShowValue(false);
         trophyIcon.Alpha = trophyText.Alpha = 1;
         Refresh();
@@ -76,9 +84,9 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
 
     private void Refresh()
     {
-        joinButton.Object.Active = Self.AllianceId == 0 && QvAlliance.NumberOfMembers < MostMembers && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
+        joinButton.Object.Active = MayJoin(QvAlliance);
         raidButton.Object.Active = MayRaid(QvAlliance);
-        raidImmunityTimerText.Object.Active = Self.AllianceId != 0 && QvAlliance.ImmunityTimeRemaining > 0;
+        raidImmunityTimerText.Object.Active = IsImmune(QvAlliance);
         if (raidImmunityTimerText.Object.Active) raidImmunityTimerText.Text = SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining);
     }
 }

@@ -108,7 +108,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
-        (titleText.Text, titleText.Color) = (Markup.Plain(member.CharacterName), design.Rarity.RarityColor());
+        (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
         crewOwnerNameText.Text = member.OwnerUsername;
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
         borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
@@ -125,9 +125,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void BorrowCharacter()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedButton.OrNone()?.Member is not { } member) return;
-        if (!UserManager.MayAct(static may => may.canDeployCrew)) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-        else if (member.IsOwnedByPlayer)
+        if (selectedButton.OrNone()?.Member is not { } member || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
+        if (member.IsOwnedByPlayer)
         {
             ShowWait("Sending request...");
             AllianceManager.Instance.ExtendDonatedCharacterDuration(member.CharacterId, ExtendCrewDonationComplete);

@@ -12,6 +12,6 @@ public sealed class AllianceRequestSelectionStat : Component
     public void InitializeUI(SpriteDesign? sprite, string name, string value)
     {
         icon.SetImageSprite(sprite, nativeSize: false);
-        nameText.Text = $"{name.Translate()}: {value}";
+        nameText.Text = name.Translate().WithValue(value);
     }
 }

@@ -26,7 +26,8 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
 
     public void UpdateSearchResults(List<QVAlliance> fleets)
     {
-        allianceMenuSearchResultsList.Show(fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join)), static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
+        var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
+        allianceMenuSearchResultsList.Show(fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)), static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
         messageText.Text = fleets.Count == 0 ? "No fleet has this name.".Translate() : "";
     }
 
@@ -39,4 +40,4 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
 }
 
 /// <param name="Place">In a ranking; 0 for none.</param>
-public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false);
+public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false, bool HasActions = false);

@@ -53,7 +53,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public void UpdateAmount()
     {
         donationAmount = Math.Min(Available, (int)donationSlider.Value);
-        donationAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {donationAmount}/{Available}");
+        donationAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
         confirmButton.Interactable = donationAmount > 0;
     }
 

@@ -39,19 +39,20 @@ public sealed class MateMenu : Component
     {
         var (own, rank, may) = (self.AllianceMembership, member.AllianceMembership, self.AlliancePermissions);
         var (isSelf, isCandidate, isHigher) = (member.Id == self.Id, rank == AllianceMembership.Candidate, own != AllianceMembership.Starbase && rank < own);
-        // Captains who have applied stay what they are.
-        var canRise = !isSelf && member.UserType != UserType.Mission;
+        // Captains who have applied stay what they are, and in a fleet of captains everybody does.
+        var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
+        var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
         profileButton.Object.Active = own > AllianceMembership.Candidate;
         founderButton.Object.Active = canRise && own == AllianceMembership.FleetAdmiral && !isCandidate;
         approveButton.Object.Active = isCandidate && !isSelf;
-        approveButton.Interactable = may.canApprove;
+        approveButton.Interactable = isOurs && may.canApprove;
         promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
-        demoteButton.Interactable = !isSelf && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
+        demoteButton.Interactable = isOurs && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
         // They keep their places: whoever promotes twice presses twice.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
-        kickButton.Interactable = !isSelf && may.canKick && (isHigher || isCandidate);
+        kickButton.Interactable = isOurs && may.canKick && (isHigher || isCandidate);
     }
 
     public void Close()

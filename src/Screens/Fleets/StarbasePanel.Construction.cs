@@ -42,7 +42,7 @@ public sealed partial class StarbasePanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!MayRush)
         {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+            AlertController.ShowDenied();
             return;
         }
         var cost = RushPrice(ship.UpgradeTimeRemaining).ToVorazirObject();

@@ -85,11 +85,11 @@ public sealed partial class StarbasePanel
     {
         var (item, amount) = (selected, Amount);
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, error => Donated(error, static () => { }));
-        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, error => Donated(error, () => owner.Credits += item.ItemDesign!.SuppliesFor(amount)));
+        if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, Donated);
+        else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, Donated);
     }
 
-    private void Donated(QVServerMessage? error, Action book)
+    private void Donated(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
         if (error != null)
@@ -97,9 +97,6 @@ public sealed partial class StarbasePanel
             AlertController.ShowRefusal(error);
             return;
         }
-        book();
-        if (!this.IsAlive()) return;
-        ShowFunds();
-        Select(selected);
+        if (this.IsAlive()) Select(selected);
     }
 }

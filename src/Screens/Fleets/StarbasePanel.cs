@@ -12,7 +12,7 @@ public sealed partial class StarbasePanel : Component
     public Button editButton = null!;
 
     private QVShip ship = null!;
-    private QVUser owner = null!;
+    private QVUser owner = new();
 
     private static QVUser Self => UserManager.Instance.user;
     private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
@@ -42,6 +42,18 @@ public sealed partial class StarbasePanel : Component
             OpenCrates(shown);
         }
         TutorialManager.ShowTip(TutorialTip.Starbase);
+    }
+
+    /// <summary>Other members give and spend as well.</summary>
+    protected override void OnStart()
+    {
+        AllianceManager.Instance.allianceUpdateDelegate.Add(this, ShowFunds);
+        AllianceManager.Instance.starbaseUpdateDelegate.Add(this, newest =>
+        {
+            if (owner.Id != newest.Id) return;
+            owner.Credits = newest.Credits;
+            ShowFunds();
+        });
     }
 
     private void ShowFunds()

@@ -6,8 +6,12 @@ namespace Quorvane.Screens;
 /// <summary>A ship of a fleet war: who, its hull, and what it has left. Chosen, it gives way to the attack.</summary>
 public sealed partial class EngagementMember : Component
 {
+    private const float Pale = 0.4f;
+
     [PerSession] private static partial EngagementMember? lastSelectedMember { get; set; }
 
+    /// <summary>All but its state: who is out pales.</summary>
+    public OpacityGroup body = null!;
     public Image miniShipImage = null!;
     public Button attackButton = null!;
     public Label attackButtonText = null!;
@@ -45,6 +49,7 @@ public sealed partial class EngagementMember : Component
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         statusPanel.Object.Active = isFighting || isGone;
         statusText.Text = (isGone ? "Eliminated" : "In Battle").Translate();
+        body.Alpha = isGone ? Pale : 1;
         statusPanel.Color = isGone ? Color.Of(229, 72, 77, 191) : Color.Of(200, 150, 20, 191);
         Get<Button>()!.Interactable = !statusPanel.Object.Active;
     }

@@ -28,7 +28,7 @@ public sealed partial class EngagementPanel
         SetMembersPanelsState(!canJoin);
         middleText.Text = !IsRunningWar ? "This engagement is completed.".Translate() : isIn ? "Select an opponent to attack".Translate() : isElsewhere ? "You are already participating in another engagement!".Translate() : "";
         if (canJoin) Run(JoinTimer(), "Joining");
-        var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.EngagementGroupUsers?.Sum(static mate => mate.PowerScore) ?? 0);
+        var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.PowerOfPlayers ?? 0);
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
         joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
             : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}" : $"{power}/{OwnGroup?.PowerLimit}";

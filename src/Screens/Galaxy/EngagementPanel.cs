@@ -69,8 +69,8 @@ public sealed partial class EngagementPanel : MenuPanel
         star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
         ShowJoining();
         var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);
-        attackerGroupIcon.SetImageSprite(attackers?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
-        defenderGroupIcon.SetImageSprite(defenders?.EngagementGroupIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        attackerGroupIcon.ShowBadge(attackers?.EngagementGroupIconSprite);
+        defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;
@@ -124,9 +124,9 @@ public sealed partial class EngagementPanel : MenuPanel
         engagementTimerText.Text = "Completed".Translate();
         var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
-        // Who only watched gets no letter, and who held out keeps what was there.
+        // Who has beaten nobody gets no letter, and who held out keeps what was there.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
-        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser != null);
+        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = "This engagement is completed.".Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));

@@ -21,6 +21,7 @@ public sealed class GSGiftBoxDetailPanel : Component
 
     public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
     {
+        GuideTip.Dismiss();
         _qvResourceGroups = groups;
         var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);

@@ -22,6 +22,10 @@ public sealed class GalaxyHud : MapPart
     public SceneObject tournamentPanel = null!;
     public Label tournamentTime = null!;
 
+    /// <summary>The challenge that ends first.</summary>
+    public SceneObject challengePanel = null!;
+    public Label challengeTime = null!;
+
     public GalaxyMapChallengePanel galaxyEventTaskPanel = null!;
 
     /// <summary>While the player's ship is out of sight.</summary>
@@ -74,7 +78,10 @@ public sealed class GalaxyHud : MapPart
     public void OpenChallengeMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        GameController.CurrentUIManager?.OpenMenuPanel("ChallengeMenuPanel");
+        MenuPanelController.Open<ChallengeMenuPanel>(static panel =>
+        {
+            if (Challenge is { } challenge) panel.Fill(challenge);
+        });
     }
 
     /// <summary>In the last days to the fight for stars, before them to its rules and prizes.</summary>
@@ -91,6 +98,8 @@ public sealed class GalaxyHud : MapPart
         seasonButton.Active = BPHeadquartersButton.LeadsAnywhere && BPFirstTimeController.HasActive();
         tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
+        challengePanel.Active = tournamentPanel.Active && !TutorialManager.tutorialing && Challenge != null;
+        if (challengePanel.Active) Run(ChallengeTimer());
         missionListPanel.Object.Active = FeatureManager.showMissionList;
         galaxyEventTaskPanel.Object.Active = GalaxyMapChallengePanel.IsOpen;
         pvpButton.UpdateDisplay();
@@ -138,6 +147,19 @@ public sealed class GalaxyHud : MapPart
             tournamentTime.Text = $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {SharedManager.ConvertTimeToString((int)(TournamentManager.EndOf(now) - now).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
+    }
+
+    /// <summary>What all do together on the map has a line of its own.</summary>
+    private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges.Where(static challenge => challenge.ChallengeType != ChallengeType.GalaxyMap).MinBy(static challenge => challenge.EndDate);
+
+    private IEnumerator<Wait> ChallengeTimer()
+    {
+        while (Challenge is { } challenge)
+        {
+            challengeTime.Text = SharedManager.ConvertTimeToString((int)(challenge.EndDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Single);
+            yield return Wait.Seconds(1);
+        }
+        challengePanel.Active = false;
     }
 
     /// <summary>Now and then one of the known stars glints.</summary>

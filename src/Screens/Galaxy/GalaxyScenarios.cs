@@ -89,6 +89,32 @@ public sealed class Exploring : MapScenario
     }
 }
 
+/// <summary>The star is known by now: what it brings is shown over the map.</summary>
+public sealed class StarExplored : MapScenario
+{
+    protected override void Continue() => GalaxySceneView.Instance!.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(Hud.foreLayer)
+        .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(2), [.. SharedManager.ParseRewardStrings("mineral:500|vorazir:5")]);
+}
+
+/// <summary>What happens in the world now; the player wants to know more about one of it.</summary>
+public sealed class SituationsNow : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var now = SharedManager.CurrentTime();
+        SituationManager.Instance.ClearSituationData();
+        foreach (var (id, design) in ((int, int)[])[(1, 1), (2, 2), (3, 21001)])
+            SituationManager.Instance.ParseSituation(new Situation { SituationId = id, SituationDesignId = design, FromDate = now, EndDate = now.AddHours(id * 4), RemainingCount = 1 }.Serialize());
+    }
+
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.SystemNodeDeselected();
+        World.Current.FindAll<SituationTimerButton>()[1].ShowInfoButtonClicked();
+    }
+}
+
 /// <summary>The most that there can be: every star, 60 markers, 20 of them ships.</summary>
 public sealed class GalaxyMapFull : MapScenario
 {

@@ -32,7 +32,12 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
 
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
-    public void RefreshStar() => GalaxySceneView.Instance.OrNone()?.info.RefreshStar();
+    public void RefreshStar()
+    {
+        GalaxySceneView.Instance.OrNone()?.info.RefreshStar();
+        SystemDetailPanel.RefreshUI();
+    }
+
     public void UpdateInfoPanel() => GalaxySceneView.Instance.OrNone()?.UpdateInfoPanel();
 
     public void TransitionedFromMainScene() => views.TransitionedFromMainScene();

@@ -143,6 +143,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private void Rest()
     {
         if (!IsWaiting) (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
+        // Its sign hides with the star at which it hangs.
+        if (IsOwn) (ShipMarker.SystemMarker.DestinationStarSystemId, ShipMarker.SystemMarker.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
         var node = Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
         if (node != null)
         {

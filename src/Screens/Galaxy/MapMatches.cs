@@ -15,6 +15,9 @@ public sealed class MapMatches : MapPart, IInspectScene
     private static InspectUI Panel => View.inspectUI;
     private static SceneObject Stage => Map.opponentStage;
 
+    /// <summary>An opponent is looked for or shown: nothing of the map comes in the way.</summary>
+    public bool IsUnderWay => Stage.Active;
+
     public void PVPButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -41,7 +44,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     /// <summary>The player looks at an opponent: Escape runs away, if that is possible now.</summary>
     public bool RunAway()
     {
-        if (!Stage.Active) return false;
+        if (!IsUnderWay) return false;
         Panel.HandleEscapeButtonPress();
         return true;
     }
@@ -81,11 +84,13 @@ public sealed class MapMatches : MapPart, IInspectScene
         Map.view.Enabled = true;
         GalaxyTransitionController.SetUILayerVisibility(true);
         View.UpdatePvPCostPanel();
+        // The ship may have arrived meanwhile.
+        View.selection.ChooseStarOfShip();
     }
 
     private void Begin(BattleType type, Action set)
     {
-        if (Stage.Active) return;
+        if (IsUnderWay) return;
         GuideController.Instance.HideGuide();
         GuideTip.Dismiss();
         View.ResetUIToDefault();

@@ -84,8 +84,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private static (bool IsShown, string Text) Strength(QVSystemMarker marker)
     {
-        if (marker.CompletionValueType == CompletionValueType.Hp) return (true, $"{"HP".Translate()}: {marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}");
-        return (marker.CompletionValueRemaining > 1, $"{"Fleet Size".Translate()}: {marker.CompletionValueRemaining}");
+        if (marker.CompletionValueType == CompletionValueType.Hp) return (true, "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}"));
+        return (marker.CompletionValueRemaining > 1, "Fleet Size".Translate().WithValue(marker.CompletionValueRemaining));
     }
 
     private void ShowTravel()

@@ -8,7 +8,10 @@ namespace Quorvane.Screens;
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
-    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 190, GrowTime = 0.15f;
+    private const float CollapsedSize = 35, ExpandedSize = 80, Gap = 2, GrowTime = 0.15f;
+
+    /// <summary>Whole lines: four, or an open one with two others.</summary>
+    private const float MostHeight = 4 * CollapsedSize + 3 * Gap, MostWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -21,6 +24,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private readonly List<GalaxyMapListData> rows = [];
     private readonly Dictionary<GalaxyMapListData, float> growing = [];
     private bool hidePanel;
+
+    /// <summary>What the player has chosen: until then it is open beside a chosen star, and else out of the way.</summary>
+    [PerSession] private static partial bool? isPutAway { get; set; }
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
 
@@ -43,7 +49,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         rows.AddRange(Chosen());
         // The same line stays open, though all are new.
         if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
-        missionListEmptyText.Object.Active = rows.Count == 0;
+        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
         Fit();
     }
@@ -133,7 +139,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     }
 
     /// <summary>No longer than its lines: what is free belongs to the map.</summary>
-    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(MostHeight, scroller.TotalHeight);
+    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(rows.Exists(static row => row.isExpanded) ? MostWithOpen : MostHeight, scroller.TotalHeight);
 
     private void ShowTitle() => titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
         : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(), MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
@@ -141,11 +147,22 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void ToggleDisplayAnimation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        hidePanel = !hidePanel;
-        hideArrow.LocalRotation = hidePanel ? 180 : 0;
-        scroller.Object.Active = !hidePanel;
-        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
+        isPutAway = !hidePanel;
         selectionDropdownPanel.HideControlPanel();
+    }
+
+    protected override void OnFrame()
+    {
+        if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive())) PutAway(!hidePanel);
+    }
+
+    private void PutAway(bool isAway)
+    {
+        hidePanel = isAway;
+        hideArrow.LocalRotation = isAway ? 180 : 0;
+        scroller.Object.Active = !isAway;
+        missionListEmptyText.Object.Active = !isAway && rows.Count == 0;
+        Fit();
     }
 
     private void ToggleDropdown()
@@ -157,6 +174,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void MissionFilterTypeSelected(int index)
     {
         currentSelectedMissionListFilter = (MissionListType)index;
+        // Whoever asks for a kind wants to see it.
+        if (hidePanel) isPutAway = false;
         ShowTitle();
         selectionDropdownPanel.HideControlPanel();
         Preferences.Current.SetInt(LastFilter, index);

@@ -66,6 +66,7 @@ public sealed partial class StarMap : MapPart
         playerShipEntity = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
         playerShipEntity.Init(ship, marker, 0);
         playerShipEntity.buttonClickedAction = tapped;
+        playerShipEntity.onSystemTravelPass = View.voyage.OnSystemTravelPassed;
         playerShipEntity.RefreshPath();
     }
 

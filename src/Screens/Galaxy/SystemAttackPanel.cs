@@ -59,8 +59,8 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         while (penalty.IsActive)
         {
-            costPenaltyText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Attack Min Cost Penalty".Translate()}: +<color=red>{penalty.PenaltyArgument * 100}</color>% ")
-                + $"{"Penalty Time Remaining".Translate()}: {SharedManager.ConvertTimeToString((int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds)}";
+            costPenaltyText.Text = "Attack Min Cost Penalty".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"+<color=red>{penalty.PenaltyArgument * 100}</color>% "))
+                + "Penalty Time Remaining".Translate().WithValue(SharedManager.ConvertTimeToString((int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds));
             yield return Wait.Seconds(1);
         }
         UpdateAttackPanel();

@@ -36,9 +36,15 @@ public sealed partial class SystemDetailPanel
 
     private IEnumerator<Wait> CooldownTimer(DateTime until, string why)
     {
+        var reason = $"<color=red>{why.Translate()}</color>";
+        if (!SharedManager.HasEnd(until))
+        {
+            bottomText.Text = reason;
+            yield break;
+        }
         while (until > SharedManager.CurrentTime())
         {
-            bottomText.Text = $"<color=red>{why.Translate()}</color> <color=yellow>{"Time Remaining before it can be attacked again:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds)}";
+            bottomText.Text = $"{reason} <color=yellow>{"Time Remaining before it can be attacked again:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
         UpdateUI();

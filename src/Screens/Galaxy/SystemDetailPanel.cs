@@ -57,20 +57,31 @@ public sealed partial class SystemDetailPanel : MenuPanel
         base.ShowMenu();
         titleText.Text = Star?.StarSystemTitle ?? "System Management".Translate();
         star.SetImageSprite(Star?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
-        allianceIcon.Object.Active = IsFleets;
-        allianceIcon.SetImageSprite(starSystemDetail.OwnerIconSprite, nativeSize: false);
-        ownerText.Text = starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
         UpdateUI();
         ShowInfrastructurePanel();
     }
 
+    /// <summary>By the newest record: others build, and attack, while it is open.</summary>
     public void UpdateUI()
     {
-        infrastructureContainer.DestroyChildren();
-        foreach (var building in starSystemDetail.StarSystemInfrastructures)
-            infrastructure.Make<SystemDetailInfrastructureSelection>(infrastructureContainer).InitializeInfrastructureUI(building, HasInvestPermission, IsFleetMember && !UserManager.stationLogin);
+        starSystemDetail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
+        allianceIcon.Object.Active = IsFleets;
+        allianceIcon.ShowBadge(starSystemDetail.OwnerIconSprite);
+        ownerText.Text = starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
+        ShowBuildings();
         ShowGarrison();
         ShowActions();
+    }
+
+    /// <summary>Their rows stay: one may be waiting for an answer.</summary>
+    private void ShowBuildings()
+    {
+        var rows = infrastructureContainer.Children;
+        for (var i = 0; i < starSystemDetail.StarSystemInfrastructures.Count; i++)
+        {
+            var row = i < rows.Count ? rows[i].Get<SystemDetailInfrastructureSelection>()! : infrastructure.Make<SystemDetailInfrastructureSelection>(infrastructureContainer);
+            row.InitializeInfrastructureUI(starSystemDetail.StarSystemInfrastructures[i], HasInvestPermission, IsFleetMember && !UserManager.stationLogin);
+        }
     }
 
     private void ShowInfrastructurePanel() => ShowTab(true, !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."

@@ -120,7 +120,7 @@ public sealed class SystemInfo : MapPart
     private void ShowProgress(double percent, string word)
     {
         var shown = (int)Math.Clamp(Math.Ceiling(percent), 0, 100);
-        var text = string.Create(CultureInfo.InvariantCulture, $"{word.Translate()}: {shown}%");
+        var text = word.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{shown}%"));
         if (count.Text != text) count.Text = text;
         done.Fill = (float)Math.Clamp(percent / 100, 0, 1);
     }
@@ -151,7 +151,7 @@ public sealed class SystemInfo : MapPart
         if (!ownerRow.Active) return;
         var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
         var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
-        ownerIcon.SetImageSprite(detail.OwnerIconSprite ?? SpriteDesign.ByKey("unknown_Item_icon"), nativeSize: false);
+        ownerIcon.ShowBadge(detail.OwnerIconSprite);
         ownerName.Text = detail.OwnerName.Length > 0 ? Markup.Plain(detail.OwnerName) : (isFleets ? "Unknown" : "Neutral").Translate();
         ownerName.Color = isOwn ? Friend : Foe;
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
@@ -183,6 +183,8 @@ public sealed class SystemInfo : MapPart
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
     {
         MarkerType.Engagement => ("View", View.markers.ViewMarker),
+        // Others have beaten it: the player gets nothing.
+        MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } => ("", null),
         MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
         MarkerType.Mining => ("Rush", View.markers.RushMarker),
         MarkerType.NPCShip or MarkerType.MerchantShip => ("Inspect", View.markers.InspectMarker),

@@ -47,6 +47,7 @@ public sealed class SystemSelection : MapPart
 
     public void SystemNodeSelected(SystemNodeEntity node)
     {
+        if (View.matches.IsUnderWay) return;
         View.voyage.DeselectSelectionMenu();
         if (Selected.IsAlive()) SystemNodeDeselected();
         Selected = node;
@@ -113,6 +114,11 @@ public sealed class SystemSelection : MapPart
     /// <summary>The player comes back to where the ship is.</summary>
     protected override void OnEnabled() => Run(SelectCurrentStarSystem());
 
+    public void ChooseStarOfShip()
+    {
+        if (!Selected.IsAlive() && Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) SystemNodeSelected(node);
+    }
+
     protected override void OnDisabled()
     {
         if (Selected.IsAlive()) SystemNodeDeselected();
@@ -123,7 +129,7 @@ public sealed class SystemSelection : MapPart
         yield return Wait.Seconds(isOpenAgain ? Pause : FirstPause);
         isOpenAgain = true;
         while (Map.view.IsMoving) yield return Wait.Frame;
-        if (!Selected.IsAlive() && Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) SystemNodeSelected(node);
+        ChooseStarOfShip();
     }
 
     private void Show(SystemNodeEntity node)

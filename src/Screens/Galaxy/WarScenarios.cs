@@ -23,6 +23,7 @@ public abstract class WarScenario : MarkerScenario
         if (isOwn) (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId);
         foreach (var (place, level) in ((int, int)[])[(2, 3), (18001, 2)])
             detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure { StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder, InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3) });
+        GalaxyManager.Instance.StoreStarSystemDetail(detail);
         return detail;
 
         static ShipGarrisonInfo Guard(string name, int hull, int power) => new() { ShipName = name, ShipDesignId = hull, Quantity = 1, PowerScore = power };

@@ -126,5 +126,5 @@ public sealed partial class CrewHandling
             closeAction?.Invoke();
         });
 
-    private static void Tell(QVServerMessage error) => AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+    private static void Tell(QVServerMessage error) => AlertController.ShowRefusal(error);
 }

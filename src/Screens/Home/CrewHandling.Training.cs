@@ -9,9 +9,11 @@ public sealed partial class CrewHandling
 {
     private static IEnumerable<SelectionAction> TrainingActions(CharacterMainEntity crew)
     {
+        if (!UserManager.MayAct(static may => may.canDeployCrew)) yield break;
         if (crew.Character.TrainingDesignId == 0)
         {
-            if (crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
+            // What a guest learns leaves with the guest, but a starbase has nobody else.
+            if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew) && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
                 yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green, () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
             yield break;
         }

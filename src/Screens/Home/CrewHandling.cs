@@ -73,7 +73,8 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        if (crew.Character.TrainingDesignId != 0 || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        // Whose gym was stowed goes aboard again once the time is over, and shows there what it has brought.
+        if (crew.Character.TrainingDesignId != 0 && (crew.Character.RoomId != 0 || crew.Character.IsTraining) || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
         {
             crew.ShowBubbleAnimation();
             return;
@@ -107,6 +108,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert("Oops".Translate(), (fits ? "There are no beds left. Build more quarters." : "That room is full.").Translate(), isError: true);
             return;
         }
+        if (!UserManager.IsPermitted(static may => may.canDeployCrew)) return;
         if (!ship.QVShip.HasCharacter(crew.Character.CharacterId))
         {
             Deploy(crew, room, ship);
@@ -118,16 +120,13 @@ public sealed partial class CrewHandling : HomePart
         member.InitializeAnimation();
         Settle();
         if (room.RoomDesign?.RoomType == RoomType.Laser) TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
+        // The lesson goes on asking for the drag, and only who is selected can be dragged.
+        else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
     }
 
     /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>
     private static void Deploy(CharacterEntity card, RoomEntity room, ShipMainEntity ship)
     {
-        if (!UserManager.MayAct(static may => may.canDeployCrew))
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
         AlertController.ShowWaitPanel("Please wait...".Translate());
         AllianceManager.Instance.BorrowCharacter(card.Character.CharacterId, (error, guest) =>
         {
@@ -152,7 +151,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), Markup.Plain(crew.Character.CharacterName)), () =>
+        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), crew.Character.ShownName), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>
@@ -174,7 +173,7 @@ public sealed partial class CrewHandling : HomePart
 
     private static void Store(CharacterEntity crew)
     {
-        if (Ship == null || crew is not CharacterMainEntity) return;
+        if (Ship == null || crew is not CharacterMainEntity || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);

@@ -17,6 +17,10 @@ public sealed class HomeCamera : SpaceCamera
     public float inventory { get; set; } = 64;
     private float below;
 
+    /// <summary>The boxes of events and season are wider than the buttons on the right; the ship makes way as far as it can.</summary>
+    public float boxes { get; set; } = 52;
+    private float beside;
+
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
 
@@ -111,6 +115,7 @@ public sealed class HomeCamera : SpaceCamera
         // Beside a hull its rooms needn't be read.
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
+        beside = Math.Clamp((free.X - reach.X * 2 * near) / Unit, 0, boxes);
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
@@ -121,5 +126,5 @@ public sealed class HomeCamera : SpaceCamera
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;
+    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;
 }

@@ -51,6 +51,13 @@ public sealed class HomeFull : HomeScenario
     protected override void Play() => Hud.ShowEquipmentInventory();
 }
 
+/// <summary>All its rooms are to be seen beside the display.</summary>
+public sealed class HomeLargest : HomeScenario
+{
+    public override (int Width, int Height)[] Windows => PlayersWindows;
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 20, stored: 0, stacks: 10);
+}
+
 public sealed class HomeItemsFull : HomeOfACaptain
 {
     protected override void Play()

@@ -45,6 +45,12 @@ public sealed partial class MainSceneUIManager
     public Label immunityText = null!;
 
     public SceneObject topRightUIFrame = null!;
+
+    /// <summary>Countdowns below the status bars.</summary>
+    public SceneObject timeChips = null!;
+
+    /// <summary>Adverts, and what they bring.</summary>
+    public SceneObject offers = null!;
     public Image leagueIcon = null!;
     public Label leagueText = null!;
     public LeaguePlayerInfo leaguePlayerInfo = null!;

@@ -4,12 +4,18 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Greets a hull that the player didn't have the last time.</summary>
-public sealed class NewShipNotification : Component
+public sealed partial class NewShipNotification : Component
 {
     private const string LastHull = "LastHull";
 
     public Image logo = null!;
     public Label nameText = null!;
+
+    /// <summary>The captain's log names it, too.</summary>
+    [PerSession] public static partial ShipDesign? Arrived { get; private set; }
+
+    /// <summary>Nobody has touched anything since: what opens by itself would hide the moment.</summary>
+    [PerSession] public static partial bool IsFresh { get; set; }
 
     public static void Check(QVShip ship)
     {
@@ -17,6 +23,7 @@ public sealed class NewShipNotification : Component
         var last = Preferences.Current.GetInt(key, 0);
         Preferences.Current.SetInt(key, ship.ShipDesignId);
         if (last == 0 || last == ship.ShipDesignId || ship.ShipDesign is not { } design) return;
+        (Arrived, IsFresh) = (design, true);
         var notification = AlertController.CreateNotification(nameof(NewShipNotification), AlertType.Inbox);
         var content = notification.notificationObject!.Get<NewShipNotification>()!;
         content.logo.SetImageSprite(design.LogoSprite, nativeSize: false);

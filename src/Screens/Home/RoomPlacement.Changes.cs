@@ -21,7 +21,7 @@ public sealed partial class RoomPlacement
         if (RoomPrices.New(design) is not { } price) Build(ship, design, row, column);
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {
-            if (payment?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (payment?.error is { } error) AlertController.ShowRefusal(error);
             // Missing goods were bought first, and meanwhile the player may have given the room up.
             else if (held.IsAlive()) Build(ship, design, row, column);
         }), shouldMakePayment: false, ignoreServerCall: false);
@@ -33,14 +33,14 @@ public sealed partial class RoomPlacement
         RoomManager.Instance.BuildNewRoom(ship, design.RoomDesignId, row, column, RoomInputEvent, (error, made) =>
         {
             if (error == null) return;
-            if (made.OrNone() is RoomMainEntity refused) TakeAway(ship, refused);
+            if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
             Hud.UpdateAllResourcePanels();
             Hud.UpdateShopAvailablePurchases();
             AlertController.ShowReloadAlert(error.Message);
         });
         Hud.UpdateAllResourcePanels();
         Hud.UpdateShopAvailablePurchases();
-        TutorialManager.TellOfRoom(design);
+        if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas) TutorialManager.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
@@ -49,6 +49,7 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
+        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom))) return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         if (wasStored)
         {
@@ -71,7 +72,7 @@ public sealed partial class RoomPlacement
     /// <summary>Puts a room into the inventory.</summary>
     public void StoreRoom(QVRoom room)
     {
-        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity) return;
+        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity || !UserManager.IsPermitted(static may => may.canRemoveRoom)) return;
         PutAway(ship, entity);
         RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
         Settle();
@@ -82,24 +83,9 @@ public sealed partial class RoomPlacement
     {
         var (room, design) = (entity.Room!, entity.RoomDesign!);
         RoomManager.StoreRoom(entity, ship);
-        RemoveObject(ship, entity);
+        RoomManager.RemoveObject(ship, entity);
         RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList, true);
         HomeScene.roomInventoryUpdated = true;
-    }
-
-    /// <summary>The room was never there.</summary>
-    private static void TakeAway(ShipMainEntity ship, RoomMainEntity entity)
-    {
-        RoomManager.StoreRoom(entity, ship);
-        if (entity.QVMainRoom is { } room) ship.QVMainShip?.RemoveRoom(room);
-        RemoveObject(ship, entity);
-    }
-
-    private static void RemoveObject(ShipMainEntity ship, RoomEntity entity)
-    {
-        ship.roomEntities.Remove(entity);
-        entity.DestroyAll();
-        entity.Object.Destroy();
     }
 
     private static void Settle()

@@ -6,19 +6,19 @@ namespace Quorvane.Screens;
 /// <summary>Upgrades, other looks, and constructions that end before their time.</summary>
 public sealed partial class RoomPlacement
 {
-    private const int RefundedShare = 2;
-
     /// <summary>Changes a room's design, or with its own design its skin.</summary>
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin)
     {
+        var isLook = upgradeRoomDesign.RoomDesignId == upgradingRoomEntity.Room?.RoomDesignId;
+        if (!UserManager.IsPermitted(may => isLook ? may.canPaint : may.canBuildRoom)) return;
         closeAction?.Invoke();
         if (serverPurchase?.error is { } error)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
-        if (upgradeRoomDesign.RoomDesignId == room.RoomDesignId) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
+        if (isLook) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
         else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
         // The price has made space for what the room holds.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
@@ -29,16 +29,14 @@ public sealed partial class RoomPlacement
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
     public void CancelConstruction(RoomMainEntity entity)
     {
-        if (entity.Room is not { Locked: false, constructing: true } room || Ship.OrNone() is not { } ship) return;
+        if (entity.Room is not { Locked: false, constructing: true } room || !UserManager.IsPermitted(static may => may.canBuildRoom)) return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
         {
             if (!yes || room is not { Locked: false, constructing: true }) return;
-            room.Locked = true;
-            RoomManager.Instance.CancelRoomConstruction(room.RoomId, error =>
+            RoomManager.Instance.CancelRoomConstruction(room, static error =>
             {
-                room.Locked = false;
                 if (error != null) AlertController.ShowReloadAlert(error.Message);
-                else if (entity.IsAlive()) Undo(ship, entity, room);
+                else if (Hud.IsAlive()) Settle();
             });
         });
     }
@@ -46,22 +44,10 @@ public sealed partial class RoomPlacement
     /// <summary>Finishes a construction for premium currency; the last minutes are free.</summary>
     public static void RushConstruction(RoomMainEntity entity, Action? then = null)
     {
-        if (entity.Room is { Locked: false, constructing: true } room)
+        if (entity.Room is { Locked: false, constructing: true } room && UserManager.IsPermitted(static may => may.canSpeedUpBuild))
             RoomManager.Instance.ConfirmNewBuildRushRoom(entity, RushPrice(room), then);
     }
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
         SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
-
-    private static void Undo(ShipMainEntity ship, RoomMainEntity entity, QVRoom room)
-    {
-        var target = room.UpgradeToRoomDesign ?? room.RoomDesign!;
-        var isNew = room.RoomStatus == RoomStatus.Building;
-        if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
-            PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
-        NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
-        if (isNew) TakeAway(ship, entity);
-        else entity.ConstructionFinished(canceled: true);
-        Settle();
-    }
 }

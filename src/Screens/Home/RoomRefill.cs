@@ -36,14 +36,14 @@ public sealed class RoomRefill : HomePart
 
     public void RefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room, RoomDesign: { } design } entity) return;
+        if (Selected is not { QVMainRoom: { } room, RoomDesign: { } design } entity || !MayFill()) return;
         if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => Fill(entity, room, design));
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
     public void RushRefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1) return;
+        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1 || !MayFill()) return;
         var cost = RushPriceOf(room);
         if (!CanPay(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.quantity} {cost.GetRewardName()}");
@@ -61,7 +61,7 @@ public sealed class RoomRefill : HomePart
 
     public void RepairModule()
     {
-        if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module) return;
+        if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module || !UserManager.IsPermitted(static may => may.canDeployItem)) return;
         if (item.ItemDesign?.ManufactureCost is not { } cost)
         {
             Repair(module);
@@ -71,6 +71,8 @@ public sealed class RoomRefill : HomePart
             string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(), cost.quantity, cost.GetRewardName()),
             () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
+
+    private static bool MayFill() => UserManager.IsPermitted(static may => may.canBuyAmmo);
 
     private static int Missing(QVRoom room, RoomDesign design) => design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
 

@@ -23,11 +23,7 @@ public sealed class ShipPurchase : HomePart
     public void RushShipUpgradeClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.MayAct(static rank => rank.canSpeedUpBuild && rank.canUpgradeShip))
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
         var seconds = Ship.UpgradeSecondsToRush(Player, SharedManager.CurrentTime());
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
         if (UserManager.Vorazir < cost.quantity && !BoostGaugeUI.CanUseBoostGauge) SharedManager.ShowInsufficientVorazirDialogue(cost);

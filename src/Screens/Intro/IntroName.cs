@@ -23,6 +23,9 @@ public sealed class IntroName : Component
     private double inputValidationTimer;
     private bool preventPlayerNameEdit, skipChooseShip;
     private string? pendingNameValidationRequest;
+
+    /// <summary>The player has confirmed the name that is being checked.</summary>
+    private bool confirms;
     private GameTask? timer;
 
     /// <summary>The name in the field was accepted.</summary>
@@ -53,18 +56,8 @@ public sealed class IntroName : Component
         preventPlayerNameEdit = false;
     }
 
-    /// <summary>Enter in the field: checks the name, and takes one that was accepted.</summary>
-    public void InputName()
-    {
-        if (inputNameValidated)
-        {
-            ConfirmName();
-            return;
-        }
-        IntroSceneController.Click();
-        timer?.Stop();
-        Check(playerNameInputField.Text, autoConfirm: false);
-    }
+    /// <summary>Enter in the field does what the button does.</summary>
+    public void InputName() => ConfirmName();
 
     public void ConfirmName()
     {
@@ -95,12 +88,14 @@ public sealed class IntroName : Component
             MarkInvalid(false, "Invalid".Translate());
             return;
         }
+        // The check that is on its way may have begun by itself, a moment before the player confirmed.
+        confirms = autoConfirm || confirms && pendingNameValidationRequest == name;
         if (pendingNameValidationRequest == name) return;
         pendingNameValidationRequest = name;
-        UserManager.Instance.ValidateUser(name, (error, suggestion, skips) => Answer(name, autoConfirm, error, suggestion, skips));
+        UserManager.Instance.ValidateUser(name, (error, suggestion, skips) => Answer(name, error, suggestion, skips));
     }
 
-    private void Answer(string name, bool autoConfirm, QVServerMessage? error, string suggestion, bool skips)
+    private void Answer(string name, QVServerMessage? error, string suggestion, bool skips)
     {
         pendingNameValidationRequest = null;
         if (playerNameInputField.Text != name)
@@ -109,10 +104,16 @@ public sealed class IntroName : Component
             Check(playerNameInputField.Text, autoConfirm: false);
             return;
         }
+        var autoConfirm = confirms;
+        confirms = false;
         // A suggestion that was taken over isn't one any more.
         confirmPlayerNameButtonText.Text = "Confirm".Translate();
         if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
-        else if (error != null) MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
+        else if (error != null)
+        {
+            MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
+            playerNameInputField.Focus();
+        }
         else
         {
             skipChooseShip = skips;

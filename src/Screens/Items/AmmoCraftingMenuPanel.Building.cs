@@ -51,7 +51,7 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (serverPurchase?.error is { } error)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
@@ -79,7 +79,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void UpdateQueueQuantity()
     {
         var chosen = (int)quantitySlider.Value;
-        quantityAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {chosen}/{(int)quantitySlider.Max}");
+        quantityAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{chosen}/{(int)quantitySlider.Max}"));
         quantityConfirmButton.Interactable = currentQueueMode == QuantityQueueMode.Rearm || chosen > 0;
     }
 

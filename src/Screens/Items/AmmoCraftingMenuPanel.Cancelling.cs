@@ -48,12 +48,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void RushCraftingQueue()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.MayAct(static may => may.canSpeedUpAmmo))
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
-        if (IsSending || Room is not { ManufactureString.Length: > 0 } room) return;
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpAmmo) || IsSending || Room is not { ManufactureString.Length: > 0 } room) return;
         var price = SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), false).ToVorazirObject();
         if (UserManager.Vorazir < price.quantity)
         {

@@ -83,7 +83,7 @@ public sealed partial class AmmoCraftingMenuPanel
         CharacterManager.Instance.CreateNonStandardCrew(null, androidSpriteContainer, androidQVCharacter, null, false).Get<CharacterUIEntity>()?.StandStill();
         androidNameText.Text = design.CharacterDesignName;
         androidDescriptionText.Text = design.CharacterDesignDescription;
-        androidLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Level".Translate()}: {androidQVCharacter.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        androidLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{androidQVCharacter.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         androidProfileImage.SetImageSprite(design.ProfileSprite);
         ShowBadges(design.Rarity);
         var ability = design.SpecialAbilityType;

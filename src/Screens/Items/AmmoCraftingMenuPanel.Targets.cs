@@ -65,7 +65,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void TargetManufactureQueueUpdated(QVServerMessage? error)
     {
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else if (this.IsAlive()) UpdateTargetManufactureQueue();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class AmmoCraftingMenuPanel
     /// <summary>Units may be finished before the answer: what is missing is worked out anew.</summary>
     public void ConfirmRearmRoom(OrderedDictionary<CurrencyType, int> costDictionary)
     {
-        var price = string.Join(", ", costDictionary.Where(static cost => cost.Value > 0).Select(static cost => $"{cost.Value} {SharedManager.GetNameForCurrencyTypeAndId(cost.Key, 0)}"));
+        var price = QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)));
         AlertController.ShowOptionPanel("Rearm".Translate(), price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
             : string.Format(CultureInfo.InvariantCulture, "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
         {

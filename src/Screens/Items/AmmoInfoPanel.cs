@@ -47,7 +47,7 @@ public partial class AmmoInfoPanel : MenuPanel
         Load(selectedAmmoCostIcon, costIcon);
         selectedAmmoCostText.Text = cost.ToString(CultureInfo.InvariantCulture);
         selectedAmmoBuildTimeText.Text = SharedManager.ConvertTimeToString(design.BuildTime);
-        selectedAmmoSpaceText.Text = $"{"Space".Translate()}: {design.ItemSpace}";
+        selectedAmmoSpaceText.Text = "Space".Translate().WithValue(design.ItemSpace);
         selectedAmmoDescriptionText.Text = design.ItemDesignDescription;
         statsContentList.Show(StatsOf(design));
         AmmoInfoSkinPanel.selectedItem = item;

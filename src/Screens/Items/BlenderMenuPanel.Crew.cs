@@ -61,7 +61,7 @@ public sealed partial class BlenderMenuPanel
         totalBlendedText.Text = string.Create(CultureInfo.InvariantCulture, $"{blended}/{most}");
         blendButton.Interactable = member != null && blended < most && Unlocks.Points < Unlocks.Capacity;
         pointsContributionText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Sacrifice}");
-        selectedCrewNameText.Text = Markup.Plain(member?.CharacterName ?? "");
+        selectedCrewNameText.Text = member?.ShownName ?? "";
         selectedCrewLevelText.Text = member == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"LV".Translate()} {member.Level}");
         selectedCrewCollectionText.Text = member?.CharacterDesign?.CollectionDesign?.CollectionName ?? "";
         if (member?.CharacterDesign?.CollectionDesign is { } collection) selectedCrewCollectionText.Color = collection.Color;
@@ -83,7 +83,7 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
-            string.Format(CultureInfo.InvariantCulture, "Do you want to convert {0} into DNA? This can not be undone!".Translate(), $"<color=yellow>{Markup.Plain(member.CharacterName)}</color>"),
+            string.Format(CultureInfo.InvariantCulture, "Do you want to convert {0} into DNA? This can not be undone!".Translate(), $"<color=yellow>{member.ShownName}</color>"),
             () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
     }
 

@@ -39,7 +39,7 @@ public partial class EjectionMenuPanel : MenuPanel
     public void UpdateAmount()
     {
         discardAmount = (int)discardSlider.Value;
-        discardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Quantity".Translate()}: {discardAmount}/{(int)discardSlider.Max}");
+        discardAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
         confirmButton.Interactable = discardAmount > 0;
     }
 

@@ -22,7 +22,7 @@ public abstract partial class ItemInfoMenuPanel
 
     public void WishlistApplied(QVServerMessage? error, UserWishlist? userWishlist, ItemOptionsReward selectedReward)
     {
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else if (userWishlist == null) AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true);
         else
         {

@@ -125,9 +125,10 @@ public sealed partial class ItemOptionsMenuPanel
             var cell = upgradeIngredientPrefab.Make<UpgradeIngredientItem>(upgradeIngredientsCounterPanel);
             cell.ingredient = ingredient;
             cell.icon.SetImageSprite(ingredient.GetSpriteForReward());
-            cell.amountText.Text = $"<color={(Chosen(ingredient) < Needed(ingredient) ? "red" : "lime")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
+            cell.amountText.Text = $"<color={(Chosen(ingredient) == Needed(ingredient) ? "lime" : "red")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
         }
-        upgradeCombineButton.Interactable = ingredients.TrueForAll(ingredient => Chosen(ingredient) >= Needed(ingredient));
+        // Those that were chosen for more stay chosen: a tap lets one go.
+        upgradeCombineButton.Interactable = ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient));
     }
 
     private void ItemsCombined(QVServerMessage? error, List<QVItem> combinedItems)

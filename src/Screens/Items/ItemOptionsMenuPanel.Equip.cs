@@ -78,5 +78,5 @@ public sealed partial class ItemOptionsMenuPanel
         wearButton.Interactable = isWorn || item.QuantityAvailable > 0;
     }
 
-    private static string NameAndLevel(QVCharacter member) => $"{Markup.Plain(member.CharacterName)} {"Lv.".Translate()}{member.Level}";
+    private static string NameAndLevel(QVCharacter member) => $"{member.ShownName} {"Lv.".Translate()}{member.Level}";
 }

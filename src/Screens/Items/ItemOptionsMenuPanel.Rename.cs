@@ -66,7 +66,8 @@ public sealed partial class ItemOptionsMenuPanel
             AlertController.ShowRefusal(error);
             return;
         }
-        member.CharacterName = name;
+        // As the server keeps it: colours are for members.
+        member.CharacterName = UserManager.Instance.user.IsVIP ? name.Trim() : Markup.Uncolored(name).Trim();
         item.Quantity--;
         Hud()?.RefreshEquipmentInInventory(item);
         if (this.IsAlive()) HandleClose();

@@ -75,19 +75,3 @@ public sealed class QuizAsked : Scenario
         });
     }
 }
-
-public sealed class SituationsNow : Scenario
-{
-    public override int Frames => 60;
-
-    public override void Open(SceneObject canvas)
-    {
-        var now = SharedManager.CurrentTime();
-        SituationManager.Instance.ClearSituationData();
-        foreach (var (id, design) in ((int, int)[])[(1, 1), (2, 2), (3, 21001)])
-            SituationManager.Instance.ParseSituation(new Situation { SituationId = id, SituationDesignId = design, FromDate = now, EndDate = now.AddHours(id * 4), RemainingCount = 1 }.Serialize());
-        var strip = Templates.Current.Get("Widgets/SituationTimerPanel").Make<SituationTimerPanel>(canvas);
-        (strip.Object.AnchorMin, strip.Object.AnchorMax, strip.Object.Pivot, strip.Object.AnchoredPosition) = (new(0, 1), new(0, 1), new(0, 1), new(10, -10));
-        strip.Object.GetAll<SituationTimerButton>()[1].ShowInfoButtonClicked();
-    }
-}

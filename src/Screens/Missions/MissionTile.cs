@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>A mission in the menu, with its attempts of the day and the time that is left for it.</summary>
 public sealed class MissionTile : Component
 {
-    private const int LongDays = 3650;
     private static readonly Color Open = Color.Of(195, 214, 234), Done = Color.Of(102, 188, 234);
 
     private MissionDesign mission = null!;
@@ -25,7 +24,7 @@ public sealed class MissionTile : Component
         attempts.Object.Active = shown is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 };
         attempts.SetProgress(shown.MaxAttemptsPerDay, shown.Attempts);
         var left = shown.AvailableTo - SharedManager.CurrentTime();
-        timeText.Object.Active = left.TotalDays is > 0 and < LongDays;
+        timeText.Object.Active = left > TimeSpan.Zero && SharedManager.HasEnd(shown.AvailableTo);
         timeText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, true);
     }
 

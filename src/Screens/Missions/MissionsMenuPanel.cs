@@ -43,7 +43,7 @@ public sealed class MissionsMenuPanel : MenuPanel
     {
         trophyText.Text = Player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         leagueIcon.SetImageSprite(Player.QvLeague?.LogoSprite, nativeSize: false);
-        leagueText.Text = $"{"League".Translate()}: {Player.QvLeague?.LeagueName}";
+        leagueText.Text = "League".Translate().WithValue(Player.QvLeague?.LeagueName);
         rankText.Text = "Rank: Updating...".Translate();
         rankingUpdateHandler = new(Object, (_, _, _, _) => rankText.Text = UserManager.Instance.GetPlayerRankingText());
         if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);

@@ -49,7 +49,7 @@ public sealed class SituationInfoPanel : Component
     {
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
-            expiryText.Text = $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true)}";
+            expiryText.Text = !SharedManager.HasEnd(end) ? "" : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true)}";
             yield return Wait.Seconds(1);
         }
         Object.Destroy();

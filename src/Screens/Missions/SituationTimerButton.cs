@@ -61,7 +61,7 @@ public sealed partial class SituationTimerButton : Component
     {
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
-            timerText.Text = SharedManager.ConvertTimeToString((int)left, TimeFormat.Single, true);
+            timerText.Text = !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)left, TimeFormat.Single, true);
             timerText.Color = left < LastMinute ? Urgent : Color.White;
             yield return Wait.Seconds(1);
         }

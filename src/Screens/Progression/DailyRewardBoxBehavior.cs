@@ -79,16 +79,14 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         yield return Wait.Seconds(Pause);
         var icon = Today.DailyRewardType switch { DailyRewardType.Mineral => "iconMineral", DailyRewardType.Gas => "iconFuel", _ => "iconCash" };
-        if (Today.DailyRewardType is DailyRewardType.Vorazir or DailyRewardType.Mineral or DailyRewardType.Gas) Jump(SpriteManager.GetSpriteByKey(icon), Today.DailyRewardArgument, new(-30, 15));
+        if (Today.DailyRewardType is DailyRewardType.Vorazir or DailyRewardType.Mineral or DailyRewardType.Gas) Jump(SpriteManager.GetSpriteByKey(icon), Today.DailyRewardArgument);
         yield return Wait.Seconds(Pause);
         var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
-        if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days, new(-30, 0));
-        var at = 0;
+        if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
         foreach (var (design, quantity) in DailyItems.Of(Today))
         {
             yield return Wait.Seconds(Pause);
-            Jump(design.ImageSprite, quantity, new(at - 25, -15));
-            at += 20;
+            Jump(design.ImageSprite, quantity);
         }
         yield return Wait.Seconds(LeaveAfter);
         foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
@@ -96,12 +94,14 @@ public sealed class DailyRewardBoxBehavior : Component
         isRevealing = false;
     }
 
-    private void Jump(SpriteDesign? sprite, int quantity, Vector2 to)
+    /// <summary>In pairs above the box, and away from the window's edge.</summary>
+    private void Jump(SpriteDesign? sprite, int quantity)
     {
+        var (row, column) = Math.DivRem(jumped.Count, 2);
         var thing = itemPrefab.Make(Object);
         thing.GetBelow<Image>()!.SetImageSprite(sprite);
         thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
-        thing.MoveAnchoredTo(to, JumpTime);
+        thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
         SoundManager.Instance.PlaySound("vorazir.ogg");
         jumped.Add(thing);
     }

@@ -44,6 +44,11 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
         closeAction = null;
         close?.Invoke();
     }
+
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Escape && !AlertController.blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
+    }
 }
 
 public sealed class RewardsAlertItem : Component

@@ -14,6 +14,7 @@ public sealed class RoomInHand : Component
     private SceneObject picture = null!;
     private Image frame = null!;
     private (int Row, int Column) at = (-1, -1);
+    private (int Row, int Column, int CellRow, int CellColumn) aim = (-1, -1, -1, -1);
     private Vector3 grip;
 
     public RoomDesign Design { get; private set; } = null!;
@@ -40,18 +41,30 @@ public sealed class RoomInHand : Component
     /// <summary>A room is held where it was taken, not in its middle.</summary>
     public void HoldAt(Vector3 point, SceneObject room) => grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
 
-    /// <summary>Follows a point of the world.</summary>
+    /// <summary>Follows a point of the world. Where it doesn't fit, it takes the nearest place that has the pointer's cell.</summary>
     public void Follow(Vector3 point)
     {
         var local = ship.Object.ToLocalPoint(new Vector2(point.X + grip.X, point.Y + grip.Y));
-        var column = (int)MathF.Round((local.X + (float)ship.Width / 2) / Cell - Design.Columns / 2f);
-        var row = (int)MathF.Round(((float)ship.Height / 2 - local.Y) / Cell - Design.Rows / 2f);
-        if (at == (row, column)) return;
-        at = (row, column);
+        var (x, y) = ((local.X + (float)ship.Width / 2) / Cell, ((float)ship.Height / 2 - local.Y) / Cell);
+        var (left, top) = (x - Design.Columns / 2f, y - Design.Rows / 2f);
+        var (row, column) = ((int)MathF.Round(top), (int)MathF.Round(left));
+        var newest = (row, column, (int)MathF.Floor(y), (int)MathF.Floor(x));
+        if (aim == newest) return;
+        aim = newest;
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
+        if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn).OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).FirstOrDefault((-1, -1)) is { Item1: >= 0 } near)
+            ((row, column), Verdict) = (near, new RoomSpace.Verdict(false));
+        at = (row, column);
         frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");
         Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
     }
+
+    /// <summary>Free places that hold a cell.</summary>
+    private IEnumerable<(int Row, int Column)> Fitting(int cellRow, int cellColumn) =>
+        from row in Enumerable.Range(cellRow - Design.Rows + 1, Design.Rows)
+        from column in Enumerable.Range(cellColumn - Design.Columns + 1, Design.Columns)
+        where RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is { IsInvalid: false, Swap: null }
+        select (row, column);
 
     /// <summary>It can't stand here.</summary>
     public void Shake() => Run(Shaking());

@@ -49,7 +49,7 @@ public sealed partial class RoomMenuPanel
 
     private void SetPriority(QVRoom room, int priority)
     {
-        room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
+        if (UserManager.IsPermitted(static may => may.canEditAI)) room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
         ShowPriority(room);
         (isPending, quietSince) = (true, Clock.Current.RealNow);
     }
@@ -62,7 +62,7 @@ public sealed partial class RoomMenuPanel
         lastPriority = room.Priority;
         RoomManager.Instance.SetRoomPriority(room.RoomId, room.Priority, static error =>
         {
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
         });
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class RoomMenuPanel
             else UserManager.Instance.SetAmmoSkins(room.RoomId, skin?.SkinSetId ?? 0, static error =>
             {
                 if (error == null) Finish();
-                else AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+                else AlertController.ShowRefusal(error);
             });
         });
     }

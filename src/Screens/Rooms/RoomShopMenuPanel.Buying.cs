@@ -8,11 +8,7 @@ public sealed partial class RoomShopMenuPanel
 {
     public void BuyRoom()
     {
-        if (UserManager.stationLogin && UserManager.OriginalQvUser?.AlliancePermissions.canBuildRoom != true)
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
+        if (!UserManager.IsPermitted(static may => may.canBuildRoom)) return;
         if ((upgrading ? currentUpgradeRoomDesign : rule?.RoomDesign) is not { } wanted) return;
         if (!wanted.RequirementsMet)
         {

@@ -56,7 +56,7 @@ public sealed partial class CrewDisplaySceneController
         SoundManager.Instance.PlaySound("Click.ogg");
         DisableButtons();
         var refund = CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common);
-        AlertController.ShowOptionPanel("Fire Crew".Translate(), $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), Markup.Plain(member.CharacterName), refund.quantity, refund.GetRewardName())}</color>", yes =>
+        AlertController.ShowOptionPanel("Fire Crew".Translate(), $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.quantity, refund.GetRewardName())}</color>", yes =>
         {
             if (yes) FireCrewConfirmed(member, refund);
             else EnableButtons();

@@ -87,7 +87,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseContainer.FadeTo(1, 0.1);
         figure.Run(figure.FadeBlackToWhite(1, 1));
 
-        crewNameText.Text = Markup.Plain(member.CharacterName);
+        crewNameText.Text = member.ShownName;
         crewCollectionIcon.Object.Active = design?.CollectionDesign != null;
         crewCollectionIcon.SetImageSprite(design?.CollectionDesign?.IconSprite);
         crewNamePanel.FadeTo(1, 0.1);

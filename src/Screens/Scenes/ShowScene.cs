@@ -20,10 +20,10 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     public SceneObject? GetUICanvas() => uiLayer;
     public Camera? GetCamera(CameraType cameraType) => null;
 
-    /// <summary>Only the first change counts.</summary>
+    /// <summary>Only the first change counts, but for a new start.</summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
-        if (changingScenes) return;
+        if (changingScenes && scene != nameof(GameSceneName.LoadingScene)) return;
         changingScenes = true;
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }

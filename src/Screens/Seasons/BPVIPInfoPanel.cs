@@ -66,7 +66,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IAPManager.Instance.InitiatePurchase(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(false);
+        if (BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(false);
     }
 
     private void SetPurchaseButtonState(bool state)

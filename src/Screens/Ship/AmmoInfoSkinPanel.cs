@@ -28,7 +28,7 @@ public sealed partial class AmmoInfoSkinPanel : Component
         {
             if (error != null)
             {
-                AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+                AlertController.ShowRefusal(error);
                 return;
             }
             item.SkinId = skin?.SkinId ?? 0;

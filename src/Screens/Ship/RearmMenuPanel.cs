@@ -37,7 +37,7 @@ public sealed class RearmMenuPanel : MenuPanel
     public void Rearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip is not { } ship) return;
+        if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo)) return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
         if (price is [{ resourceType: CurrencyType.Supply } supplies] && PaymentHelper.CurrencyLackAmount(supplies) > 0) BuySupplies(supplies, ammoCategory);
         else CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory));

@@ -3,13 +3,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship in a panel, with all that a ship shows: by its record, or a hull as it leaves the yard.</summary>
+/// <summary>A ship in a panel, with all that a ship shows: by its record, or a hull as it leaves the yard. The player's own is as it was painted.</summary>
 public sealed class ShipPicture : Component
 {
     [NotCopied] public ShipCanvasEntity? Ship { get; private set; }
 
-    public void Show(ShipDesign hull, bool interior = false) =>
-        Show(new QVShip { ShipDesignId = hull.ShipDesignId, OriginalRaceId = hull.RaceId, SkinOpacityValue = 1 }, interior);
+    public void Show(ShipDesign hull, bool interior = false)
+    {
+        var shown = new QVShip { ShipDesignId = hull.ShipDesignId, OriginalRaceId = hull.RaceId, SkinOpacityValue = 1 };
+        if (ShipManager.Instance.PlayerShip is { } own && own.ShipDesignId == hull.ShipDesignId) shown.MapFrom(own);
+        Show(shown, interior);
+    }
 
     public void Show(QVShip record, bool interior = false)
     {

@@ -67,6 +67,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void FreeRepairButtonClicked()
     {
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
         if (IsVipLeft) Ask("VIP Ship Repair", "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
         else if (IsFreeLeft) Ask("Free Ship Repair", "Do you wish to spend your daily free repair to fully restore your ship HP?".Translate(), Repair);
 
@@ -75,6 +76,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void VorazirRepairButtonClicked()
     {
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
         var price = Price;
         Ask("Ship Repairs", Question(price.quantity, price.GetRewardName()), () => SharedManager.RepairShip(price, Completed()));
     }
@@ -96,21 +98,38 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public void AdsRepairButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0);
+        // The posters are a menu panel and would stand behind it, and nothing else is to mend the hull meanwhile.
+        Object.Active = false;
+        AlertController.HideGreyScreen();
+        AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0, unpaid: ComeBack);
     }
 
-    protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, intention =>
+    protected override void OnCreated() => AdManager.RewardVideoComplete.Add(this, intention =>
     {
         if (intention != RewardVideoIntention.RepairShipHp) return;
         Player.ServerDailyRewardStatus = Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
         RepairShipComplete(null);
     });
 
-    protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveOf(this);
+    protected override void OnDestroyed() => AdManager.RewardVideoComplete.RemoveOf(this);
 
     protected override void OnKey(Key key)
     {
         if (key == Key.Escape && AlertController.TakeKey(this)) CloseButtonClicked();
+    }
+
+    private void ComeBack()
+    {
+        if (!this.IsAlive()) return;
+        if (AlertController.GetTransitionProgress() > 0)
+        {
+            // The scene is being left.
+            HideShipRepairsPanel();
+            return;
+        }
+        AlertController.ShowGreyScreen();
+        Object.Active = true;
+        Run(Refresh());
     }
 
     private static string Question(int amount, string what) =>

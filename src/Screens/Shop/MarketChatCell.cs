@@ -14,8 +14,6 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     public Label messageText = null!, usernameText = null!, timeText = null!;
     public CostButton marketBuyButton = null!;
 
-    /// <summary>The sale that the player is about to buy; 0 for none. The row may be another one by then.</summary>
-    private int pendingPurchaseSaleId;
     private GameTask? expireTimer;
 
     private static QVUser Player => UserManager.Instance.user;
@@ -30,21 +28,18 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     public void InfoButtonPressed()
     {
         if (marketItemDesign is not { } design) return;
+        var offer = Row;
         if (IsOwn || IsSold) SharedManager.ShowItemInfoPanel(design, null, "");
-        else SharedManager.ShowItemInfoPanel(design, BuyMarketItem, "Buy Item".Translate());
+        else SharedManager.ShowItemInfoPanel(design, () => BuyMarketItem(offer), "Buy Item".Translate());
     }
 
     public void BuyButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        BuyMarketItem();
+        BuyMarketItem(Row);
     }
 
-    public override void OnRecycle()
-    {
-        expireTimer?.Stop();
-        pendingPurchaseSaleId = 0;
-    }
+    public override void OnRecycle() => expireTimer?.Stop();
 
     protected override void UpdateUI()
     {
@@ -85,47 +80,54 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         timeText.Text = "Expired".Translate();
     }
 
-    private void BuyMarketItem()
+    /// <param name="offer">What the player has tapped. The row may be another one by the time of an answer.</param>
+    private void BuyMarketItem(QVMessage offer)
     {
-        if (Price is not { } price) return;
+        if (offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
         if (price.resourceType == CurrencyType.Vorazir && Player.Trophy < Settings.MinTrophiesForVorazirTrading && Player.PurchaseRewardPoints < Settings.MinPurchaseRewardPointsForVorazirTrading)
             AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture,
                 "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).".Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
-        else if (Player.IsVerifiedAccount) DoPurchaseItem(price);
+        else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
         else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
         else SharedManager.RequestRegisterAccount();
     }
 
-    private void DoPurchaseItem(QVResourceGroup price)
+    private void DoPurchaseItem(QVMessage offer, QVResourceGroup price)
     {
-        pendingPurchaseSaleId = Row.SaleId;
-        var goods = $"{marketItemDesign?.ItemDesignName}{(Goods?.quantity > 1 ? $" x{Goods.quantity}" : "")}";
+        var goods = offer.ArgumentResourceGroup.FirstOrDefault();
+        var name = $"{Designs.Find<ItemDesign>(goods?.resourceId ?? 0)?.ItemDesignName}{(goods?.quantity > 1 ? $" x{goods.quantity}" : "")}";
         AlertController.ShowPurchaseOptionPanel("Are you sure?".Translate(), price,
-            string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), goods, price.quantity, price.GetRewardName()), yes =>
+            string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name, price.quantity, price.GetRewardName()), yes =>
             {
-                if (yes) CostCheck.Cover(Object, [price], () => PurchaseConfirmed(price));
-                else pendingPurchaseSaleId = 0;
+                if (!yes) return;
+                if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
+                else if (price.resourceType == CurrencyType.Vorazir) CostCheck.Cover(Object, [price], () => PurchaseConfirmed(offer, price, null));
+                // What is missing is bought with the listing, so that nothing is when it is gone.
+                else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => PurchaseConfirmed(offer, price, purchase)), shouldMakePayment: false, ignoreServerCall: true);
             }, "No".Translate());
     }
 
-    private void PurchaseConfirmed(QVResourceGroup price)
+    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? purchase)
     {
-        var sale = pendingPurchaseSaleId;
-        pendingPurchaseSaleId = 0;
-        if (sale == 0 || sale != Row.SaleId || Row.ActivityType != ActivityType.MarketListed)
+        if (purchase?.error is { } error)
         {
-            AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
+            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
             return;
         }
-        marketBuyButton.Interactable = false;
-        marketBuyButton.ShowText("Wait".Translate() + "...");
-        MarketManager.Instance.PurchaseItem(sale, price, failure =>
+        ShowState(offer, "Wait".Translate() + "...");
+        MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
-            if (!this.IsAlive() || Row.SaleId != sale) return;
-            marketBuyButton.ShowText((failure == null ? "Purchased" : "Unavailable").Translate());
-        });
+            ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
+        }, purchase is { useVorazirConversion: true });
+    }
+
+    private void ShowState(QVMessage offer, string text)
+    {
+        if (!this.IsAlive() || Row.SaleId != offer.SaleId) return;
+        marketBuyButton.Interactable = false;
+        marketBuyButton.ShowText(text);
     }
 }

@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A sum that everybody can check: what the practice store gives this week, before and after.</summary>
 public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 {
-    public Label leftText = null!, nameText = null!, priceText = null!, thenText = null!;
+    public Label leftText = null!, nameText = null!, priceText = null!, thenText = null!, noteText = null!;
+    public SceneObject thenRow = null!, buyButton = null!;
 
     private Action<bool>? answer;
 
@@ -26,6 +27,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
             : PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title ?? "Offer".Translate();
         priceText.Text = "- " + StoreWeek.Text(cents);
         thenText.Text = StoreWeek.Text(Math.Max(0, left - cents));
+        // The server would refuse it.
+        thenRow.Active = buyButton.Active = cents <= left;
+        noteText.Text = (cents <= left ? "This is a practice store. Nothing is charged, now or later." : "That is all the practice store gives in a week.").Translate();
         Object.Active = true;
     }
 
@@ -40,6 +44,6 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 
     protected override void OnKey(Key key)
     {
-        if (key is Key.Escape or Key.Return or Key.KeypadEnter && AlertController.TakeKey(this)) Answer(key != Key.Escape);
+        if (key is Key.Escape or Key.Return or Key.KeypadEnter && AlertController.TakeKey(this)) Answer(key != Key.Escape && buyButton.Active);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     {
         if (itemForSale?.ItemDesign == null) return;
         base.ShowMenu();
-        titleText.Text = $"{"Sell".Translate()}: {Design.ItemDesignName}";
+        titleText.Text = "Sell".Translate().WithValue(Design.ItemDesignName);
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
         salePrice = SharedManager.ConvertVorazirCostToResourceCost(Math.Max(1, Design.MarketPrice));
         itemIcon.SetImageSprite(Design.ImageSprite);
@@ -114,6 +114,13 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         });
     }
 
+    protected override void OnKey(Key key)
+    {
+        if (!isShown || MenuPanelController.GetVisibleMenuPanel() != this || !AlertController.IsInputAvailable) return;
+        if (key.Digit() is { } digit) InputNumber(digit);
+        else if (key == Key.Backspace) DeleteLastInput();
+    }
+
     private static void ItemSaleComplete(QVServerMessage? failure, QVMainItem item, int quantity)
     {
         AlertController.HideWaitPanel();
@@ -135,7 +142,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     {
         (quantitySlider.Min, quantitySlider.Max) = (0, itemForSale!.QuantityAvailable);
         quantitySlider.SetSilently(saleQuantity);
-        quantityText.Text = $"{"Quantity".Translate()}: {saleQuantity}/{itemForSale.QuantityAvailable}";
+        quantityText.Text = "Quantity".Translate().WithValue($"{saleQuantity}/{itemForSale.QuantityAvailable}");
         salePriceText.Text = salePrice.ToString(CultureInfo.InvariantCulture);
         saleTypeIcon.Sprite = Sprites.Current.Find(saleType switch
         {

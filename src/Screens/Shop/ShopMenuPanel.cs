@@ -79,11 +79,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (UserManager.stationLogin && UserManager.OriginalQvUser?.AlliancePermissions.canPaint != true)
-        {
-            AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-            return;
-        }
+        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
         CloseMenu();
     }

@@ -115,7 +115,7 @@ public sealed partial class DownloadSceneController
         AlertController.ShowAlert(new AlertContent
         {
             Title = "Running Staging Version".Translate(),
-            Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate()}: {"Progress is not saved in staging versions.".Translate()}</color>",
+            Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate().WithValue("Progress is not saved in staging versions.".Translate())}</color>",
             Closed = () => LoadNextScene(NextScene), ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
             CheckBoxClosed = static isTicked =>
             {

@@ -98,15 +98,17 @@ internal sealed partial class Ask
         {
             case CurrencyType.Vorazir when IsStarbase:
                 Fleet.Credits = checked(Fleet.Credits + amount);
-                World.Save(World.OfFleet(Fleet.AllianceId), Fleet);
+                Fleets.Keep(this, Fleet);
                 return null;
             case CurrencyType.Vorazir:
             case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when IsStarbase:
                 Player.Credits = checked(Player.Credits + amount);
                 Save(Player);
+                if (IsStarbase) Starbases.ShowSupplies(this, Player);
                 return null;
             case CurrencyType.Points:
                 Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+                Player.TotalRewardPoints = Player.TotalPoints;
                 Save(Player);
                 return null;
             case CurrencyType.PassPoints:

@@ -19,9 +19,23 @@ internal static class Privacy
 
     public static QVUser ForOthers(QVUser user)
     {
+        // Nobody in person: its members see what it has.
+        if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");
         (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);
+        // A starbase shows its supplies.
+        if (user.UserType != UserType.UserTypeAlliance) shown.Credits = 0;
         return shown;
+    }
+
+    /// <summary>What a ship shows to who looks at it from outside: neither its stores nor its rules, only what is worn and fitted.</summary>
+    public static QVMainShip FromOutside(QVMainShip ship)
+    {
+        var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? []).Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
+        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
+        foreach (var room in ship.Rooms) room.RoomActions = [];
+        foreach (var member in ship.Characters) member.CharacterActions = [];
+        return ship;
     }
 }

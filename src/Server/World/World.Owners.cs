@@ -60,9 +60,11 @@ internal sealed partial class World
     private static string Text(string attribute) => $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
     /// <summary>Deletes all but the newest.</summary>
-    public void KeepLatest<T>(int owner, int atMost) where T : QVObject => store.Change(
-        "delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)",
-        owner, RecordKind.Of(typeof(T)).Name, atMost);
+    /// <param name="butFor">Ids of those that stay all the same.</param>
+    public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor) where T : QVObject => store.Change("""
+        delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)
+        and id not in (select value from json_each($3))
+        """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor));
 
     /// <summary>
     /// Records of all owners by a whole number whose start value is 0. It must be the record's own value, not one of its children's.

@@ -136,7 +136,7 @@ public sealed class TextTests : IDisposable
         string[] words = ["ต้อง", "รอ", "ถึง", "วัน", "ที่", "สาม"];
         var text = string.Concat(words);
         var ends = words.Select((_, count) => string.Concat(words.Take(count + 1))).ToHashSet();
-        for (var width = Set("ต้อง").Size.X; width < Set(text).Size.X; width += 2)
+        for (var width = words.Max(static word => Set(word).Size.X); width < Set(text).Size.X; width += 2)
         {
             var read = "";
             foreach (var line in Set(text, width).Letters.ToArray().GroupBy(static l => l.Baseline)) Assert.Contains(read += string.Concat(line.Select(static l => (char)l.Shape.Rune)), ends);
@@ -210,9 +210,18 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void TheGamesOwnLettersWriteAllTranslationsInLatinAndCyrillic()
+    {
+        var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations"))).SelectMany(File.ReadAllText).Distinct()
+            .Where(static letter => letter is > ' ' and < '\u0530' or >= '\u1E00' and < '\u1F00').ToList();
+        Assert.Contains('ẩ', used);
+        foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19)!.Has(letter))));
+    }
+
+    [Fact]
     public void WithoutAnyFontEnglishIsStillRead()
     {
-        Fonts.Current = new Fonts([], []);
+        Fonts.Current = new Fonts(null, []);
         var layout = Set("Repair {1}? ~gjpqy");
         Assert.All(layout.Letters.ToArray(), l => Assert.NotNull(l.Shape.At(1).Page));
         Assert.True(Set("il").Size.X < Set("mw").Size.X);
@@ -227,7 +236,7 @@ public sealed class TextTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
         File.WriteAllText(Path.Combine(folder, "c.ttc"), "ttcf");
         File.WriteAllText(Path.Combine(folder, "d.ttf"), "");
-        Fonts.Current = new Fonts([], [folder]);
+        Fonts.Current = new Fonts(null, [folder]);
         Assert.Same(BuiltInFont.Instance, Set("a").Letters[0].Shape.Font);
     }
 

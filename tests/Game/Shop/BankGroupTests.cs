@@ -18,9 +18,14 @@ public sealed class BankGroupTests : DesignFixture
     [InlineData("userhasactivated == 1", "2")]
     [InlineData("promotiontype == offer and singlepurchase == 0", "1 4")]
     [InlineData("isdebug", "")]
+    [InlineData("promotiontype == offer and isdebug == 0", "")]
+    [InlineData("dayofweek == 1 and dayofmonth == 2", "1 2 3 4")]
+    [InlineData("dayofweek == 0", "")]
+    [InlineData("promotiontype == offer and or(packid == '', or(packid == 'sale1', orderindex > 9))", "1 4")]
     [InlineData("promotiontype ==== (((", "")]                                 // nothing that can't be read is sold
     public void A_tab_shows_what_meets_its_condition(string filter, string shown)
     {
+        Game.Clock.SetDate(Monday);
         UserManager.Instance.user.ActivatedPromotions = [2];
         Assert.Equal(shown, string.Join(' ', new BankGroup { FilterQueryString = filter }.FilteredPromotions.Select(static offer => offer.PromotionDesignId)));
     }

@@ -60,17 +60,19 @@ public sealed class DialogTests : IDisposable
         Assert.Equal([true, false], closed);
     }
 
+    /// <summary>With an address that was confirmed before, the code is for something else: nothing may answer in the player's place.</summary>
     [Theory]
-    [InlineData(1, EmailVerificationStatus.IsEmailVerified, true, true)]
-    [InlineData(2, EmailVerificationStatus.IsEmailVerified, true, false)]
-    [InlineData(1, EmailVerificationStatus.IsEmailValid, true, false)]
-    [InlineData(1, EmailVerificationStatus.IsEmailVerified, false, false)]
-    public void An_address_confirmed_elsewhere_closes_the_code_dialog(int userId, EmailVerificationStatus status, bool isPusher, bool closes)
+    [InlineData(1, EmailVerificationStatus.IsEmailVerified, false, true)]
+    [InlineData(2, EmailVerificationStatus.IsEmailVerified, false, false)]
+    [InlineData(1, EmailVerificationStatus.IsEmailValid, false, false)]
+    [InlineData(1, EmailVerificationStatus.IsEmailVerified, true, false)]
+    public void An_address_confirmed_elsewhere_closes_the_code_dialog(int userId, EmailVerificationStatus status, bool wasVerified, bool closes)
     {
         bool? forced = null;
+        if (wasVerified) UserManager.Instance.user.EmailStatus = status;
+        _ = SettingsManager.Instance;
         AlertController.ShowFeatureLockedPanel("", "", "", null, verificationCompleteAction: force => forced = force);
-        var user = new QVUser { Id = userId, EmailStatus = status }.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal);
-        MessageManager.newMessageDelegate.Raise((new QVMessage { MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = userId, ActivityArgument = user }, isPusher));
+        SettingsManager.ParseMessageXML($"<Changes>{new QVUser { Id = userId, EmailStatus = status }.Serialize()}</Changes>");
         Assert.Equal(closes ? false : null, forced);
     }
 

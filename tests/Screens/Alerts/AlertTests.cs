@@ -121,6 +121,22 @@ public sealed class AlertTests : IDisposable
         static bool IsDark() => Panel<AlertCanvas>().greyScreen.Get<Image>()!.CatchesPointer;
     }
 
+    /// <summary>Not what lies behind it.</summary>
+    [Fact]
+    public void EscapeClosesWhatIsInFront()
+    {
+        foreach (var show in (Action[])[() => AlertController.ShowRewardsAlert("Rewards", "", []), () => AlertController.ShowFeatureLockedPanel("Locked", "", "Ok", null, isCodeVerification: false, verificationCompleteAction: _ => told.Add("closed"))])
+        {
+            show();
+            game.Frame(1);
+            Assert.False(AlertController.IsInputAvailable);
+            hand.Key(Key.Escape);
+            game.Frame(1);
+            Assert.True(AlertController.IsInputAvailable);
+        }
+        Assert.Equal(["closed"], told);
+    }
+
     [Fact]
     public void OneKeyPressActsOnce()
     {

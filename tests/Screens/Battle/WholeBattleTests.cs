@@ -115,6 +115,43 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    [Fact]
+    public void A_ship_of_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
+    {
+        game.IsMadeUp();
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.Restart();
+        MenuPanelController.CloseAllMenuPanels(); // the news
+        game.Game.Frames(60);
+        game.Click("Galaxy");
+        game.Game.Frames(200);
+        game.Settle();
+        var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker.MarkerType == MarkerType.NPCShip)!;
+        game.Ask($"/TestService/Arrive?starSystemId={marker.NextStarSystemId}");
+        GalaxySceneView.Instance!.matches.StartInterception(marker);
+        game.Settle();
+        game.Click("Attack");
+        game.Game.Until(static () => BattleFrameController.battleRunning, 60, 0.05);
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        game.Settle();
+        Assert.Matches("Waiting at .+ on the map: 1,?500 Minerals", Scene.hud.end.result.sentenceText.Text);
+    }
+
+    /// <summary>Whoever saves for a ship isn't promised what doesn't come.</summary>
+    [Theory]
+    [InlineData(0, "+300", "300")]
+    [InlineData(900, "+100", "Storage Full")]
+    [InlineData(1000, "0", "Storage Full")]
+    public void A_victory_counts_what_the_store_has_taken(int before, string amount, string stock)
+    {
+        var band = Templates.Current.Get("Widgets/ResultBand").Make<ResultBand>(GameController.CurrentSceneController!.GetUICanvas());
+        band.ShowGains(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }) { OriginalMinerals = before, MineralCapacity = 1000, Minerals = 300 });
+        band.FinishCounting();
+        var column = World.Current.Find<SpoilColumn>()!;
+        Assert.Equal((amount, stock), (column.amount.Text, column.stock.Text));
+        Assert.Equal(before == 0, band.membersRow.Active);
+    }
+
     private void BuildLaser()
     {
         foreach (var text in (string[])["Shop", "Weapons", "Mining Laser", "200"]) game.Click(text);

@@ -47,6 +47,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Nothing_of_the_map_comes_between_a_captain_and_the_opponent()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        View.StartPvPMatch();
+        home.Pass(TimeSpan.FromSeconds(62));
+        Assert.False(ShipManager.Instance.PlayerShip!.IsTraveling);
+        Assert.Null(View.selectedSystemNodeEntity.OrNone());
+        View.ExitInspect();
+        Assert.Equal(Slipway, View.selectedSystemNodeEntity.OrNone()?.Id);
+    }
+
+    [Fact]
     public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
     {
         using var home = new HomeGame();
@@ -183,7 +199,9 @@ public sealed class MapTests
         MenuPanelController.CloseAllMenuPanels();
         home.Game.Frames(30);
 
-        Tap(home, Haven);
+        // From here it is out of sight.
+        View.SystemTextLinkClicked(Haven);
+        home.Game.Frames(60);
         Tap(home, Lantern);
         home.Click("Travel");
         home.Pass(TimeSpan.FromSeconds(250));
@@ -277,7 +295,7 @@ public sealed class MapTests
     private static void Tap(HomeGame home, int star)
     {
         // A tip may lie over it.
-        if (World.Current.Find<GuideTip>() is { } tip) home.Click(Hand.Middle(tip.Object));
+        GuideTip.Dismiss();
         home.Game.Frames(60);
         var node = GalaxySceneController.Instance!.map.Node(star)!;
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(node.Object.Position));

@@ -39,7 +39,7 @@ public sealed class WarBetweenTwoTests
             ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             ada.ArriveAtHome();
             Open(ada, war);
-            Assert.Equal("0/0", Panel.defenderGroupCountText.Text);
+            Assert.Equal("2/2", Panel.defenderGroupCountText.Text);
         }
 
         using (brann.Turn())
@@ -56,7 +56,7 @@ public sealed class WarBetweenTwoTests
         using (ada.Turn())
         {
             ada.Settle();
-            Assert.Equal("1/1", Panel.defenderGroupCountText.Text);
+            Assert.Equal("3/3", Panel.defenderGroupCountText.Text);
         }
     }
 

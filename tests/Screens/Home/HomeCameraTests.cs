@@ -31,6 +31,19 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_lies_over_the_largest_ship()
+    {
+        game.Ask("/TestService/Fly?captain=Gant");
+        game.Give("mineral:1");
+        foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>().Where(static cell => cell.IsActive))
+        {
+            game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
+            var over = PointerRouter.Current.Over;
+            Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay }, $"{over} lies over the cell {cell.column}, {cell.row}.");
+        }
+    }
+
+    [Fact]
     public void The_wheel_zooms_at_the_pointer()
     {
         var room = game.Room(RoomType.Bridge).Object;

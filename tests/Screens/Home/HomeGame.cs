@@ -37,11 +37,11 @@ public sealed class HomeGame : IDisposable
         Scenes.Current.Load("LoadingScene");
         if (intro)
         {
-            Game.Until(static () => Scenes.Current.ActiveName == "IntroScene");
+            Until(static () => Scenes.Current.ActiveName == "IntroScene");
             Game.Frames(120);
             return;
         }
-        Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        Until(static () => Scenes.Current.ActiveName == "MainScene");
         if (fill != null)
         {
             fill();
@@ -54,7 +54,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The curtain is up and all has come to rest.</summary>
     public void ArriveAtHome()
     {
-        Game.Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
+        Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
         Game.Frames(300);
         // What others do from now on is told, and no list that was asked for before comes later.
         Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
@@ -74,7 +74,7 @@ public sealed class HomeGame : IDisposable
     {
         Ask($"/TestService/Give?rewards={Uri.EscapeDataString(rewards)}");
         AlertController.ForceDisconnect();
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Game.Until(() => Scenes.Current.ActiveName == scene);
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) Until(() => Scenes.Current.ActiveName == scene);
         ArriveAtHome();
     }
 
@@ -225,7 +225,7 @@ public sealed class HomeGame : IDisposable
     {
         clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
         AlertController.ForceDisconnect();
-        Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         ArriveAtHome();
     }
 
@@ -234,6 +234,22 @@ public sealed class HomeGame : IDisposable
         Game.Frames(40);
         Game.Until(static () => !SimpleManager.IsAsking);
         Game.Frames(10);
+    }
+
+    /// <summary>
+    /// What takes the game's own time, such as a fade, is over in a few frames. While the server works the clocks hardly move: on a
+    /// busy machine the game would take it for lost.
+    /// </summary>
+    private void Until(Func<bool> condition)
+    {
+        var quick = 0;
+        Game.Until(() =>
+        {
+            if (condition()) return true;
+            if (SimpleManager.IsAsking || quick++ >= 600) return false;
+            Game.Frame();
+            return condition();
+        });
     }
 
     private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;

@@ -30,16 +30,26 @@ public sealed class IntroTests
         Assert.Equal(2, intro.currentStory);
     }
 
+    /// <summary>Whether the name was being checked already or not.</summary>
+    [Theory]
+    [InlineData(1), InlineData(95)]
+    public void Enter_confirms_the_captains_name(int framesToThink)
+    {
+        using var game = new HomeGame(intro: true);
+        var naming = AskForName(game);
+        game.Server.Trouble = static path => path.EndsWith("SetStarshipName2", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(0.3)) : null;
+        game.Hand.Type("Juno");
+        game.Game.Frames(framesToThink);
+        game.Hand.Key(Key.Return);
+        game.Game.Until(() => !naming.page.Active);
+        Assert.Equal("Juno", UserManager.Instance.user.Name);
+    }
+
     [Fact]
     public void Who_wants_a_taken_name_is_offered_another()
     {
         using var game = new HomeGame(intro: true);
-        var (naming, intro) = (World.Current.Find<IntroName>()!, IntroSceneController.Instance!);
-        while (!naming.page.Active)
-        {
-            intro.ContinueStory();
-            game.Game.Frames(100);
-        }
+        var naming = AskForName(game);
         naming.playerNameInputField.Text = "Rusk";
         naming.ConfirmName();
         game.Game.Until(() => naming.playerNameInputField.Text != "Rusk");
@@ -47,5 +57,16 @@ public sealed class IntroTests
         game.Click("Yes");
         game.Game.Until(() => naming.inputNameValidated);
         Assert.StartsWith("Rusk", UserManager.Instance.user.Name);
+    }
+
+    private static IntroName AskForName(HomeGame game)
+    {
+        var naming = World.Current.Find<IntroName>()!;
+        while (!naming.page.Active)
+        {
+            IntroSceneController.Instance!.ContinueStory();
+            game.Game.Frames(100);
+        }
+        return naming;
     }
 }

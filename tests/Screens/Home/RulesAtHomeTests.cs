@@ -63,15 +63,26 @@ public sealed class RulesAtHomeTests : IDisposable
         void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
     }
 
-    [Fact]
-    public void A_book_is_used_up_by_whom_it_teaches()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the answer is lost: the menu must not show rules that no battle follows
+    public void A_book_is_used_up_by_whom_it_teaches(bool isLost)
     {
         game.Give("room:82x1|item:76x3");
         game.Click("Rooms");
         game.Drag(new(382, 75), new(775, 210));
         Open(game.Room(RoomType.Engine));
         game.Click("Books");
+        if (isLost) game.Server.Trouble = static path => path.Contains("/ActivateItem", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Apply");
+        if (isLost)
+        {
+            game.Server.Trouble = static _ => null;
+            game.Click("Ok");
+            game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true });
+            game.Game.Frames(100);
+            Open(game.Room(RoomType.Engine));
+        }
         Assert.Equal(["Full power", "Target shield", "Target reactor"], Rows.Select(static row => row.actionText.Text));
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.GetAllItemsBySubType(ItemSubType.AIBook).Single().Quantity);
     }

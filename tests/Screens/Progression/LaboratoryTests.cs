@@ -23,4 +23,23 @@ public sealed class LaboratoryTests
         home.Settle();
         Assert.Equal("Not now.", World.Current.Find<AlertPanel>()?.message.Text);
     }
+
+    /// <summary>The better missiles are aboard at once, as the server has them: both are compared at the end.</summary>
+    [Fact]
+    public void A_research_that_an_item_finishes_counts_at_once()
+    {
+        const int seekerTwo = 16, nightShift = 394;
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Neeva");
+        home.Give($"mineral:9000|gas:9000|item:10x3|item:{nightShift}x40");
+        ResearchManager.Instance.AddResearch(seekerTwo, "", null);
+        home.Settle();
+        var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(nightShift)!;
+        while (!QVResearch.IsCompleted(seekerTwo))
+        {
+            ItemManager.Instance.UseItem(item.ItemId, 1, 0, null);
+            home.Settle();
+        }
+        Assert.Null(ShipManager.Instance.PlayerShip.GetItemByItemDesignId(10));
+    }
 }

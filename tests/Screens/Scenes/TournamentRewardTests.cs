@@ -33,6 +33,9 @@ public sealed class TournamentRewardTests : IDisposable
     {
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
         Tell(2, ActivityType.Reward, "{broken");
+        // With the new login the server tells again what the player hasn't seen yet.
+        var rest = MessageManager.Instance.importantMessageDict[1].Serialize();
+        game.Server.Trouble = path => path.Contains("/ListAllUserDataFirst", StringComparison.Ordinal) ? new Trouble(text => text.Replace("<Messages />", $"<Messages>{rest}</Messages>", StringComparison.Ordinal)) : null;
         GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
         game.Game.Until(static () => AlertController.IsAnyAlertOpen, 30, 1 / 64.0);
         World.Current.Find<AlertPanel>()!.button.Click();

@@ -7,8 +7,33 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
+public sealed class LessonTests
+{
+    [Fact]
+    public void Who_does_as_told_gets_through_all_lessons()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.EndPhase);
+        pupil.Leave();
+    }
+
+    [Fact]
+    public void Who_leaves_in_each_lesson_gets_through_them_all_the_same() => Parts.Run(3, static part =>
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.EndPhase, leavesIn: step => (int)step % 3 == part);
+    });
+
+    [Fact]
+    public void A_command_center_is_explained()
+    {
+        using var pupil = new Pupil(captain: "Rusk");
+        pupil.Follow(until: TutorialStep.EndAITutorial);
+    }
+}
+
 /// <summary>A new player who only taps what is lit, else the window's middle, and drags where the hand shows.</summary>
-public sealed partial class LessonTests : IDisposable
+internal sealed partial class Pupil : IDisposable
 {
     private const float LeastLit = 12;
 
@@ -17,8 +42,16 @@ public sealed partial class LessonTests : IDisposable
     /// <summary>As they began.</summary>
     private readonly List<int> steps = [];
 
-    public LessonTests()
+    /// <param name="captain">Whose ship the pupil has.</param>
+    public Pupil(string? captain = null)
     {
+        if (captain != null)
+        {
+            game.IsMadeUp();
+            TutorialManager.SkipTutorial();
+            game.Settle();
+            game.Ask($"/TestService/Fly?captain={captain}");
+        }
         game.BeginLessons();
         Log.Current.Add(line =>
         {
@@ -28,10 +61,9 @@ public sealed partial class LessonTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void Who_does_as_told_gets_through_all_lessons()
+    /// <summary>After the last lesson nothing holds the player any more, nor the next time.</summary>
+    public void Leave()
     {
-        Follow(until: TutorialStep.EndPhase);
         Assert.Equal(Enumerable.Range(2, 59), steps.Distinct());
         game.Game.Frames(70);
         game.Click(Screen.Current.Size / 2);
@@ -42,26 +74,13 @@ public sealed partial class LessonTests : IDisposable
         Assert.Equal((TutorialStep.EndPhase, false), (TutorialManager.CurrentStep, TutorialManager.tutorialing));
     }
 
-    [Fact]
-    public void Who_leaves_in_each_lesson_gets_through_them_all_the_same() => Follow(until: TutorialStep.EndPhase, leaves: true);
-
-    [Fact]
-    public void A_command_center_is_explained()
-    {
-        game.IsMadeUp();
-        TutorialManager.SkipTutorial();
-        game.Settle();
-        game.Ask("/TestService/Fly?captain=Rusk");
-        game.BeginLessons();
-        Follow(until: TutorialStep.EndAITutorial);
-    }
-
-    private void Follow(TutorialStep until, bool leaves = false)
+    /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
+    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null)
     {
         var left = new HashSet<TutorialStep>();
         for (var i = 0; i < 900 && TutorialManager.CurrentStep < until; i++)
         {
-            if (leaves && left.Add(TutorialManager.CurrentStep)) Return();
+            if (leavesIn?.Invoke(TutorialManager.CurrentStep) == true && left.Add(TutorialManager.CurrentStep)) Return();
             if (!TutorialBlocker.blockersAreUp)
             {
                 DoAsTold();
@@ -69,7 +88,7 @@ public sealed partial class LessonTests : IDisposable
             }
             game.Game.Frames(70);
             // Whoever drags from one dark block to another moves nothing.
-            if (leaves) game.Drag(new Vector2(20, 20), new Vector2(60, 60));
+            if (leavesIn != null) game.Drag(new Vector2(20, 20), new Vector2(60, 60));
             var overlay = World.Current.Find<TutorialBlocker>()!;
             if (!overlay.guidingSymbol.Object.Active)
             {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -54,6 +55,8 @@ public sealed class SettingsTests : IDisposable
         Assert.True(panel.foot.Active);
         home.Hand.Key(Key.Escape);
         home.Settle();
+        home.Click("No");
+        home.Click(new Vector2(3, 3));   // beside the panel
         home.Click("No");
         Assert.True(panel.IsAlive() && panel.foot.Active);
         home.Click("Music");

@@ -157,4 +157,18 @@ public sealed class StoreTests
     {
         while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
     }
+
+    [Fact]
+    public void A_price_is_typed_on_the_keyboard_as_well()
+    {
+        using var game = new HomeGame();
+        game.Give("item:60x3");
+        SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!;
+        MenuPanelController.Open<SellItemMenuPanel>();
+        game.Settle();
+        var panel = World.Current.Find<SellItemMenuPanel>()!;
+        while (panel.salePrice > 0) game.Hand.Key(Key.Backspace);
+        foreach (var key in (Key[])[Key.Alpha4, Key.Keypad2]) game.Hand.Key(key);
+        Assert.Equal(42, panel.salePrice);
+    }
 }

@@ -126,6 +126,7 @@ internal sealed class TroubledServer : IDisposable
             if (trouble != null) await Task.Delay(trouble.After);
             if (trouble?.Change is { } change) body = System.Text.Encoding.UTF8.GetBytes(change(System.Text.Encoding.UTF8.GetString(body)));
             call.Response.StatusCode = (int)reply.StatusCode;
+            call.Response.Headers.Set("Date", reply.Headers.Date?.ToString("R", System.Globalization.CultureInfo.InvariantCulture));
             call.Response.ContentLength64 = body.Length;
             if (trouble is { IsCutOff: true })
             {

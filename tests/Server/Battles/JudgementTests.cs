@@ -16,8 +16,9 @@ public sealed class JudgementTests : IDisposable
         var (own, foreign) = player.Look(() => (battle.AttackingQVShip!, battle.DefendingQVShip!));
         string Order(QVShip ship) => string.Concat(ship.Rooms.Select(static room => $"<Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"{room.RoomId}\" />"))
             + string.Concat(ship.Characters.Select(static member => $"<Command CommandType=\"SetTarget\" Frame=\"2\" CharacterId=\"{member.CharacterId}\" />"));
-        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands>{Order(foreign)}{Order(own)}</Commands></UserCommands>");
+        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands><Command/><Command />{Order(foreign)}{Order(own)}</Commands></UserCommands>");
 
+        // Orders to nobody count neither: each would be looked at in every step.
         var counted = QVCommand.ReadLog(player.Replay(battle.BattleId).Commands);
         Assert.Equal(own.Rooms.Length + own.Characters.Length, counted.Count);
         Assert.DoesNotContain(counted, order => Array.Exists(foreign.Rooms, room => room.RoomId == order.RoomId) || Array.Exists(foreign.Characters, member => member.CharacterId == order.CharacterId && order.CharacterId != 0));

@@ -1,6 +1,7 @@
 using Quorvane.Checks;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
 
@@ -15,13 +16,13 @@ public sealed class RoadTests
         List<ShipDesign> starts;
         using (new BattleSession(AppFiles.Folder("content"))) starts = [.. Fleet.FirstShips];
         Assert.Equal(3, starts.Count);
-        foreach (var start in starts)
+        Parts.Run(starts.Count, start =>
         {
-            using var road = new Road(start);
+            using var road = new Road(starts[start]);
             road.PlayTo(SecondShip, days: 1);
             Assert.Empty(road.Faults);
             Assert.InRange(road.Diary.Levels[SecondShip].Played, 0, 30 * 60);
             Assert.Empty(road.Diary.Waits(LongestWait).Select(road.Diary.Line));
-        }
+        });
     }
 }

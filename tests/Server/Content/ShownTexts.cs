@@ -62,9 +62,9 @@ internal static partial class ShownTexts
     private static IEnumerable<(string, string)> World =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
             .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
-                // Captains and their ships are called the same everywhere.
+                // Captains and their ships are called the same everywhere, also those who apply to fleets.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
-            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Attributes().Where(WorldTexts.IsShown)
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 
     private static bool HasWords(string text) => Regex.Replace(text, @"\{\d[^}]*\}", "").Any(char.IsLetter);

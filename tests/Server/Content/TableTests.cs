@@ -63,6 +63,15 @@ public sealed class TableTests
         Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40).Select(static item => item.Attribute("ItemDesignName")!.Value));
     }
 
+    /// <summary>It is shown before a battle is accepted.</summary>
+    [Fact]
+    public void Each_hazard_has_its_sign()
+    {
+        var skies = Tables().Single(static t => t.Table.Name == "Backgrounds").Table.Elements().Where(static sky => sky.Attribute("HazardType") != null).ToList();
+        Assert.All(skies, static sky => Assert.True(Number(sky, "HazardIconSpriteId") > 0, sky.ToString()));
+        Assert.NotEmpty(skies);
+    }
+
     [Fact]
     public void Requirements_and_rewards_can_be_read()
     {

@@ -65,6 +65,8 @@ public sealed class VoyageTests : IDisposable
         before = server.Vorazir(player);
         Assert.Null(player.GoTo(Haven));
         for (var i = 0; i < 2; i++) Assert.Null(Jump());
+        // A late answer finds the ship at its star, too.
+        Assert.Equal((Haven, Haven), player.Look(static () => (CurrentPlayer.Instance.Ship!.FromStarSystemId, CurrentPlayer.Instance.Ship.NextStarSystemId)));
         Assert.Equal((before, Haven, false), server.As(player, static ask => (ask.Player.Credits, ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
 
         (QVMissionEvent?, QVServerMessage?) Collect() => player.Play<(QVMissionEvent?, QVServerMessage?)>(done => GalaxyManager.Instance.CollectExplorationReward(18004, (gift, failure) => done((gift, failure))));

@@ -38,9 +38,55 @@ public sealed class WarTests : IDisposable
         }
         for (var i = 0; i < wins; i++) Fight(i % 2 == 0 ? admiral : mate, war, defenders[i / 2]);
         server.Pass(TimeSpan.FromDays(1));
-        var detail = admiral.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", Cinder)).Record<StarSystemDetail>("StarSystemDetail");
+        var detail = Detail(admiral);
         Assert.Equal(isWon ? fleet : null, detail.OwnerId);
         if (isWon) Assert.True(detail.ImmunityEndDate > TestServer.Noon.AddDays(1));
+    }
+
+    /// <summary>A raid of a fleet's star: its guards have to be beaten, and only who has done so is paid.</summary>
+    [Theory]
+    [InlineData(0, OutcomeType.DefenderWon)]
+    [InlineData(1, OutcomeType.AttackerWon)]
+    public void A_fleets_star_has_its_guards(int wins, OutcomeType outcome)
+    {
+        var owner = Owner();
+        owner.LogIn(aboard: true);
+        Assert.Equal(2, Detail(owner).ShipGarrisonList.Count);
+        var drydock = Detail(owner).GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity)[0].StarSystemInfrastructureId;
+        var built = owner.Ask("/GalaxyService/UpgradeInfrastructure", call => call.With("starSystemId", Cinder).With("starSystemInfrastructureId", drydock)
+            .Checked(Cinder, drydock, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token());
+        Assert.Equal(3, built.Record<StarSystemDetail>("StarSystemDetail").ShipGarrisonList.Count);
+
+        var war = Begin(EngagementType.Raid, 2000);
+        var guards = war.DefendingEngagementGroup!;
+        Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
+        foreach (var player in (TestPlayer[])[admiral, mate])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war).Message);
+        }
+        for (var i = 0; i < wins; i++) Fight(admiral, war, guards.EngagementGroupUsers[0]);
+        server.Pass(TimeSpan.FromHours(3));
+        Assert.Equal(outcome, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
+        Assert.Equal((wins, 0), (Loot(admiral), Loot(mate)));
+
+        int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:6000", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Who_deletes_the_account_in_a_war_can_be_beaten_all_the_same()
+    {
+        var owner = Owner();
+        var war = Begin(EngagementType.Raid, 1000);
+        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war, side).Message);
+        }
+        var code = owner.Play<string>(static done => UserManager.Instance.DeleteAccount((_, code) => done(code)));
+        Assert.Null(owner.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
+        Fight(admiral, war, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
+        Assert.Equal(1, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
     }
 
     [Fact]
@@ -67,6 +113,18 @@ public sealed class WarTests : IDisposable
         Assert.Null(Attack(admiral, Cinder, EngagementType.Invasion, 10_000).Refusal);
     }
 
+    private static StarSystemDetail Detail(TestPlayer player) => player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", Cinder)).Record<StarSystemDetail>("StarSystemDetail");
+
+    /// <summary>Of another fleet, to which Cinder belongs.</summary>
+    private TestPlayer Owner()
+    {
+        var owner = server.Traveller("device-of-three");
+        var own = owner.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
+        owner.Ask("/TestService/Own", ("starSystemId", Cinder));
+        server.As(owner, ask => ask.Of(Starbases.IdOf(ask, own)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+        return owner;
+    }
+
     private Engagement Begin(EngagementType type, int supplies)
     {
         admiral.LogIn(aboard: true);
@@ -78,8 +136,8 @@ public sealed class WarTests : IDisposable
     private static (QVServerMessage? Refusal, List<QVSystemMarker> Markers) Attack(TestPlayer player, int star, EngagementType type, int cost) =>
         player.Play<(QVServerMessage?, List<QVSystemMarker>)>(done => GalaxyManager.Instance.CreateEngagementMarker(star, type, cost, (refusal, markers) => done((refusal, markers))));
 
-    private static TestPlayer.Answer Join(TestPlayer player, Engagement war) => player.Ask("/BattleService/JoinEngagement", call =>
-        call.Field("engagementId", war.EngagementId).Field("engagementSide", EngagementSide.Attacker).Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
+    private static TestPlayer.Answer Join(TestPlayer player, Engagement war, EngagementSide side = EngagementSide.Attacker) => player.Ask("/BattleService/JoinEngagement", call =>
+        call.Field("engagementId", war.EngagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
 
     private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target)
     {

@@ -14,7 +14,8 @@ public static partial class WidgetSheet
                  { ("green", Life), ("blue", Blue), ("red", Blood), ("amber", Gold), ("orange", Fire), ("violet", Magic), ("grey", Stone) })
             sheet.Add($"bar.{name}", Liquid(tone), new Border(2, 2, 2, 2));
 
-        sheet.Add("slider", Groove(16, 8), new Border(4, 3, 4, 3)).Add("scroll", Groove(10, 16), bar);
+        sheet.Add("slider", Groove(16, 8), new Border(4, 3, 4, 3)).Add("scroll", Groove(10, 16), bar)
+            .Add("scroll.grip", new Canvas(4, 5).Fill(Box(0, 0, 4, 1) + Box(0, 2, 4, 1) + Box(0, 4, 4, 1), Dusk));
         foreach (string state in States)
         {
             sheet.Add($"slider.handle{state}", Knob(16, 18, state))
@@ -43,8 +44,7 @@ public static partial class WidgetSheet
             ".highlighted" => (Hull, Plate, White), ".pressed" => (Pitch, Hull, Steel),
             ".selected" => (Deep, Cyan, Ice), ".disabled" => (Pitch, Coal, Coal), _ => (Dusk, Steel, Frost),
         };
-        return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face).Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light)
-            .Fill(Box(3, 7, 4, 1) + Box(3, 10, 4, 1), dark);
+        return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face).Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light);
     }
 
     private static Canvas Switch(bool on, string state)

@@ -40,6 +40,7 @@ public static partial class WidgetSheet
             .Add("cell.pressed", Sheeted(Navy, Dusk, Dusk), 5)
             .Add("cell.selected", Sheeted(Chosen, Cyan, Cyan), 5)
             .Add("cell.disabled", Sheeted(Navy, Dusk, Dusk), 5)
+            .Add("cell.own", Sheeted(new(60, 62, 230), new(90, 150, 160), new(255, 200, 170)), 5)   // made green by its row
             .Add("goal", Sheeted(Card, Card.Toward(Hull, 35), Hull), 5)
             .Add("goal.complete", Sheeted(Navy.Toward(Moss, 60), Moss, Green), 5)
             .Add("goal.fleet", Sheeted(Dusk.Toward(Deep, 35), Deep, Cyan), 5)

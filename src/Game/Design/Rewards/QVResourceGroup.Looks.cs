@@ -15,6 +15,10 @@ public partial class QVResourceGroup
 
     public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), quantity);
 
+    /// <summary>"100 Minerals, 31 Gas": the forms know what a language makes of a name after a number.</summary>
+    public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount =>
+        amount.resourceId == 0 ? amount.AsLocalizedString(amount.GetFormatString()) : string.Create(CultureInfo.InvariantCulture, $"{amount.quantity} {amount.GetRewardName()}")));
+
     /// <summary>Asks whether the player pays for what is missing.</summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) => string.Format(CultureInfo.InvariantCulture,
         "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.quantity, rewardObject.GetRewardName(), "", costObject.quantity, costObject.GetRewardName());

@@ -27,6 +27,8 @@ public partial class SettingsManager
         switch (message.ActivityType)
         {
             case ActivityType.DeviceLogin when message.ActivityArgument != UserManager.Instance.deviceKey.Md5Sum():
+                // Its next beat would be refused, and the player read that in place of this.
+                UserManager.Instance.StopHeartbeatCheck(true);
                 AlertController.ShowDisconnectPanel("Disconnected", message.MessageString, "Reload");
                 break;
             case ActivityType.ModelUpdate when message.MessageType == MessageType.System && message.ActivityArgument.Length > 0:

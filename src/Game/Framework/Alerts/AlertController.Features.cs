@@ -45,7 +45,8 @@ public static partial class AlertController
 
     public static void ShowShipRepairsPanel()
     {
-        if (!Configuration.IsBattleVerificationUser) Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
+        // An advert that pays for it may be on its way.
+        if (!Configuration.IsBattleVerificationUser && !AdManager.IsAdShowing) Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
     }
 
     public static void HideShipRepairsPanel() => Made<IShipRepairsPanel>()?.HideShipRepairsPanel();

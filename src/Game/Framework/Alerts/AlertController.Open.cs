@@ -4,19 +4,24 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
+    internal static bool IsDisconnected => Made<IDisconnectionPanel>()?.IsOpen() == true;
     private static bool IsAlertOpen => Made<IAlertPanel>()?.IsOpen() == true;
     private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
-    private static bool IsCodeAsked => Panels.GetValueOrDefault(typeof(IFeatureLockedPanel)) is { IsRunning: true };
+    private static bool IsFeatureLockedShown => Panels.GetValueOrDefault(typeof(IFeatureLockedPanel)) is { IsRunning: true };
+    private static bool AreRewardsShown => Panels.GetValueOrDefault(typeof(IRewardsAlertPanel)) is { IsRunning: true };
     private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
     private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
     private static bool IsEscapeMenuOpen => Made<IEscapeMenu>()?.IsOpen() == true;
 
     /// <summary>Something is open that the player can't put away.</summary>
     public static bool IsEnforcedAlertOpen() =>
-        Made<IDisconnectionPanel>()?.IsOpen() == true || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
+        IsDisconnected || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
     public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;
+
+    /// <summary>Windows that take keys themselves, but aren't counted among the alerts: one of them asks for digits only while no alert is open.</summary>
+    private static bool IsOtherWindowOpen => IsFeatureLockedShown || AreRewardsShown;
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
 

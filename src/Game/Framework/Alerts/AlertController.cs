@@ -26,7 +26,7 @@ public static partial class AlertController
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();
 
     /// <summary>One key press or tap acts once: not while something is open, and not right after a key answered it.</summary>
-    public static bool IsInputAvailable => !IsAnyAlertOpen && (Now() - inputDelayDate).TotalSeconds > InputDelay;
+    public static bool IsInputAvailable => !IsAnyAlertOpen && !IsOtherWindowOpen && (Now() - inputDelayDate).TotalSeconds > InputDelay;
 
     public static void UpdateInputDelayDate() => inputDelayDate = Now();
 
@@ -47,7 +47,7 @@ public static partial class AlertController
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
-        if (!IsOptionalAlertOpen() && !IsCodeAsked) Canvas!.HideScreenBlocker();
+        if (!IsOptionalAlertOpen() && !IsOtherWindowOpen) Canvas!.HideScreenBlocker();
     }
 
     /// <summary>The panel in front of all others, made when it is first needed.</summary>

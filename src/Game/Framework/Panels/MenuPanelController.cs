@@ -59,6 +59,24 @@ public static partial class MenuPanelController
         }
     }
 
+    /// <summary>Closes what lies over an open panel; none where it isn't open.</summary>
+    public static T? Uncover<T>() where T : class
+    {
+        var panels = Panels;
+        var at = panels.FindLastIndex(static panel => panel is T);
+        if (at < 0) return null;
+        foreach (var panel in panels[(at + 1)..]) panel.CloseMenu();
+        return panels[at] as T;
+    }
+
+    /// <summary>Escape, or a tap beside the panel: it may have a question first, or another page to go back to.</summary>
+    public static void LeaveTop()
+    {
+        if (GetVisibleMenuPanel() is { } top) top.BackButtonPressed();
+        else GoBack();
+    }
+
+    /// <summary>Closes the top panel, whatever it would ask.</summary>
     public static void GoBack() => ReturnToPreviousPanel();
 
     public static void ReturnToPreviousPanel()

@@ -17,7 +17,7 @@ public static partial class RefreshDateHelper
     {
         lock (refreshLock)
         {
-            var due = Clock.Current.DeviceUtc > GetRefresh(key);
+            var due = Clock.Current.Utc > GetRefresh(key);
             if (due && onRefreshCallback != null) due = onRefreshCallback();
             if (due) SetRefresh(key, resetHour, resetMinute);
             return due;
@@ -28,7 +28,7 @@ public static partial class RefreshDateHelper
     {
         lock (refreshLock)
         {
-            var now = Clock.Current.DeviceUtc;
+            var now = Clock.Current.Utc;
             var next = now.Date.AddHours(resetHour).AddMinutes(resetMinute);
             refreshDict[key] = next < now ? next.AddDays(1) : next;
         }

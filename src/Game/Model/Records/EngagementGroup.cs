@@ -12,6 +12,9 @@ public class EngagementGroup : QVObject
     public int UserLimit { get; set; }
     public List<EngagementGroupUser>? EngagementGroupUsers { get; set; }
 
+    /// <summary>What counts for the limit: a star's own guards take nobody's place.</summary>
+    public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission).Sum(static user => user.PowerScore);
+
     /// <summary>0 when there is none.</summary>
     [NotXml]
     public int EngagementGroupIconSpriteId

@@ -119,7 +119,8 @@ public partial class UserManager
             if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(true);
             return;
         }
-        if (heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
+        // Whoever reads why the login ended decides whether to take it back.
+        if (AlertController.IsDisconnected || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
         if (ShouldForceReload()) ForceRestart();
         else if (!useOldHeartbeatApi) InitializeHeartbeat(false);
     }

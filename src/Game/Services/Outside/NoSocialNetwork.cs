@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Tells whoever wants to log in that it can't be done here.</summary>
 internal sealed class NoSocialNetwork : ISocialNetwork
 {
-    public bool IsInitialized => true;
+    public bool IsInitialized => false;
     public bool IsLoggedIn => false;
     public void Initialize(Action done, Action<bool> visibility) => done();
     public void ActivateApp() { }

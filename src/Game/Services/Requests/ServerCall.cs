@@ -19,6 +19,9 @@ public sealed partial class ServerCall
     /// <summary>Somebody who never rests gets an answer, too.</summary>
     private const int MostTimes = 4;
 
+    /// <summary>Whoever writes it by hand means <see cref="Token"/>: the call must not overtake what the player did before.</summary>
+    private const string TokenField = "accessToken";
+
     private readonly SimpleManager manager;
     private readonly string path;
     private readonly string name;
@@ -41,6 +44,7 @@ public sealed partial class ServerCall
     /// <summary>Adds a value to the address.</summary>
     public ServerCall With(string field, object? value)
     {
+        if (field == TokenField) return Token();
         query.Add(new(field, Text(value)));
         return this;
     }
@@ -48,6 +52,7 @@ public sealed partial class ServerCall
     /// <summary>Adds a value to the form.</summary>
     public ServerCall Field(string field, object? value)
     {
+        if (field == TokenField) return Token();
         Post().form!.Add(new(field, Text(value)));
         return this;
     }
@@ -64,7 +69,7 @@ public sealed partial class ServerCall
         if (record is BaseRequestApi request)
         {
             request.AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty;
-            carriesToken = true;
+            sendsToken = carriesToken = true;
         }
         var json = record.ToJson();
         return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
@@ -90,7 +95,7 @@ public sealed partial class ServerCall
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
 
-    /// <summary>Proves who asks. In the body: addresses end up in logs.</summary>
+    /// <summary>Proves who asks, and gives the call its place behind what the player did before. In the body: addresses end up in logs.</summary>
     public ServerCall Token() { sendsToken = true; return this; }
 
     public ServerCall Secure() { isSecure = true; return this; }
@@ -104,7 +109,7 @@ public sealed partial class ServerCall
     /// <summary>Drops the call while the same one runs.</summary>
     public ServerCall Once() { isGuarded = true; return this; }
 
-    /// <summary>Waits for what the player did before, although it carries no token.</summary>
+    /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
     public ServerCall AfterAll() { isLast = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
@@ -197,8 +202,8 @@ public sealed partial class ServerCall
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
         Pay();
-        if (sendsToken && body == null) Field("accessToken", Login.AccessToken);
-        else if (sendsToken && !carriesToken) With("accessToken", Login.AccessToken);
+        if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
+        else if (sendsToken && !carriesToken) query.Add(new(TokenField, Login.AccessToken));
         var address = path + string.Concat(query.Select((field, at) =>
             $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
         return Send(address, done, MostTimes);
@@ -209,13 +214,13 @@ public sealed partial class ServerCall
         manager.ServerRequestCoroutine(form, name, address, reply => End(reply.message, done),
             reply =>
             {
-                if (reply.isOvertaken && sendsToken && times > 1)
+                if (reply.isOvertaken && !isLast && times > 1)
                 {
                     Send(address, done, times - 1);
                     return;
                 }
                 // Taken all the same, it may lack what the player did last.
-                if (reply.isOvertaken && sendsToken) CallLine.Current.Doubt();
+                if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
                 End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
             body == null ? null : request => request.Content = body(),

@@ -59,7 +59,12 @@ public partial class SharedManager
         }
         AlertController.ShowOptionPanel(title,
             Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), cost.quantity - UserManager.Vorazir, name),
-            static () => GameController.CurrentUIManager?.OpenMenuPanel(Bank));
+            static () =>
+            {
+                // They would stand in front of it.
+                AlertController.HideShipRepairsPanel();
+                (MenuPanelController.Uncover<IBank>() ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
+            });
     }
 
     private static string Say(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence, values);

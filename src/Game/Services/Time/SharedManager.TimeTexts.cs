@@ -14,6 +14,9 @@ public partial class SharedManager
 
     private const int Years = 0, Weeks = 1, Days = 2, Hours = 3, Minutes = 4, Seconds = 5;
 
+    /// <summary>What lasts for more than a year has no end that anybody waits for: no time is shown.</summary>
+    public static bool HasEnd(DateTime end) => end <= CurrentTime().AddYears(1);
+
     /// <summary>The text of a duration in seconds.</summary>
     public static string ConvertTimeToString(int time, TimeFormat format = TimeFormat.Suffix, bool showSeconds = true)
     {

@@ -13,7 +13,7 @@ public sealed partial class IAPManager
     private void ProcessPurchase(StoreProduct purchase)
     {
         // One that the store reports again keeps the offer that it was bought with.
-        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, currentPurchasePromotionDesignId);
+        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
         Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
     }

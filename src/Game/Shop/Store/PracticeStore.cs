@@ -66,7 +66,7 @@ public sealed class PracticeStore : IStore
             underWay.Remove(intent.Key);
             if (failure == null)
             {
-                listener?.Bought(product with { TransactionId = intent.Key, Receipt = JsonSerializer.Serialize(new { secret }) });
+                listener?.Bought(product with { TransactionId = intent.Key, PromotionDesignId = intent.PromotionDesignId, Receipt = JsonSerializer.Serialize(new { secret }) });
                 return;
             }
             if (!failure.HasNoAnswer) Write(Read().FindAll(noted => noted.Key != intent.Key));

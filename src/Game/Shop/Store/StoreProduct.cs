@@ -15,6 +15,9 @@ public sealed record StoreProduct(string Id, StoreProductType Type, string Price
     public string Receipt { get; init; } = "";
     public string TransactionId { get; init; } = "";
 
+    /// <summary>The offer that it was bought with, where the store has noted it; 0 for none.</summary>
+    public int? PromotionDesignId { get; init; }
+
     /// <summary>Packs of premium currency; everything else belongs to an offer.</summary>
     public bool IsPack => IsPackId(Id);
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All leagues but the first, where everybody begins, and the player's own among them.</summary>
+/// <summary>All leagues, and the player's own among them.</summary>
 public sealed class LeagueMenuPanel : MenuPanel
 {
     private const int Endless = 5000;
@@ -17,7 +17,7 @@ public sealed class LeagueMenuPanel : MenuPanel
     {
         leagueList.DestroyChildren();
         var own = UserManager.Instance.user.QvLeague;
-        foreach (var league in LeagueManager.GetLeagueList().Skip(1)) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league == own ? Own : Color.White);
+        foreach (var league in LeagueManager.GetLeagueList()) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league.LeagueId == own?.LeagueId ? Own : Color.White);
         base.ShowMenu();
     }
 
@@ -27,5 +27,5 @@ public sealed class LeagueMenuPanel : MenuPanel
     public static string BandOf(QVLeague league) => league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")
         : string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
 
-    public static string BonusOf(QVLeague league) => string.Create(CultureInfo.InvariantCulture, $"{"Bonus".Translate()}: {league.MineralReward}");
+    public static string BonusOf(QVLeague league) => "Bonus".Translate().WithValue(league.MineralReward);
 }

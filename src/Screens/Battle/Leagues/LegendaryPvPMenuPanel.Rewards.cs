@@ -53,7 +53,7 @@ public sealed partial class LegendaryPvPMenuPanel
             if (failure != null)
             {
                 collectButton.Interactable = true;
-                AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                AlertController.ShowRefusal(failure);
                 return;
             }
             Self.RewardsCollectableAmount = 0;
@@ -83,7 +83,7 @@ public sealed partial class LegendaryPvPMenuPanel
             if (yes) UserManager.Instance.OptOutLegendaryLeague(failure =>
             {
                 if (failure == null) Self.DailyPVPAttacks = Settings.LegendaryBattleCount;
-                else AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                else AlertController.ShowRefusal(failure);
                 UpdateUI();
             });
         });

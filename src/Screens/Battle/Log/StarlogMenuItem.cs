@@ -52,7 +52,7 @@ public sealed class StarlogMenuItem : Component
         buttonsPanel.Active = infoIcon.Object.Active = showButtons;
         ShowArt(battle);
         var line = BattleLine.Of(battle, OwnShip, hasDefeatWins);
-        infoText.Text = showTime ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate() + ": {1}", Elapsed(battle), line.Text) : line.Text;
+        infoText.Text = showTime ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate(), Elapsed(battle)).WithValue(line.Text) : line.Text;
         challengeResultIcon.Object.Active = battle.ChallengeDesign != null;
         if (battle.ChallengeDesign != null) challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);

@@ -59,9 +59,9 @@ public sealed partial class InspectUI : Component
         ShowLoot(targetGasPanel, null);
         ShowLoot(targetSupplyPanel, null);
         ShowLoot(targetScorePanel, null);
-        var isEngagement = MatchmakingController.engagementGroupUserTarget != null;
-        ShowLoot(targetPowerScorePanel, isEngagement ? ship.PowerScore.ToString(CultureInfo.InvariantCulture) : null);
-        ShowLoot(targetTrophyPanel, isEngagement || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
+        var fighter = MatchmakingController.engagementGroupUserTarget;
+        ShowLoot(targetPowerScorePanel, fighter?.PowerScore.ToString(CultureInfo.InvariantCulture));
+        ShowLoot(targetTrophyPanel, fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);

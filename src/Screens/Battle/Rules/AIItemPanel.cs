@@ -67,7 +67,7 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         {
             AlertController.HideWaitPanel();
             if (failure == null) HidePanel(true);
-            else AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            else AlertController.ShowRefusal(failure);
         });
     }
 

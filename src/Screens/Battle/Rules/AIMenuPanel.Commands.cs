@@ -51,7 +51,8 @@ public sealed partial class AIMenuPanel
     private void PasteAICommands()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if ((MayEdit ? Owner.PasteProblem : "") is not { } problem) Ask(Owner.Paste, () => PasteComplete(true));
+        if (IsRefused()) return;
+        if (Owner.PasteProblem is not { } problem) Ask(Owner.Paste, () => PasteComplete(true));
         else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "", isError: true);
     }
 
@@ -77,11 +78,7 @@ public sealed partial class AIMenuPanel
 
     private void OpenBook(QVItem book) => AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind, PasteComplete);
 
-    private static bool IsRefused()
-    {
-        if (!MayEdit) AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
-        return !MayEdit;
-    }
+    private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
 
     /// <summary>A weapon whose first rules are gone would never fire again.</summary>
     private static bool AreIrreplaceable()

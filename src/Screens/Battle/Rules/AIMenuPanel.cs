@@ -39,7 +39,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
-    private static bool MayEdit => !UserManager.stationLogin || UserManager.Instance.user.AlliancePermissions.canEditAI;
+    private static bool MayEdit => UserManager.MayAct(static may => may.canEditAI);
 
     public void Show(SceneObject selected)
     {
@@ -108,7 +108,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         send(failure =>
         {
             AlertController.HideWaitPanel();
-            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            if (failure != null) AlertController.ShowRefusal(failure);
             if (IsDestroyed) return;
             // Rows stand as the rules do, also after a refused move.
             if (failure == null) done();
@@ -177,7 +177,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private static string NameOf(GameEntity entity) => entity switch
     {
-        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), Markup.Plain(member.CharacterName), member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
+        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), member.ShownName, member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",
     };

@@ -27,9 +27,22 @@ public sealed partial class BattleEndPanel
         {
             isPending = false;
             if (!success) failure = message;
-            else HomeScene.refreshOnReturn = false;
+            else
+            {
+                HomeScene.refreshOnReturn = false;
+                // The server has counted it.
+                ShowChallengeResults();
+                ShowWhatWaits(battle);
+            }
             if (wantsToLeave || failure != null) GoOn();
         }));
+    }
+
+    /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
+    private void ShowWhatWaits(QVBattle battle)
+    {
+        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId)) is not { CompletionValueRemaining: 0, IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
+        result.sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards));
     }
 
     /// <summary>Keeps the player here until something that was opened is closed.</summary>

@@ -30,10 +30,14 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
 
-    /// <summary>Leaves the battle for good; only the first call counts.</summary>
+    /// <summary>Leaves the battle for good. Only the first call counts, but for a new start, which waits for its turn.</summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
-        if (isLeaving) return;
+        if (isLeaving)
+        {
+            if (scene == nameof(GameSceneName.LoadingScene)) SharedManager.GoToSceneAsync(scene, message, operation: operation);
+            return;
+        }
         isLeaving = true;
         battle.Frames.StopBattleImmediate(true);
         BattleManager.Instance.ClearBattleData();

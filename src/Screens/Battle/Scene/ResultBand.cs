@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>How something ended, and what it brought or cost: one band over the width, a great word above it.</summary>
 public sealed class ResultBand : Component
 {
-
     public const double EnterTime = 0.35;
 
     public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
@@ -57,16 +56,16 @@ public sealed class ResultBand : Component
         {
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
         }
+        List<QVResourceGroup> bonus = [More(CurrencyType.Mineral, minerals, rewards.OriginalMinerals, rewards.MineralCapacity), More(CurrencyType.Gas, gas, rewards.OriginalGas, rewards.GasCapacity)];
         // Whoever is still being taught has not heard of members.
-        membersRow.Active = minerals + gas > 0 && TutorialManager.TutorialCompleted;
-        var bonus = new[] { (Amount: minerals / 2, Name: "Minerals"), (Amount: gas / 2, Name: "Gas") }.Where(static part => part.Amount > 0);
-        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
-            string.Join(", ", bonus.Select(static part => string.Create(LocalizationStringExtension.NumberCulture, $"{part.Amount} {part.Name.Translate()}"))));
+        membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
+        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(), QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;
         OfferMembership(!isMember);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;
+        static QVResourceGroup More(CurrencyType currency, int won, int before, int capacity) => new(currency, SpoilColumn.Fitting(won / 2, before + won, capacity), 0);
     }
 
     public void ShowLoss(string icon, string title, int lost, int stock, int capacity)

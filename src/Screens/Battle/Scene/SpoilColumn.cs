@@ -18,16 +18,23 @@ public sealed class SpoilColumn : Component
     public Label stock = null!;
 
     private int gained, league, before, capacity;
-    private bool isFinished;
+    private bool isFinished, isFull;
 
+    /// <summary>A full store takes only what fits.</summary>
     public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
     {
-        (gained, league, before, capacity) = (gain, leagueShare, stockBefore, room);
+        (before, capacity) = (stockBefore, room);
+        gained = Fitting(gain, stockBefore, room);
+        isFull = gained < gain;
+        league = isFull ? 0 : leagueShare;
         Name(sprite, name);
         icon.Alpha = 0.5f;
         amount.Color = Waiting;
         Write(0);
     }
+
+    /// <param name="room">All that the store holds; 0 for what needs none.</param>
+    public static int Fitting(int gain, int stock, int room) => room > 0 ? Math.Clamp(room - stock, 0, gain) : gain;
 
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
     {
@@ -72,6 +79,6 @@ public sealed class SpoilColumn : Component
         if (capacity <= 0) return;
         var held = Math.Min(before + now, Math.Max(capacity, before));
         store.Value = (float)held / capacity;
-        stock.Text = held.ToString("#,0", LocalizationStringExtension.NumberCulture);
+        stock.Text = isFull && now == gained ? "Storage Full".Translate() : held.ToString("#,0", LocalizationStringExtension.NumberCulture);
     }
 }

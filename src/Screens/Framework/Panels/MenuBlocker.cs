@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel closes the panel. Stands among the
+/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does what Escape does. Stands among the
 /// panels; the scene's UI manager hands on what it is told.
 /// </summary>
 public sealed class MenuBlocker : Component
@@ -27,7 +27,7 @@ public sealed class MenuBlocker : Component
     protected override void OnCreated()
     {
         Show(0);
-        Object.GetOrAdd<Button>().Clicked.Add(this, MenuPanelController.GoBack);
+        Object.GetOrAdd<Button>().Clicked.Add(this, MenuPanelController.LeaveTop);
     }
 
     /// <summary>Beside the ship, which is what the panel is about.</summary>

@@ -10,20 +10,18 @@ public sealed class StatList : Component
 
     public SceneObject rows = null!;
 
-    /// <summary>Keeps the bars in line where values are long.</summary>
-    public float valueWidth;
-
     public void Show(IEnumerable<Stat> stats)
     {
         rows.DestroyChildren();
         var row = Templates.Current.Get("Widgets/AttributeMenuItem");
-        var count = 0;
+        var lines = new List<AttributeMenuItem>();
         foreach (var stat in stats)
         {
-            var item = row.Make<AttributeMenuItem>(rows);
-            item.Show(stat);
-            if (valueWidth > 0) item.barText.Object.GetOrAdd<LayoutElement>().MinWidth = valueWidth;
-            if (count++ % 2 == 0) item.Get<Image>()!.Color = Stripe;
+            var line = row.Make<AttributeMenuItem>(rows);
+            line.Show(stat);
+            if (lines.Count % 2 == 0) line.Get<Image>()!.Color = Stripe;
+            lines.Add(line);
         }
+        AttributeMenuItem.Align(lines);
     }
 }

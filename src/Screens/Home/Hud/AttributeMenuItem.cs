@@ -19,6 +19,7 @@ public sealed class AttributeMenuItem : Component
 
     private static readonly Color Better = new(70 / 255f, 208 / 255f, 122 / 255f), Worse = new(1, 107 / 255f, 102 / 255f);
     private const float WideBar = 72, BarBesideChange = 38;
+    private bool hasChange;
 
     /// <summary>Blue is what stays, green or red what changes.</summary>
     public void Show(Stat stat)
@@ -27,10 +28,33 @@ public sealed class AttributeMenuItem : Component
         barFrame.Active = stat.Bar != null;
         currentBar.Fill = stat.Bar ?? 0;
         var change = stat.Change;
-        if (barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } size) size.PreferredWidth = change == null ? WideBar : BarBesideChange;
+        hasChange = change != null;
         if (upgradeBar.IsAlive()) (upgradeBar.Fill, upgradeBar.Color) = (change?.Bar ?? 0, change?.IsBetter == false ? Worse : Better);
-        if (upgradePanel.IsAlive()) upgradePanel.Active = change != null;
+        if (upgradePanel.IsAlive()) upgradePanel.Active = hasChange;
         if (upgradeText.IsAlive()) (upgradeText.Text, upgradeText.Color) = (change?.Text ?? "", change?.IsBetter == false ? Worse : Better);
         if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) arrow.Sprite = Sprites.Current.Find(change?.IsBetter == false ? "icon.down" : "icon.up");
     }
+
+    /// <summary>
+    /// Gives numbers and changes columns as wide as their longest, so that all bars of a list begin and end below one another.
+    /// Without any change the numbers stand at the end.
+    /// </summary>
+    public static void Align(IReadOnlyCollection<AttributeMenuItem> lines)
+    {
+        if (lines.Count == 0) return;
+        var changes = lines.Max(static line => line.hasChange && line.upgradeText.IsAlive() ? WidthOf(line.upgradeText) : 0);
+        var numbers = lines.Max(static line => line.barFrame.Active ? WidthOf(line.barText) : 0);
+        foreach (var line in lines)
+        {
+            line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
+            if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar) bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;
+            if (line.upgradePanel.IsAlive()) line.upgradePanel.Active = changes > 0;
+            if (line.upgradeIcon.IsAlive()) line.upgradeIcon.Get<Image>()!.Enabled = line.hasChange;
+            if (!line.upgradeText.IsAlive()) continue;
+            line.upgradeText.Object.Active = changes > 0;
+            line.upgradeText.Object.GetOrAdd<LayoutElement>().PreferredWidth = changes;
+        }
+    }
+
+    private static float WidthOf(Label label) => label.NaturalSize(float.PositiveInfinity).X;
 }

@@ -119,7 +119,7 @@ public sealed partial class HudFrame : HomePart
     public void HandleEscapeButtonPress()
     {
         if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
-        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
+        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.LeaveTop();
         else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
@@ -131,20 +131,21 @@ public sealed partial class HudFrame : HomePart
     {
         Hud.resourcePanel.SetFrameUIState(show);
         Hud.SetInventoryEnable(show);
-        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel]) Show(part, show, FadeTime);
+        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.timeChips, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel]) Show(part, show, FadeTime);
         ShowButtons(show, FadeTime);
     }
 
-    /// <summary>The right side leads elsewhere: it leaves while the player places a room.</summary>
+    /// <summary>What leads elsewhere leaves while the player places a room.</summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {
-        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame]) Show(part, show, time);
+        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, Hud.offers]) Show(part, show, time);
     }
 
     /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>
     public void ShowForMap(bool isMap)
     {
-        foreach (var part in Hud.shipParts)
+        // Repairs and buildings are the ship's own matter.
+        foreach (var part in Hud.shipParts.Append(Hud.timeChips))
         {
             var group = part.GetOrAdd<OpacityGroup>();
             (group.Alpha, group.Interactable, group.CatchesPointer) = (isMap ? 0 : 1, !isMap, !isMap);

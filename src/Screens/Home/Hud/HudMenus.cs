@@ -76,12 +76,7 @@ public sealed partial class HudMenus : HomePart
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
     public void ShowAIMenu() => Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
 
-    public void ShowAllianceMenu()
-    {
-        AllianceMenuPanel.QvAlliance = AllianceManager.Instance.PlayerQvAlliance;
-        AllianceMenuPanel.searchAllianceId = UserManager.Instance.user.AllianceId;
-        OpenPanel("AllianceMenuPanel");
-    }
+    public void ShowAllianceMenu() => AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
 
     public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);
 

@@ -29,8 +29,26 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The log when something happened since the last login, then a new season, then a question.</summary>
     public void ShowAnnouncementsMenuPanel()
     {
-        if (TutorialManager.tutorialing) return;
-        var kept = Preferences.Current;
+        if (!TutorialManager.tutorialing) Run(TellNews(), "News");
+    }
+
+    private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
+        && !HomeScene.mouseAttached && !Input.Current.AnythingHeld;
+
+    private IEnumerator<Wait> TellNews()
+    {
+        // A new letter is news, too.
+        var isKnown = false;
+        MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
+        yield return Wait.Until(() => isKnown);
+        if (NewShipNotification.IsFresh) yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
+        NewShipNotification.IsFresh = false;
+        if (!IsQuiet) yield return Wait.Until(static () => IsQuiet);
+        ShowNews(Preferences.Current);
+    }
+
+    private void ShowNews(Preferences kept)
+    {
         WhatsNewMenuPanel.SetInfoItemsFromNewsDesigns();
         if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
         {

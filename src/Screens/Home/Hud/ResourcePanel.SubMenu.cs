@@ -146,7 +146,7 @@ public sealed partial class ResourcePanel
         var salvage = MayCollect ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling).Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0) : 0;
         resourceSubMenuCollectButton.Interactable = salvage > 0;
         resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().Capitals()
-            : $"{"Salvage".Translate().Capitals()}: {Short(salvage)} {"Ammo".Translate().Capitals()}";
+            : "Salvage".Translate().Capitals().WithValue($"{Short(salvage)} {"Ammo".Translate().Capitals()}");
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
         var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
@@ -189,7 +189,7 @@ public sealed partial class ResourcePanel
         resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;
         var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.resourceObject.OrNone()?.Get<ItemMainEntity>()?.quantity ?? 0);
         resourceSubMenuCollectButton.Interactable = sum > 0;
-        resourceSubMenuCollectButtonText.Text = $"{"Collect".Translate().Capitals()}: {Short(sum)}";
+        resourceSubMenuCollectButtonText.Text = "Collect".Translate().Capitals().WithValue(Short(sum));
     }
 
     private void Line(string name, string amount) => resourceSubMenuTextTemplate.Make<AttributeMenuItem>(resourceSubMenuInfoPanel).Show(new Stat(name, amount));

@@ -28,25 +28,18 @@ public sealed partial class RoomMenus
         if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
             AlertController.ShowOptionPanel("Cancel Research".Translate(), string.Format(CultureInfo.InvariantCulture,
                 "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(), $"<color=lime>{design.ResearchName}</color>"),
-                () => ResearchManager.Instance.CancelResearch(research.ResearchId, error => CancelResearchComplete(error, research, room)));
+                () => ResearchManager.Instance.CancelResearch(research.ResearchId, error => CancelResearchComplete(error, room)));
         Hud.DeselectRoom(room?.Object);
     }
 
-    private static void CancelResearchComplete(QVServerMessage? error, QVResearch canceledResearch, RoomMainEntity researchRoom)
+    private static void CancelResearchComplete(QVServerMessage? error, RoomMainEntity researchRoom)
     {
-        if (error is { HasNoAnswer: true })
-        {
-            // It may be cancelled all the same: only the server knows.
-            AlertController.ShowReloadAlert(error.Message);
-            return;
-        }
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         researchRoom.OrNone()?.StopProgressBarCoroutine(hide: true);
-        ResearchManager.Instance.RemoveResearch(canceledResearch.ResearchId);
-        Hud.UpdateAllResourcePanels();
+        Hud.OrNone()?.UpdateAllResourcePanels();
     }
 }

@@ -18,7 +18,7 @@ internal static class SelectionTexts
     public static string Name(GameEntity entity) => entity switch
     {
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
-        CharacterEntity crew => Fill("{0} Lv.{1}".Translate(), Markup.Plain(crew.Character.CharacterName), crew.Character.Level),
+        CharacterEntity crew => Fill("{0} Lv.{1}".Translate(), crew.Character.ShownName, crew.Character.Level),
         ModuleEntity module => module.Item.ItemDesign?.ItemDesignName ?? "",
         _ => "",
     };

@@ -50,6 +50,6 @@ public sealed partial class StatusBarPanel : Component
 
     private void Write(string value)
     {
-        if (Shown != null) text.Text = $"{Labels[(int)barType].Translate()}: {value}";
+        if (Shown != null) text.Text = Labels[(int)barType].Translate().WithValue(value);
     }
 }

@@ -20,6 +20,8 @@ public sealed class AnnouncementsMenuNewsLog : Component
         icon.SetImageSprite(Designs.Find<SpriteDesign>(situation.IconSpriteId));
     }
 
+    public void ShowNewShip(ShipDesign ship) => Name(ship.LogoSprite, "Your {0}'s upgrade has been completed!", ship.ShipDesignName);
+    public void ShowResearch(ResearchDesign research) => Name(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
     public void ShowNewPlayers() => Count("newMenuCharacterButtonIcon", "{0} new rookies have joined the galaxy today.", SettingsManager.Instance.settings.NewUserCount);
     public void ShowTrainingLogs() => Count("SummaryIcon_Training", "{0} crews have finished training.", AnnouncementsMenuPanel.totalTrainingCompletedCrews);
     public void ShowMarketLogs() => Count("SummaryIcon_Market", "{0} items successfully sold on the market.", AnnouncementsMenuPanel.totalSoldItems);
@@ -33,6 +35,12 @@ public sealed class AnnouncementsMenuNewsLog : Component
     }
 
     private void ShowRank() => text.Text = UserManager.Instance.GetPlayerRankingText();
+
+    private void Name(SpriteDesign? sprite, string sentence, string name)
+    {
+        Show("", string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{name}</color>"));
+        icon.SetImageSprite(sprite);
+    }
 
     private void Count(string sprite, string sentence, int count) =>
         Show(sprite, string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>"));

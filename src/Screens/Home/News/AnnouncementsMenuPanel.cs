@@ -112,6 +112,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         }
         Row().ShowRankings();
         if (SettingsManager.Instance.settings.NewUserCount > 0) Row().ShowNewPlayers();
+        if (NewShipNotification.Arrived is { } ship) Row().ShowNewShip(ship);
+        foreach (var research in ResearchManager.CompletedSince(UserManager.Instance.PreviousLastLoginDate)) Row().ShowResearch(research);
         if (totalTrainingCompletedCrews > 0) Row().ShowTrainingLogs();
         if (totalSoldItems > 0) Row().ShowMarketLogs();
         if (totalMiningDronesCompleted > 0) Row().ShowMiningLogs();

@@ -21,7 +21,7 @@ public sealed class AdventureWon : Scenario
         var crew = CurrentPlayer.Instance.Ship!.Characters;
         var panel = Templates.Current.Get("Widgets/VictoryPanel").Make<VictoryPanel>(canvas);
         panel.ShowVictory(crew[..^1], crew[^1..]);
-        panel.AnimateVictoryRewards(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }, new QVMissionEvent { RewardString = "item:60x2" }) { Minerals = 600, XpGains = 240 });
+        panel.AnimateVictoryRewards(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }, new QVMissionEvent { RewardString = "item:60x2" }) { Minerals = 600, OriginalMinerals = 1800, MineralCapacity = 2000, XpGains = 240 });
     }
 }
 

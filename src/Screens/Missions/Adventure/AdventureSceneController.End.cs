@@ -62,7 +62,7 @@ public sealed partial class AdventureSceneController
         }));
     }
 
-    /// <summary>Shown from the stock after the gains; the server's own numbers come with its reply.</summary>
+    /// <summary>Shown from the stock before the gains; the server's own numbers come with its reply.</summary>
     private void WinResult(List<CharacterAdventureEntity> survivors)
     {
         var (battle, ship, isMember) = (CurrentBattle, ShipManager.Instance.PlayerShip, UserManager.Instance.user is { IsVIP: true });

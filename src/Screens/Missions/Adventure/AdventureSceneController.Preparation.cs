@@ -114,7 +114,7 @@ public sealed partial class AdventureSceneController
         ShowBossLevel(preview.Character.Level.ToString(CultureInfo.CurrentCulture));
     }
 
-    private void ShowBossLevel(string level) => preview!.ShowLevel($"{"Boss".Translate().Capitals()}  {"LV".Translate()}: {level}");
+    private void ShowBossLevel(string level) => preview!.ShowLevel($"{"Boss".Translate().Capitals()}  {"LV".Translate().WithValue(level)}");
 
     private void ShowScanCost()
     {

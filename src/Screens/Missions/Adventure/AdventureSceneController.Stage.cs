@@ -52,7 +52,7 @@ public sealed partial class AdventureSceneController
 
     public void ShowWave(int wavesLeft)
     {
-        controlPanel.waveText.Text = $"{"Waves Left".Translate()}: {wavesLeft}";
+        controlPanel.waveText.Text = "Waves Left".Translate().WithValue(wavesLeft);
         background.Speed = AdventureBattle.battleSpeed;
     }
 

@@ -174,8 +174,8 @@ public sealed partial class AdventureSceneController
 
     private void ShowSwitches()
     {
-        controlPanel.autoBattleButtonText.Text = $"{"Auto-Battle".Translate()}: {(Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()}".Capitals();
-        controlPanel.gameSpeedButtonText.Text = string.Create(CultureInfo.CurrentCulture, $"{"Battle Speed".Translate()}: x{AdventureBattle.battleSpeed:0.#}");
+        controlPanel.autoBattleButtonText.Text = "Auto-Battle".Translate().WithValue((Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()).Capitals();
+        controlPanel.gameSpeedButtonText.Text = "Battle Speed".Translate().WithValue(string.Create(CultureInfo.CurrentCulture, $"x{AdventureBattle.battleSpeed:0.#}"));
     }
 
     private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)

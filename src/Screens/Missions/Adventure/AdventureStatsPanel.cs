@@ -28,7 +28,7 @@ public sealed class AdventureStatsPanel : Component
         var (crew, stats) = (figure.Character, figure.Character.currentStats);
         QVCharacter = crew;
         portrait.SetImageSprite(crew.ProfileSprite);
-        nameText.Text = Markup.Plain(crew.CharacterName);
+        nameText.Text = crew.ShownName;
         levelText.Text = $"{"Lv".Translate()} {crew.Level}";
         var hp = battleStarted ? figure.Hp : figure.MaxHp;
         hpText.Text = Line("HP", string.Create(Culture, $"{hp / 100:0.##}/{figure.MaxHp / 100:0.#}"));
@@ -51,7 +51,7 @@ public sealed class AdventureStatsPanel : Component
 
     private static CultureInfo Culture => LocalizationStringExtension.NumberCulture;
 
-    private static string Line(string name, string value) => $"{name.Translate()}: {value}";
+    private static string Line(string name, string value) => name.Translate().WithValue(value);
 
     private static string Number(double value) => value.ToString("0.##", Culture);
 

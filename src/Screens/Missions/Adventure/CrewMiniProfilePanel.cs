@@ -26,7 +26,7 @@ public sealed class CrewMiniProfilePanel : Component
         var (crew, stats, culture) = (figure.Character, figure.Character.currentStats, LocalizationStringExtension.NumberCulture);
         portrait.SetImageSprite(crew.ProfileSprite);
         portrait.Color = isKnown ? Color.White : Shadow;
-        nameText.Text = isKnown ? Markup.Plain(crew.CharacterName) : Unknown;
+        nameText.Text = isKnown ? crew.ShownName : Unknown;
         levelText.Text = $"{"Lv".Translate()} {(isKnown ? crew.Level.ToString(culture) : "??")}";
         abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)(crew.CharacterDesign?.SpecialAbilityType ?? 0)].Translate());
         hpText.Text = Line("HP", string.Create(culture, $"{figure.MaxHp / 100:0.#}/{figure.MaxHp / 100:0.#}"));
@@ -36,6 +36,6 @@ public sealed class CrewMiniProfilePanel : Component
         ];
         foreach (var (label, (name, value)) in values.Zip(all)) label.Text = Line(name, value.ToString("0.##", culture));
 
-        string Line(string name, string value) => $"{name.Translate()}: {(isKnown ? value : Unknown)}";
+        string Line(string name, string value) => name.Translate().WithValue(isKnown ? value : Unknown);
     }
 }

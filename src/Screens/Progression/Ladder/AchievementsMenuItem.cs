@@ -32,8 +32,12 @@ public sealed class AchievementsMenuItem : Component
     /// <summary>The list has to be shown anew.</summary>
     [NotCopied] public Signal Changed { get; } = new();
 
+    /// <summary>The player wants the reward. The panel asks for it: the card may be gone when the answer comes.</summary>
+    [NotCopied] public Signal<QVAchievement> Collected { get; } = new();
+
     /// <param name="isFirst">Only the first card leads to what it asks for.</param>
-    public void UpdateUI(QVAchievement record, bool isFirst)
+    /// <param name="isCollecting">The answer is on its way.</param>
+    public void UpdateUI(QVAchievement record, bool isFirst, bool isCollecting)
     {
         if (record.AchievementDesign is not { } design) return;
         achievement = record;
@@ -51,7 +55,7 @@ public sealed class AchievementsMenuItem : Component
         achievementPrizePanel.DestroyChildren();
         if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
 
-        collectButton.Object.Active = record.IsCollectable;
+        (collectButton.Object.Active, collectButton.Interactable) = (record.IsCollectable, !isCollecting);
         if (record.AchievementDesign?.AchievementDesignId == FirstToCollect) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
         collectText.Text = "Collect".Translate();
@@ -61,26 +65,10 @@ public sealed class AchievementsMenuItem : Component
 
     public void CollectReward()
     {
-        if (achievement?.AchievementDesign is not { } design) return;
+        if (achievement is not { } record) return;
         SoundManager.Instance.PlaySound("vorazir.ogg");
         collectButton.Interactable = false;
-        AchievementManager.Instance.CollectAchievements(design.AchievementKey, failure =>
-        {
-            if (failure == null)
-            {
-                TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
-                Changed.Raise();
-                return;
-            }
-            if (failure.HasNoAnswer)
-            {
-                // It may be collected all the same: only the server knows.
-                AlertController.ShowReloadAlert(failure.Message);
-                return;
-            }
-            AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
-            AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => Changed.Raise()));
-        });
+        Collected.Raise(record);
     }
 
     /// <summary>Puts the badge on; a ribbon comes off the same way.</summary>

@@ -14,6 +14,9 @@ public sealed partial class LadderMenuPanel
     public SceneObject noAchievements = null!;
     public Template achievementCell = null!;
 
+    /// <summary>Achievements whose rewards are on their way.</summary>
+    private readonly HashSet<int> collecting = [];
+
     private static Signal<int>[] TaskNews => [TaskManager.Instance.taskUpdatedDelegate, TaskManager.Instance.allianceTaskUpdatedDelegate, TaskManager.Instance.taskDesignUpdatedDelegate];
 
     public void ShowTasks()
@@ -52,9 +55,23 @@ public sealed partial class LadderMenuPanel
         {
             var cell = achievementCell.Make<AchievementsMenuItem>(achievementsList);
             cell.Changed.Add(this, UpdateAchievements);
-            cell.UpdateUI(record, isFirst: record == records[0]);
+            cell.Collected.Add(this, Collect);
+            cell.UpdateUI(record, isFirst: record == records[0], collecting.Contains(record.AchievementId));
         }
         noAchievements.Active = records.Count == 0;
+    }
+
+    private void Collect(QVAchievement record)
+    {
+        if (record.AchievementDesign is not { } design || !collecting.Add(record.AchievementId)) return;
+        AchievementManager.Instance.CollectAchievements(design.AchievementKey, failure =>
+        {
+            collecting.Remove(record.AchievementId);
+            if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
+            else AlertController.ShowRefusal(failure);
+            if (failure is { HasNoAnswer: false }) AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));
+            else UpdateAchievements();
+        });
     }
 
     /// <summary>Cards stay where they are while somebody reads them.</summary>

@@ -32,7 +32,8 @@ public sealed partial class LadderMenuPanel
         if (IsOfFleets)
         {
             var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
-            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1, IsOfTheYear)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
+            var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
+            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1, IsOfTheYear, hasActions)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
             Turn(fleetsList, fleets.Count);
             return;
         }

@@ -58,7 +58,7 @@ public sealed class TaskMenuItem : Component
         timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
-        static string TimeUntil(DateTime end) => SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
+        static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
     }
 
     /// <summary>Full stores take nothing, nearly full ones ask first.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
 {
     private const int PlainRibbon = 454;
-    internal static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
+    private static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
     private static readonly Color Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
 
     public Label indexText = null!;
@@ -32,8 +32,11 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;
-        Get<Image>()!.Color = isPlayer ? Own : Color.White;
+        Mark(Get<Image>()!, isPlayer);
     }
+
+    /// <summary>The player's own row is dark green with a bright edge.</summary>
+    internal static void Mark(Image row, bool isOwn) => (row.Sprite, row.Color) = (Sprites.Current.Find(isOwn ? "cell.own" : "cell"), isOwn ? Own : Color.White);
 
     private void InspectShip()
     {

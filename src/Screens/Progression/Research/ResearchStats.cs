@@ -38,7 +38,8 @@ public static class ResearchStats
     ];
 
     private static readonly Line<ItemDesign> Reload = new("Reload Speed", static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%");
-    private static readonly Line<ItemDesign>[] Costs = [new("Mineral", static i => i.MineralCost), new("Gas", static i => i.GasCost), new("Build Time", static i => i.BuildTime, Seconds)];
+    private static readonly Line<ItemDesign>[] Costs =
+        [new("Mineral", static i => i.MineralCost) { IsCost = true }, new("Gas", static i => i.GasCost) { IsCost = true }, new("Build Time", static i => i.BuildTime, Seconds) { IsCost = true }];
 
     /// <summary>Nothing for a research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
@@ -70,7 +71,10 @@ public static class ResearchStats
     /// <param name="Unit">How it is written: a plain number, a percentage, seconds, or steps of a battle as seconds.</param>
     private sealed record Line<T>(string Title, Func<T, double> Value, string Unit = "") where T : class
     {
+        /// <summary>Its best is small, and its bar grows as it sinks.</summary>
         public bool LowerIsBetter { get; init; }
+
+        public bool IsCost { get; init; }
 
         /// <summary>None where even the best one lacks it.</summary>
         public Stat? Of(T? now, T next, T? best)
@@ -79,8 +83,8 @@ public static class ResearchStats
             if (most <= 0) return null;
             var value = $"{Write(before)}/{Write(most)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
-            var isBetter = LowerIsBetter ? after < before || before <= 0 : after > before;
-            return new Stat(Title.Translate(), value, Share(isBetter ? before : after, most), new StatChange(isBetter, Write(after - before), Share(isBetter ? after : before, most)));
+            var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
+            return new Stat(Title.Translate(), value, Share(grows ? before : after, most), new StatChange(grows != IsCost, Write(after - before), Share(grows ? after : before, most)));
         }
 
         private string Write(double number) => Unit switch

@@ -30,15 +30,14 @@ public sealed partial class GymMenuPanel
     private void TrainingStarted(TrainingDesign design, QVCharacter? trained, QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error is { HasNoAnswer: true }) AlertController.ShowReloadAlert(error.Message);
-        else if (error != null) Tell(error);
+        if (error != null) Tell(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
         crew.MapTrainingData(trained);
         figure.StartTraining();
-        NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), crew.CharacterName),
+        NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), Markup.Uncolored(crew.CharacterName)),
             Clock.Current.DeviceUtc.AddSeconds(design.Duration), NotificationType.Training, crew.CharacterId);
         HandleClose();
     }
 
-    private static void Tell(QVServerMessage error) => AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+    private static void Tell(QVServerMessage error) => AlertController.ShowRefusal(error);
 }

@@ -42,7 +42,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             Object.Destroy();
             return;
         }
-        titleText.Text = Markup.Plain(crew.CharacterName);
+        titleText.Text = crew.ShownName;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         gains.ShowsWholeXp = true;
         UpdateGymList(gym);
@@ -87,6 +87,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         trainingText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
         statsPanel.DestroyChildren();
+        var lines = new List<AttributeMenuItem>();
         foreach (var row in showingTrainedStats && currentTrainingDesignSelection is { } training ? GymStats.Trained(crew, training) : GymStats.Now(crew))
         {
             var line = statRow.Make<AttributeMenuItem>(statsPanel);
@@ -95,7 +96,9 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
             if (line.upgradeBar.IsAlive()) line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
             if (line.upgradeText.IsAlive()) line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
+            lines.Add(line);
         }
+        AttributeMenuItem.Align(lines);
     }
 
     /// <summary>Now and then, in turns.</summary>

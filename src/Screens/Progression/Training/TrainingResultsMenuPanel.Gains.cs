@@ -36,7 +36,7 @@ public sealed partial class TrainingResultsMenuPanel
         if (Before is not { } crew) return;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         var rarity = crew.CharacterDesign?.Rarity ?? Rarity.Common;
-        (characterName.Text, characterName.Color) = (Markup.Plain(crew.CharacterName), rarity.RarityColor());
+        (characterName.Text, characterName.Color) = (crew.ShownName, rarity.RarityColor());
         rarityContainer.Show(rarity);
         trainingNameText.Text = trainingDesign?.TrainingName ?? "";
         ShowLevel(crew);
@@ -44,7 +44,7 @@ public sealed partial class TrainingResultsMenuPanel
         characterTrainingStatsBarText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         characterTrainingStatsPreviousBar.Fill = Share(crew.TrainingUsed, crew.TotalTrainingCapacity);
         characterXPCurrentBar.Fill = characterTrainingStatsCurrentBar.Fill = 0;
-        ShowStats(crew, null);
+        ShowStats(crew, []);
 
         rows.Clear();
         gains.DestroyChildren();
@@ -60,7 +60,6 @@ public sealed partial class TrainingResultsMenuPanel
         var (used, capacity) = (before.TrainingUsed, before.TotalTrainingCapacity);
         characterTrainingStatsBarText.Text = string.Create(CultureInfo.InvariantCulture, $"{used}(<color=red>+{trained.TrainingUsed - used}</color>)/{capacity}");
         Grow(characterTrainingStatsCurrentBar, Share(used, capacity), Share(trained.TrainingUsed, capacity));
-        ShowStats(before, trained);
         foreach (var (stat, row) in rows) AnimateTrainingResults(row, before.ImprovementOf(stat), trained.ImprovementOf(stat) - before.ImprovementOf(stat));
         if (xpRow.IsAlive()) AnimateTrainingResults(xpRow, before.Xp, trained.Xp - before.Xp);
     }
@@ -79,12 +78,12 @@ public sealed partial class TrainingResultsMenuPanel
 
     private void ShowLevel(QVCharacter crew)
     {
-        characterLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"{"LVL".Translate()}: {crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}");
+        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         characterXPBarText.Text = $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
     }
 
     /// <summary>What has grown is green.</summary>
-    private void ShowStats(QVCharacter crew, QVCharacter? trained)
+    private void ShowStats(QVCharacter crew, List<EnhancementType> grown)
     {
         statsPanel.DestroyChildren();
         var now = crew.currentStats;
@@ -96,8 +95,8 @@ public sealed partial class TrainingResultsMenuPanel
         ])
         {
             var label = statText.Make(statsPanel).GetBelow<Label>()!;
-            label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{name.Translate()}: {value:0.#}");
-            label.Color = trained?.ImprovementOf(stat) > crew.ImprovementOf(stat) ? Gained : Color.White;
+            label.Text = name.Translate().WithValue(string.Create(LocalizationStringExtension.NumberCulture, $"{value:0.#}"));
+            label.Color = grown.Contains(stat) ? Gained : Color.White;
         }
     }
 

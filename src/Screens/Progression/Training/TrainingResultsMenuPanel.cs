@@ -15,6 +15,9 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private Action? updateAction;
     private bool preventClose;
 
+    /// <summary>A training in the gym, if there is one, goes on.</summary>
+    private bool isOfItem;
+
     /// <summary>Whoever opens the panel sets them. The figure's record is the crew member as it was before.</summary>
     [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
     [PerSession] public static partial TrainingDesign? trainingDesign { get; set; }
@@ -62,8 +65,10 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
             return;
         }
         ShowGains(before, trained, xpOverride);
+        var grown = TrainingGain.Stats.Where(stat => trained.ImprovementOf(stat) > before.ImprovementOf(stat)).ToList();
         before.MapTrainingData(trained);
-        cancelButton.Object.Active = before.TrainingTimeRemaining > StillRunning && before.TrainingDesignId != 0;
+        ShowStats(before, grown);
+        cancelButton.Object.Active = !isOfItem && before.TrainingTimeRemaining > StillRunning && before.TrainingDesignId != 0;
         closeButton!.Active = !cancelButton.Object.Active;
         SoundManager.Instance.PlaySound("newCharacter.ogg");
         endAction?.Invoke();
@@ -119,6 +124,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private void ShowResults(QVCharacter trained, bool xpOverride, Action? endAction)
     {
         base.ShowMenu();
+        isOfItem = true;
         loadingPanel.Active = cancelButton.Object.Active = false;
         InitializeTrainingResults("Crew Improvements".Translate(), xpOverride);
         updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, null);

@@ -56,6 +56,7 @@ public sealed class TestManager : SingletonManager<TestManager>
             AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
         }
         else IAPManager.Scene?.TestPurchaseCompleted(productId, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
+        IAPManager.Instance.Ended.Raise((productId, verdict.Error == null));
         MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, true, true);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class ShipColorPickerPanel
             return;
         }
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
     };
 
     /// <summary>Shows the ship as its record has it.</summary>

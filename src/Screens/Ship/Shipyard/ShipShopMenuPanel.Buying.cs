@@ -28,8 +28,7 @@ public sealed partial class ShipShopMenuPanel
                 Title = "Requirements Not Met".Translate(), Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = hull.RequirementSets,
             });
-        else if (!UserManager.MayAct(static rank => rank.canUpgradeShip)) Deny();
-        else CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
+        else if (UserManager.IsPermitted(static may => may.canUpgradeShip)) CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }
 
     private void ShipBought(ShipDesign hull, HullOffer offer)

@@ -12,6 +12,7 @@ public sealed partial class ShipShopMenuPanel
     public void SaveLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (!UserManager.IsPermitted(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
         var most = ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
             .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
@@ -30,7 +31,7 @@ public sealed partial class ShipShopMenuPanel
     public void LoadLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!CanLoadLayout()) return;
+        if (!UserManager.IsPermitted(static may => may.canMoveRoom) || !CanLoadLayout()) return;
         AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
         AlertController.ShowOptionPanel("Load Layout".Translate(), "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
     }
@@ -67,7 +68,7 @@ public sealed partial class ShipShopMenuPanel
     {
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         if (Object.IsAlive()) loadLayoutButton.Interactable = Layouts.Count > 0;
@@ -84,7 +85,7 @@ public sealed partial class ShipShopMenuPanel
     private static void LayoutLoaded(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else GameController.ReloadGame(stationLogin: UserManager.stationLogin);
     }
 }

@@ -83,17 +83,10 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (!UserManager.MayAct(static rank => rank.canPaint))
-        {
-            Deny();
-            return;
-        }
+        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
         MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
     }
-
-    private static void Deny() =>
-        AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
 
     private static ShipyardViewMode Next(ShipyardViewMode mode) => mode == ShipyardViewMode.Extended ? ShipyardViewMode.Default : mode + 1;
 

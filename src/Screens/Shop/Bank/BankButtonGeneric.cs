@@ -30,9 +30,18 @@ public class BankButtonGeneric : Component, IPurchaseButton
         if (priceText.OrNone() is { } label && productId.Length > 0) label.Text = PriceOf(productId);
     }
 
-    public static string PriceOf(string productId) =>
-        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) ? "FREE".Translate()
-            : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price : "N/A";
+    /// <summary>Purchases need no store.</summary>
+    private static bool IsFree => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
+
+    public static string PriceOf(string productId) => IsFree ? "FREE".Translate() : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price : "N/A";
+
+    /// <summary>False when the store can't be reached, which the player is told.</summary>
+    public static bool Buy(string productId, int promotionDesignId)
+    {
+        if (!IsFree) return IAPManager.Instance.InitiatePurchase(productId, promotionDesignId);
+        TestManager.Instance.InitiateTestPurchase(productId, promotionDesignId);
+        return true;
+    }
 
     private IEnumerator<Wait> AwaitStore()
     {

@@ -18,21 +18,19 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// <summary>The first week is free, once.</summary>
     private static bool IsNew => Player.VipExpiryDate <= XmlValues.OriginDate;
 
-    protected override void OnCreated()
-    {
-        productId = StoreCatalogue.Membership;
-        onPurchaseFailed.Add(this, _ => PurchaseButtonUnlock());
-    }
+    protected override void OnCreated() => productId = StoreCatalogue.Membership;
 
     protected override void OnEnabled()
     {
         Refresh();
         UserManager.Instance.Refreshed.Add(this, Refresh);
+        IAPManager.Instance.Ended.Add(this, _ => PurchaseButtonUnlock());
     }
 
     protected override void OnDisabled()
     {
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
     }
 
     public void Refresh()
@@ -52,7 +50,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 
     private void Join()
     {
-        if (!joinButton.Interactable || !IAPManager.Instance.InitiatePurchase(productId, 0)) return;
+        if (!joinButton.Interactable || !Buy(productId, 0)) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         joinButton.Interactable = false;
         purchaseButtonCallback?.Invoke(false);

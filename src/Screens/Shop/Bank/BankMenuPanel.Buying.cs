@@ -32,7 +32,7 @@ public sealed partial class BankMenuPanel
         button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
         button.buttonAction = (_, offer) =>
         {
-            if (IAPManager.Instance.InitiatePurchase(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
+            if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
             else BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
         };
     }
@@ -53,7 +53,7 @@ public sealed partial class BankMenuPanel
             }
             var message = failure.Message;
             if (message.Contains("not enough", StringComparison.Ordinal) || message.Contains("insufficient", StringComparison.Ordinal))
-                message = "Insufficient resources. You need: ".Translate() + string.Join(", ", promotionDesign.CostItems.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.quantity} {part.GetRewardName()}")));
+                message = "Insufficient resources. You need: ".Translate() + QVResourceGroup.Listed(promotionDesign.CostItems);
             if (failure.HasNoAnswer) AlertController.ShowReloadAlert(message);
             else AlertController.ShowAlert("Purchase Failed".Translate(), message, isError: true);
         });

@@ -68,6 +68,11 @@ public sealed partial class BankMenuPanel
         if (Groups.Find(static group => group.DisplayMode == DisplayMode.VIP) is { } group && _groupButtonLookup.ContainsKey(group.GroupId)) OnGroupSelected(group.GroupId);
     }
 
+    public void ShowPacks()
+    {
+        if (_groupPromotionCache.FirstOrDefault(static group => group.Value.Exists(static offer => StoreProduct.IsPackId(offer.PackId))).Key is { } id) OnGroupSelected(id);
+    }
+
     private void RefreshPromotionCategory(List<QVPromotionDesign> offers)
     {
         purchaseButtons.DestroyChildren();
@@ -86,5 +91,6 @@ public sealed partial class BankMenuPanel
         var sale = SettingsManager.Instance.liveOps;
         salePanel.Active = hasPacks && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
             || Configuration.ShouldShowVorazirSale() && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 });
+        if (salePanel.Active) salePanel.Get<SaleBanner>()!.Refresh();
     }
 }

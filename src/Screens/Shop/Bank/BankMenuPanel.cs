@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Where premium currency, packs and the membership are to be had. Each group of offers has a tab.</summary>
-public sealed partial class BankMenuPanel : MenuPanel
+public sealed partial class BankMenuPanel : MenuPanel, IBank
 {
     private const double BeforeNextTry = 5;
 

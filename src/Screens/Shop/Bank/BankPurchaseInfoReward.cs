@@ -19,7 +19,7 @@ public sealed class BankPurchaseInfoReward : Component
         reward = resourceGroup;
         var rarity = resourceGroup.GetRarityColor();
         profileImage.Show(resourceGroup.GetSpriteForReward(), rarity == Color.White ? Plain : rarity, "");
-        nameText.Text = (fleetGift ? "Gifts for Fleet".Translate() + ": " : "") + resourceGroup.GetRewardName();
+        nameText.Text = fleetGift ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName()) : resourceGroup.GetRewardName();
         nameText.Color = rarity;
         quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{resourceGroup.quantity}");
     }

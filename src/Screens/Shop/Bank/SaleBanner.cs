@@ -10,7 +10,7 @@ public sealed class SaleBanner : Component
     public Image saleIcon = null!;
     public Label saleText = null!;
 
-    protected override void OnEnabled()
+    public void Refresh()
     {
         var sale = SettingsManager.Instance.liveOps;
         if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime()))

@@ -54,6 +54,6 @@ public sealed class VipLevelCard : Component
             Line("Rush Discount", level.SpeedUpDiscountPercentage), Line("Reward Store Discount", level.RewardStoreDiscountPercentage), Line("Extra Daily Crew Draws", level.ExtraCrewDraws, ""),
         }.OfType<string>());
 
-        static string? Line(string name, int value, string unit = "%") => value < 1 ? null : string.Create(CultureInfo.InvariantCulture, $"{name.Translate()}: <color=lime>{value}</color>{unit}");
+        static string? Line(string name, int value, string unit = "%") => value < 1 ? null : name.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"<color=lime>{value}</color>{unit}"));
     }
 }

@@ -90,7 +90,7 @@ internal static class AccountActions
     {
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
-        Players.Delete(ask, ask.PlayerId);
+        Players.Delete(ask);
         ask.Forget();
         return [];
     }

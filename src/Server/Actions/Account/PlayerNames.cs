@@ -1,28 +1,41 @@
 using System.Globalization;
 using System.Text;
+using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
 /// <summary>What names have in common that players choose for themselves, their ships and their crew.</summary>
 internal static class PlayerNames
 {
-    private const int Shortest = 2, Longest = 20;
+    private const int Shortest = 2, Longest = 20, LongestColored = 120;
 
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
 
-    public static string Read(Ask ask, string field)
+    /// <summary>Names that hold it can't be compared.</summary>
+    private const char NoLetter = '\uFFFE';
+
+    public static string Read(Ask ask, string field) => Check(ask, ask.Text(field).Trim());
+
+    /// <summary>Members may write it in colours, which don't count as letters.</summary>
+    public static string ReadColored(Ask ask, string field)
     {
-        var name = ask.Text(field).Trim();
+        var typed = ask.Text(field).Trim();
+        var name = Check(ask, typed.Length <= LongestColored ? Markup.Uncolored(typed).Trim() : typed);
+        return ask.Player.IsVIP ? typed : name;
+    }
+
+    private static string Check(Ask ask, string name)
+    {
         if (name.Length is < Shortest or > Longest) throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
         // Half a letter can't be compared with others.
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 
-    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ".</summary>
-    public static string KeyOf(string name) => name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.</summary>
+    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD').Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
-    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar);
+    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
 
     private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse

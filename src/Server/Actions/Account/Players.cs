@@ -31,11 +31,16 @@ internal static class Players
     }
 
     /// <summary>With all that others have of the player. Whoever belongs to a fleet leaves it before.</summary>
-    public static void Delete(Ask ask, int playerId)
+    /// <param name="ask">Seen from this player.</param>
+    public static void Delete(Ask ask)
     {
-        foreach (var relation in ask.World.All<QVFriend>(playerId)) ask.World.Delete<QVFriend>(relation.FriendUserId, playerId);
-        Market.Forget(ask, playerId);
-        ask.World.DeleteAll(playerId);
+        foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
+        {
+            ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
+            FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
+        }
+        Market.Forget(ask, ask.PlayerId);
+        ask.World.DeleteAll(ask.PlayerId);
     }
 
     public static Account Account(Ask ask, int playerId) => ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };

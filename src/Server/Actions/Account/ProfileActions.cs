@@ -91,12 +91,13 @@ internal static class ProfileActions
     }
 
     /// <summary>The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.</summary>
-    private static IEnumerable<QVItem> Extras(Ask ask, LiveOps today)
+    internal static List<QVItem> Extras(Ask ask, LiveOps today)
     {
         const int scratchCard = 131, most = 30;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days)) return items;
-        ask.Player.LastVipClaimDate = ask.Now;
+        // What is left of a day counts for the next card.
+        ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, scratchCard))];
     }
 

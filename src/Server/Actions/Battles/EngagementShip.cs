@@ -9,4 +9,12 @@ internal sealed class EngagementShip : QVObject
     public int EngagementShipId { get; set; }
     public string ShipXml { get; set; } = "";
     public double FullHull { get; set; }
+
+    /// <summary>Its captain, as others see them: they may delete their account meanwhile.</summary>
+    public string UserXml { get; set; } = "";
+
+    public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user) => new()
+    {
+        EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100, UserXml = Privacy.ForOthers(user).Serialize(),
+    };
 }

@@ -11,6 +11,9 @@ internal static class Engagements
         var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal("This engagement is completed.", ErrorCode.Warning);
         if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now) return engagement;
         (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
+        // Strong ships alone take nothing from those who stand there: somebody has to be beaten.
+        if (Of(engagement.DefendingEngagementGroup).Count > 0 && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
+            engagement.AttackingPoints = Math.Min(engagement.AttackingPoints, engagement.DefendingPoints);
         engagement.OutcomeType = engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
         Save(ask, engagement);
         return engagement;
@@ -48,7 +51,7 @@ internal static class Engagements
             throw new Refusal("You are not eligible to join this engagement!");
         var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
         // However strong it is, one ship may always come: else a fleet could pay for a war that nobody can join.
-        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && mates.Count > 0 && mates.Sum(static mate => mate.PowerScore) + power > group.PowerLimit)
+        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && group.PowerOfPlayers is > 0 and var used && used + power > group.PowerLimit)
             throw new Refusal("There is no place left on your side.");
 
         Loans.LeaveOut(ask, ship);
@@ -60,18 +63,21 @@ internal static class Engagements
         };
         mates.Add(self);
         Save(ask, engagement);
-        ask.World.Save(World.Shared, new EngagementShip { EngagementShipId = self.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100 });
+        ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player));
         if (duration > 0) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + settings.UserEngagementCooldowntime);
         ask.Save(player);
     }
 
-    /// <summary>Between the two ships as they joined, each with the hull that its last battle left.</summary>
+    /// <summary>Between the two ships as they joined, each with the hull that its last battle left. Who has deleted the account since defends all the same.</summary>
     public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
     {
-        var battle = Fights.Make(ask, target.UserId, BattleType.Engagement);
+        var battle = Fights.New(ask, BattleType.Engagement);
+        (battle.DefendingUserId, battle.BackgroundId) = (target.UserId, Fights.Place(ask));
         (battle.AllianceWarId, battle.OutcomeType) = (engagement.EngagementId, OutcomeType.Playing);
-        (battle.AttackingShipXml, battle.DefendingShipXml) = (Joined(ask, self) ?? battle.AttackingShipXml, Joined(ask, target) ?? battle.DefendingShipXml);
-        (battle.AttackingShipDesignId, battle.DefendingShipDesignId) = (self.ShipDesignId, target.ShipDesignId);
+        Fights.PictureAttacker(ask, battle);
+        (battle.AttackingShipXml, battle.AttackingShipDesignId) = (Joined(ask, self).Ship.Serialize(), self.ShipDesignId);
+        var (ship, user) = Joined(ask, target);
+        Fights.PictureDefender(battle, user, ship);
         Fights.Keep(ask, battle);
         return battle;
     }
@@ -95,12 +101,13 @@ internal static class Engagements
         double Left(EngagementGroupUser user, double hull) => hull >= 1 ? hull : Ship(user)?.FullHull ?? user.Hp;
     }
 
-    private static string? Joined(Ask ask, EngagementGroupUser user)
+    private static (QVMainShip Ship, QVUser User) Joined(Ask ask, EngagementGroupUser fighter)
     {
-        if (ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId) is not { } joined) return null;
+        var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
-        (ship.Hp, ship.UpdateDate) = (user.Hp, ask.Now);
-        return ship.Serialize();
+        (ship.Hp, ship.UpdateDate) = (fighter.Hp, ask.Now);
+        // Wars that began in an older world know no more than the name.
+        return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
     }
 
     private static List<EngagementGroupUser> Of(EngagementGroup? group) => group?.EngagementGroupUsers ?? [];

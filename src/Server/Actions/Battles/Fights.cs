@@ -33,6 +33,11 @@ internal static class Fights
     {
         PictureAttacker(ask, battle);
         var (user, ship) = Side(ask, battle.DefendingUserId);
+        PictureDefender(battle, user, ship);
+    }
+
+    public static void PictureDefender(QVBattle battle, QVUser user, QVMainShip ship)
+    {
         (battle.DefendingShipXml, battle.DefendingUserXml) = (ship.Serialize(), Privacy.ForOthers(user).Serialize());
         (battle.DefendingShipId, battle.DefendingShipDesignId, battle.DefendingShipName) = (ship.ShipId, ship.ShipDesignId, ship.ShipName);
         (battle.DefendingUserType, battle.DefendingAllianceName, battle.DefendingAllianceSpriteId) = (user.UserType, user.AllianceName, user.AllianceSpriteId);

@@ -44,7 +44,7 @@ internal static class RecruitActions
     [Action("/CharacterService/CreateMissionCharacter")]
     public static Reply CreateForMission(Ask ask)
     {
-        if (ask.Player.UserType != UserType.Mission) throw new Refusal("This isn't yours to do.");
+        if (ask.Player.UserType is not (UserType.Mission or UserType.Administrator)) throw new Refusal("This isn't yours to do.");
         var design = Designs.Find<CharacterDesign>(ask.Int("characterDesignId")) ?? throw new Refusal("This crew member is unknown.");
         return new Reply("Draw") { Crews.Add(ask, design, Math.Clamp(ask.Int("characterLevel"), 1, CharacterManager.MAX_CHARACTER_LEVEL)) };
     }

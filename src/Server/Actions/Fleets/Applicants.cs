@@ -24,7 +24,7 @@ internal static class Applicants
     public static bool Dismiss(Ask ask, QVUser member)
     {
         if (!ask.World.Captains.HasApplied(member.Id)) return false;
-        Players.Delete(ask, member.Id);
+        Players.Delete(ask.Of(member.Id));
         return true;
     }
 }

@@ -12,6 +12,8 @@ internal static class CaptainFleets
 {
     private const string Gift = "item:70x5", Prefix = "fleet ";
 
+    private const int MeritOfADay = 5_000;
+
     private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
 
     /// <summary>Who gives so much to such a fleet rises by itself: a lone player gets aboard a starbase in the first week.</summary>
@@ -31,19 +33,36 @@ internal static class CaptainFleets
 
     public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
-    /// <summary>A member has given something. Who only asks to join gets no rank by it.</summary>
-    public static void Thank(Ask ask, QVUser member)
+    /// <summary>A member has given something. Who only asks to join gets no rank by it, and nobody buys a high one in a day.</summary>
+    public static void Thank(Ask ask, QVUser member, int amount)
     {
-        if (member.AllianceMembership <= AllianceMembership.Candidate) return;
-        var rank = Rewards.FirstOrDefault(reward => member.AllianceSupplyDonation >= reward.Contribution).Rank;
-        if (rank > member.AllianceMembership && ask.Fleet is var fleet && Has(ask, fleet)) Fleets.Promote(ask, fleet, member, rank);
+        if (member.AllianceMembership <= AllianceMembership.Candidate || !Has(ask, ask.Fleet)) return;
+        var merit = ask.World.Find<Merit>(member.Id, member.AllianceId) ?? new Merit { MeritId = member.AllianceId };
+        if (merit.JoinDate != member.AllianceJoinDate) (merit.JoinDate, merit.Total, merit.OfDay) = (member.AllianceJoinDate, member.AllianceSupplyDonation - amount, 0);
+        if (merit.Day != ask.Now.Date) (merit.Day, merit.OfDay) = (ask.Now.Date, 0);
+        var counted = Math.Min(amount, MeritOfADay - merit.OfDay);
+        (merit.OfDay, merit.Total) = (merit.OfDay + counted, merit.Total + counted);
+        ask.World.Save(member.Id, merit);
+        var rank = Rewards.FirstOrDefault(reward => merit.Total >= reward.Contribution).Rank;
+        if (rank > member.AllianceMembership) Fleets.Promote(ask, ask.Fleet, member, rank);
+    }
+
+    /// <summary>What a member has given a fleet of captains, as far as it counts towards a rank there.</summary>
+    internal sealed class Merit : QVObject
+    {
+        /// <summary>The fleet's id.</summary>
+        public int MeritId { get; set; }
+        public DateTime JoinDate { get; set; }
+        public int Total { get; set; }
+        public DateTime Day { get; set; }
+        public int OfDay { get; set; }
     }
 
     private static void Renew(Ask ask, XElement written)
     {
         var name = (string)written.Attribute("Name")!;
         var fleet = Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name)) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
-        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false);
+        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval, fleet.MinTrophyRequired) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false, 0);
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
 
@@ -54,11 +73,9 @@ internal static class CaptainFleets
             captain.AllianceMembership = rank;
             ask.World.Save(captain.Id, captain);
         }
-        if (Starbases.IdOf(ask, fleet.AllianceId) == 0)
-        {
-            var hull = Designs.Find<ShipDesign>(World.Number(written, "Hull"));
-            Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull).Id), ask.Of(captains[1].Id).Ship);
-        }
+        var model = ask.Of(captains[1].Id).Ship;
+        if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
+        else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
         // A gift's text is who has taken a piece: nobody yet.
         Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
     }
@@ -69,15 +86,36 @@ internal static class CaptainFleets
         var ship = starbase.Ship;
         foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
         {
-            var place = (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select (Row: row, Column: column))
-                .FirstOrDefault(cell => RoomSpace.Judge(ship, room.RoomDesign!, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }, (Row: -1, Column: -1));
-            if (place.Row < 0) continue;
+            if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
             (copy.RoomId, copy.ShipId, copy.Row, copy.Column) = (0, ship.ShipId, place.Row, place.Column);
             starbase.Save(copy);
             ship.AddRoom(copy);
         }
-        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
-            starbase.Give(new QVResourceGroup(CurrencyType.Item, stack.Quantity, stack.ItemDesignId));
+        Load(starbase, like);
     }
+
+    private static void Load(Ask starbase, QVMainShip like)
+    {
+        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
+            starbase.Give(new QVResourceGroup(CurrencyType.Item, Math.Max(0, stack.Quantity - starbase.Item(stack.ItemDesignId).Quantity), stack.ItemDesignId));
+    }
+
+    /// <summary>Whatever members have stored, deleted or thrown away: it stands and fights again, as far as there is room.</summary>
+    private static void Restore(Ask starbase, QVMainShip like)
+    {
+        var ship = starbase.Ship;
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
+        {
+            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place)
+                (room.Row, room.Column, room.RoomStatus, room.ManufactureStartDate) = (place.Row, place.Column, RoomStatus.Normal, starbase.Now);
+            if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
+            starbase.Save(room);
+        }
+        Load(starbase, like);
+    }
+
+    private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
+        (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select ((int Row, int Column)?)(row, column))
+        .FirstOrDefault(cell => RoomSpace.Judge(ship, room, cell!.Value.Row, cell.Value.Column, moving) is { IsInvalid: false, Swap: null });
 }

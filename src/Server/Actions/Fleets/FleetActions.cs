@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Founding, finding, joining and leaving fleets.</summary>
 internal static class FleetActions
 {
-    private const int MostListed = 100, MostFound = 25, LongestDescription = 300;
+    private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5;
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
     public static Reply ListByTrophies(Ask ask) => Listed(ask, static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
@@ -67,6 +67,7 @@ internal static class FleetActions
             if (player.Trophy < fleet.MinTrophyRequired) throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
             if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers) throw new Refusal("This fleet is full.");
             if (TournamentManager.IsLastTournamentPhase && player.AllianceJoinDate >= TournamentManager.TournamentStartDate) throw new Refusal("You can join a fleet again when the tournament is over.");
+            ask.Limit("JoinAlliance", JoinsPerDay);
             Fleets.Admit(ask, player, fleet);
         }
         return new Reply { player, Fleets.Whole(ask, fleet) };
@@ -101,7 +102,8 @@ internal static class FleetActions
     [Action("/AllianceService/UpdateAlliance2", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Edit(Ask ask)
     {
-        var fleet = Officers.FleetOf(ask, static may => may.canEditAlliance);
+        var fleet = ask.Fleet;
+        if (!ask.Member.AlliancePermissions.canEditAlliance || CaptainFleets.Has(ask, fleet)) throw Officers.Denied();
         var (text, badge) = (ask.Text("allianceDescription", "").Trim(), Badge(ask, fleet.AllianceSpriteId));
         if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text)) throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;

@@ -14,12 +14,17 @@ internal static partial class Fleets
     public static List<QVUser> Members(World world, int fleet) =>
         fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
 
-    public static void Keep(Ask ask, QVAlliance fleet) => ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
+    /// <summary>Saves a fleet. Its members see at once what has changed.</summary>
+    public static void Keep(Ask ask, QVAlliance fleet)
+    {
+        ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
+        ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
+    }
 
     /// <summary>As it is sent: with what its members add up to.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {
-        fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
+        (fleet.AllianceShipUserId, fleet.IsOfCaptains) = (Starbases.IdOf(ask, fleet.AllianceId), CaptainFleets.Has(ask, fleet));
         var (members, trophies) = ask.World.Total<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId, nameof(QVUser.Trophy));
         (fleet.NumberOfMembers, fleet.Trophy) = (members - (fleet.AllianceShipUserId == 0 ? 0 : 1), trophies);
         return fleet;
@@ -120,11 +125,27 @@ internal static partial class Fleets
         (message.AllianceId, message.AllianceName, message.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
         if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet.AllianceId), message);
-        ask.World.KeepLatest<QVMessage>(World.OfFleet(fleet.AllianceId), MostMessages);
+        Tidy(ask, World.OfFleet(fleet.AllianceId));
         ask.Push(Messages.FleetChannel(fleet.AllianceId), message);
     }
 
-    public const int MostMessages = 100;
+    /// <summary>Talk washes away neither the newest announcement nor a gift that somebody may still take.</summary>
+    private static void Tidy(Ask ask, int owner)
+    {
+        var staying = Of(ActivityType.AllianceAnnouncement, 1);
+        foreach (var gift in Of(ActivityType.Gift, int.MaxValue))
+        {
+            if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
+            else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
+        }
+        ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
+
+        List<QVMessage> Of(ActivityType activity, int atMost) => ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
+    }
+
+    private const int MostMessages = 100;
+
+    private static readonly TimeSpan GiftWaits = TimeSpan.FromDays(7);
 
     /// <summary>No player is left but candidates.</summary>
     private static void End(Ask ask, QVAlliance fleet, List<QVUser> others)

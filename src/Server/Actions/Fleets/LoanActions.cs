@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -22,7 +23,7 @@ internal static class LoanActions
         ask.Player.CrewDonated++;
         ask.Save(ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: member.CharacterName));
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(member.CharacterName)));
         return [];
     }
 
@@ -102,6 +103,8 @@ internal static class LoanActions
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
         (guest.OwnerUsername, guest.RoomId, guest.IsNew) = (lender.ShownName, 0, false);
+        // Its results are the lender's to look at.
+        (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
         return guest;
     }

@@ -2,16 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What members may do with each other. The rank of who plays decides, aboard the starbase as at home.</summary>
+/// <summary>What members may do with each other. The rank of who plays decides, aboard the starbase as at home. Fleets of captains are run by nobody else.</summary>
 internal static class Officers
 {
-    /// <summary>The caller's fleet, or a refusal when the rank isn't enough.</summary>
-    public static QVAlliance FleetOf(Ask ask, Predicate<AlliancePermissions> right)
-    {
-        var fleet = ask.Fleet;
-        return right(ask.Member.AlliancePermissions) ? fleet : throw Denied();
-    }
-
     [Action("/AllianceService/ApproveApplicant", Right = nameof(AlliancePermissions.canApprove))]
     public static Reply Approve(Ask ask)
     {
@@ -35,7 +28,7 @@ internal static class Officers
         var member = ask.Of(found.Id).Player;
         // A second click, or another officer was faster.
         if (member.AllianceMembership == rank) return;
-        if (!MayChange(self, member.AllianceMembership, rank) || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id)) throw Denied();
+        if (!MayChange(self, member.AllianceMembership, rank) || CaptainFleets.Has(ask, fleet) || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id)) throw Denied();
         if (rank == AllianceMembership.None) Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate ? "{0} has been rejected" : "{0} has been kicked");
         else
         {
@@ -57,5 +50,5 @@ internal static class Officers
         };
     }
 
-    private static Refusal Denied() => new("You don't have permission to perform this action!");
+    public static Refusal Denied() => new("You don't have permission to perform this action!");
 }

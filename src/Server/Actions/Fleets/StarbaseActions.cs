@@ -22,7 +22,7 @@ internal static class StarbaseActions
         Starbases.Supply(ask, starbase, supplies);
         Contribute(ask, supplies);
         ask.Count(ObjectiveType.DonateSupplyCount, supplies);
-        return [];
+        return new Reply { { AllianceManager.Starbase, [starbase] } };
     }
 
     [Action("/AllianceService/DonateVorazir")]
@@ -59,6 +59,7 @@ internal static class StarbaseActions
         }
         ask.Pay(price);
         Starbases.Make(ask, fleet, name);
+        Fleets.Keep(ask, fleet);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated, "{0} has built a starbase: {1}", name: name));
         return new Reply { ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };
     }
@@ -107,7 +108,7 @@ internal static class StarbaseActions
         player.AllianceSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.AllianceSupplyDonation + amount);
         player.TotalSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.TotalSupplyDonation + amount);
         ask.Save(player);
-        CaptainFleets.Thank(ask, player);
+        CaptainFleets.Thank(ask, player, amount);
     }
 
     private static UserFleetCollection CollectionOf(Ask ask, QVRoom room) =>

@@ -51,7 +51,11 @@ internal static class Starbases
         starbase.Credits = (int)Math.Min(int.MaxValue, (long)starbase.Credits + supplies);
         ask.World.Save(starbase.Id, starbase);
         ask.TellChange(starbase.Id, starbase);
+        ShowSupplies(ask, starbase);
     }
+
+    /// <summary>Members who look at the starbase from outside see what it has.</summary>
+    public static void ShowSupplies(Ask ask, QVUser starbase) => ask.TellChange(Messages.FleetChannel(starbase.AllianceId), AllianceManager.Starbase, starbase);
 
     /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
     public static QVUser Make(Ask ask, QVAlliance fleet, string name, ShipDesign? hull = null)

@@ -2,28 +2,28 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Each side of a relation is a record of its own, kept under the other player's id.</summary>
+/// <summary>Each side of a relation is a record of its own, kept under the other player's id. Aboard the starbase they are those of who plays.</summary>
 internal static class FriendActions
 {
     [Action("/UserService/ListFriends")]
-    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<QVFriend>(ask.PlayerId).Select(relation => Named(ask, relation)) } };
+    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<QVFriend>(ask.Member.Id).Select(relation => Named(ask, relation)) } };
 
-    [Action("/UserService/AddFriend2")]
+    [Action("/UserService/AddFriend2", Right = nameof(AlliancePermissions.canView))]
     public static Reply AddFriend(Ask ask)
     {
         var other = Other(ask);
-        var (mine, theirs) = (Of(ask, ask.PlayerId, other.Id), Of(ask, other.Id, ask.PlayerId));
+        var (mine, theirs) = (Of(ask, ask.Member.Id, other.Id), Of(ask, other.Id, ask.Member.Id));
         if (mine == FriendType.Ignore || theirs == FriendType.Ignore) throw new Refusal("You can't be friends with this player.");
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         // Who asks somebody that has asked before has accepted.
         if (mine == FriendType.Approval) return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);
-        var request = Set(ask, other.Id, ask.PlayerId, FriendType.Approval);
+        var request = Set(ask, other.Id, ask.Member.Id, FriendType.Approval);
         Tell(ask, other.Id, ActivityType.Invited, Named(ask, request).Serialize());
-        return new Reply { Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Invited)) };
+        return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
     }
 
-    [Action("/UserService/AcceptFriendRequest")]
+    [Action("/UserService/AcceptFriendRequest", Right = nameof(AlliancePermissions.canView))]
     public static Reply Accept(Ask ask)
     {
         var other = Other(ask);
@@ -32,36 +32,36 @@ internal static class FriendActions
         return [];
     }
 
-    [Action("/UserService/DeclineFriendRequest")]
+    [Action("/UserService/DeclineFriendRequest", Right = nameof(AlliancePermissions.canView))]
     public static Reply Decline(Ask ask) => Part(ask, ActivityType.FriendRequestDecline, FriendType.Approval);
 
-    [Action("/UserService/CancelFriendRequest")]
+    [Action("/UserService/CancelFriendRequest", Right = nameof(AlliancePermissions.canView))]
     public static Reply Cancel(Ask ask) => Part(ask, ActivityType.FriendRequestCancel, FriendType.Invited);
 
-    [Action("/UserService/RemoveFriend")]
+    [Action("/UserService/RemoveFriend", Right = nameof(AlliancePermissions.canView))]
     public static Reply Remove(Ask ask) => Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
-    [Action("/UserService/ReportUser")]
-    [Action("/UserService/ReportUser2")]
+    [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
+    [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Report(Ask ask)
     {
         var other = Other(ask);
         ask.Limit("ReportUser", 50);
         ask.Save(new Complaint { UserId = other.Id, MessageId = ask.Int("messageId", 0), Date = ask.Now });
-        if (Of(ask, other.Id, ask.PlayerId) is { } theirs and not FriendType.Ignore)
+        if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
-            ask.World.Delete<QVFriend>(other.Id, ask.PlayerId);
+            ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
             Tell(ask, other.Id, theirs is FriendType.Friend or FriendType.FacebookFriend ? ActivityType.Unfriended : ActivityType.FriendRequestCancel);
         }
-        return new Reply { Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Ignore)) };
+        return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
     }
 
-    [Action("/UserService/UnignoreUser")]
+    [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
     public static Reply Unignore(Ask ask)
     {
         var other = Other(ask);
         Demand(ask, other, FriendType.Ignore);
-        ask.World.Delete<QVFriend>(ask.PlayerId, other.Id);
+        ask.World.Delete<QVFriend>(ask.Member.Id, other.Id);
         return [];
     }
 
@@ -78,23 +78,23 @@ internal static class FriendActions
     {
         var other = Other(ask);
         Demand(ask, other, from);
-        ask.World.Delete<QVFriend>(ask.PlayerId, other.Id);
-        if (Of(ask, other.Id, ask.PlayerId) != FriendType.Ignore) ask.World.Delete<QVFriend>(other.Id, ask.PlayerId);
+        ask.World.Delete<QVFriend>(ask.Member.Id, other.Id);
+        if (Of(ask, other.Id, ask.Member.Id) != FriendType.Ignore) ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
         Tell(ask, other.Id, activity);
         return [];
     }
 
     private static QVFriend Befriend(Ask ask, QVUser other)
     {
-        Set(ask, other.Id, ask.PlayerId, FriendType.Friend);
+        Set(ask, other.Id, ask.Member.Id, FriendType.Friend);
         Tell(ask, other.Id, ActivityType.FriendRequestAccept);
-        return Named(ask, Set(ask, ask.PlayerId, other.Id, FriendType.Friend));
+        return Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Friend));
     }
 
     private static QVUser Other(Ask ask)
     {
         var id = ask.Int("friendUserId");
-        if (id == ask.PlayerId) throw new Refusal("This is you.");
+        if (id == ask.Member.Id) throw new Refusal("This is you.");
         return ask.World.User(id) ?? throw new Refusal("User not found.");
     }
 
@@ -102,7 +102,7 @@ internal static class FriendActions
 
     private static void Demand(Ask ask, QVUser other, params FriendType[] types)
     {
-        if (Of(ask, ask.PlayerId, other.Id) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
+        if (Of(ask, ask.Member.Id, other.Id) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
     }
 
     private static QVFriend Set(Ask ask, int owner, int other, FriendType type)
@@ -119,9 +119,9 @@ internal static class FriendActions
         return relation;
     }
 
-    private static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
     {
-        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.PlayerId, UserName = ask.Player.Name, MessageDate = ask.Now,
+        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
     });
 
     /// <summary>What one player says against another, for those who look after the game.</summary>

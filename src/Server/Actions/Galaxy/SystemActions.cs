@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class SystemActions
 {
     [Action("/GalaxyService/GetStarSystemDetails")]
-    public static Reply Get(Ask ask) => new() { Systems.Of(ask, ask.Int("starSystemId")) };
+    public static Reply Get(Ask ask) => new() { Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId"))) };
 
     /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be. The staff tries one from anywhere, with any force.</summary>
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
@@ -42,7 +42,7 @@ internal static class SystemActions
         building.InvestmentLevel = building.ClientInvestmentLevel + 1;
         if (kind.InfrastructureType == InfrastructureType.Investment) building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
         Systems.Show(ask, detail);
-        return new Reply { building };
+        return new Reply { building, detail };
     }
 
     /// <summary>Each member's own share, once a day.</summary>
@@ -59,6 +59,7 @@ internal static class SystemActions
         {
             if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+            if (ask.SpaceFor(reward) < 1) throw new Refusal("Your storage is full.", ErrorCode.Warning);
             Gifts.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
             // The game lets who has begun a day before collect.
             (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));

@@ -27,17 +27,24 @@ internal static class Systems
     public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) => (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
         fleet == null ? (StarSystemOwnerType.None, (int?)null, "", 0) : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
 
-    /// <summary>The fleet is no more: guards defend the star again.</summary>
+    /// <summary>The fleet is no more.</summary>
     public static void Free(Ask ask, StarSystemDetail detail)
     {
         GiveTo(detail, null);
-        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star);
         Show(ask, detail);
+    }
+
+    /// <summary>With those who guard it as it stands now.</summary>
+    public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
+    {
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star, detail);
+        return detail;
     }
 
     /// <summary>Saves what fleets have changed; the maps of all who play show it.</summary>
     public static void Show(Ask ask, StarSystemDetail detail)
     {
+        Guarded(ask, detail);
         Save(ask, detail);
         ask.TellChange(Messages.OfAll, "", detail);
     }
@@ -54,7 +61,6 @@ internal static class Systems
                 StarSystemInfrastructureId = building.StarSystemInfrastructureDesignId, StarSystemInfrastructureDesignId = building.StarSystemInfrastructureDesignId, StarSystemId = star.StarSystemId,
             });
         }
-        if (star.ShipLevel >= Contested) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star);
         Save(ask, detail);
         return detail;
     }

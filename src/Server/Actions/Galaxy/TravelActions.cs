@@ -26,8 +26,9 @@ internal static class TravelActions
             // Only the staff jumps to a star that isn't known.
             if (ask.Player.UserType != UserType.Administrator && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
+            // The reply says where the ship is now, not the link on which it was.
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
-            ask.Save(ask.Ship);
+            Voyages.Arrive(ask, ask.Ship);
         }
         return new Reply { Course(ask) };
     }

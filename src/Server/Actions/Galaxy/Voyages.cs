@@ -63,7 +63,8 @@ internal static class Voyages
         ask.Save(ship);
     }
 
-    private static void Arrive(Ask ask, QVMainShip ship)
+    /// <summary>The journey is over, and counts.</summary>
+    public static void Arrive(Ask ask, QVMainShip ship)
     {
         if (ship.OriginStarSystemId != ship.DestinationStarSystemId)
         {

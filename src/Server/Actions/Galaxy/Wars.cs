@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>Fleet wars over stars, from their beginning to what the winner gets. Joining and fighting is the business of <see cref="Engagements"/>.</summary>
 internal static class Wars
 {
-    private const int Lives = 3, DaysOfPeace = 1;
+    private const int Lives = 3, DaysOfPeace = 1, DaysOfLoot = 2;
 
     /// <summary>Trophies of those who defend a star that belongs to no fleet, by its level.</summary>
     private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
@@ -21,10 +21,10 @@ internal static class Wars
             EngagementId = ask.World.NextId<Engagement>(), EngagementType = type, StarSystemId = star.StarSystemId, StartDate = ask.Now, EndDate = ask.Now.AddSeconds(duration),
             AttackingAllianceId = fleet.AllianceId, AttackingEngagementGroupName = fleet.AllianceName, DefendingAllianceId = owner?.AllianceId, DefendingEngagementGroupName = owner?.AllianceName ?? star.StarSystemTitle,
             AttackingEngagementGroup = Group(fleet.AllianceName, fleet.AllianceSpriteId), DefendingEngagementGroup = Group(owner?.AllianceName ?? star.StarSystemTitle, owner?.AllianceSpriteId ?? 0),
-            RewardString = type == EngagementType.Raid ? Yield(detail) : "",
+            RewardString = type == EngagementType.Raid ? Loot(detail) : "",
         };
         (war.AttackingEngagementGroupId, war.DefendingEngagementGroupId) = (war.AttackingEngagementGroup.EngagementGroupId, war.DefendingEngagementGroup.EngagementGroupId);
-        if (owner == null) Guard(ask, war.DefendingEngagementGroup, star, power);
+        Guard(ask, war.DefendingEngagementGroup, Defenders(ask, star, detail, power));
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.Show(ask, detail);
@@ -61,32 +61,34 @@ internal static class Wars
         if (war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker);
         else if (war.RewardString.Length > 0)
         {
-            foreach (var winner in war.AttackingEngagementGroup?.EngagementGroupUsers ?? []) Messages.Letter(ask, winner.UserId, "Your share of the raid on {0}.", war.RewardString, [name]);
+            // The loot is for who has fought for it.
+            foreach (var winner in (war.AttackingEngagementGroup?.EngagementGroupUsers ?? []).Where(static fighter => fighter.Score > 0)) Messages.Letter(ask, winner.UserId, "Your share of the raid on {0}.", war.RewardString, [name]);
         }
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, "{0} has won the battle of {1}.", attacker.AllianceName, name);
     }
 
     public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
 
-    /// <summary>Who would defend a star against the smallest invasion.</summary>
-    public static string Garrison(Ask ask, StarSystemDesign star)
+    /// <summary>Who would defend a star against the smallest invasion; a fleet's star has a guard for each place of its Drydock.</summary>
+    public static string Garrison(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {
         var settings = ask.World.Designs.Settings;
-        var guards = Defenders(ask, star, settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost)
+        var guards = Defenders(ask, star, detail, IsOwned(detail) ? int.MaxValue : settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost)
             .Select(static guard => new ShipGarrisonInfo { ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId, ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power });
         return JsonSerializer.Serialize(guards.ToList());
     }
 
-    /// <summary>What a star's buildings yield in a day.</summary>
-    private static string Yield(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
+    private static bool IsOwned(StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance;
+
+    /// <summary>What a star's buildings yield in some days.</summary>
+    private static string Loot(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
         .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
-        .Select(static building => new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!) { quantity = building.CalculatedRewardQuantity })
+        .Select(static building => new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!) { quantity = building.CalculatedRewardQuantity * DaysOfLoot })
         .Select(static reward => $"{reward.resourceType.ToString().ToLowerInvariant()}:{reward.quantity}"));
 
     private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
     {
         Systems.GiveTo(detail, fleet);
-        detail.ShipGarrisonInfoString = "";
         (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
         Systems.Show(ask, detail);
     }
@@ -97,10 +99,9 @@ internal static class Wars
         ask.World.Remind(war.EndDate, "Engagement", war.EngagementId);
     }
 
-    /// <summary>The world's captains stand up for a star without an owner, until they are as strong as who comes.</summary>
-    private static void Guard(Ask ask, EngagementGroup group, StarSystemDesign star, int power)
+    private static void Guard(Ask ask, EngagementGroup group, IEnumerable<(QVMainShip Ship, int Power)> guards)
     {
-        foreach (var (ship, strength) in Defenders(ask, star, power))
+        foreach (var (ship, strength) in guards)
         {
             var self = new EngagementGroupUser
             {
@@ -108,19 +109,25 @@ internal static class Wars
                 ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = Lives, UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
-            ask.World.Save(World.Shared, new EngagementShip { EngagementShipId = self.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100 });
+            ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!));
         }
     }
 
-    private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, int power)
+    /// <summary>
+    /// The world's captains stand up for a star until they are as strong as who comes. A fleet's star has only so many places for
+    /// them, and they are never stronger: its own members come as well.
+    /// </summary>
+    private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, StarSystemDetail detail, int power)
     {
+        var places = IsOwned(detail) ? detail.GetStarSystemShipCapacity() : int.MaxValue;
         var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];
         foreach (var captain in ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies)))
         {
-            if (power <= 0) yield break;
+            if (power <= 0 || places <= 0) yield break;
             if (Ships.Of(ask, captain) is not { } ship) continue;
             var strength = ship.CalculatePowerScore();
-            power -= strength;
+            if (IsOwned(detail) && strength > power) yield break;
+            (power, places) = (power - strength, places - 1);
             yield return (ship, strength);
         }
     }

@@ -7,6 +7,8 @@ internal static class DisposalActions
 {
     public const int Stardust = 10001;
 
+    private const int GiftsADay = 10;
+
     [Action("/ItemService/DeleteItem3")]
     public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));
 
@@ -25,7 +27,10 @@ internal static class DisposalActions
         ask.CheckedByLogin();
         var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
-        if (ask.World.All<QVShip>(receiver).Count == 0) throw new Refusal("This player can't be found.");
+        // Whoever has blocked the giver isn't there for them.
+        if (ask.World.All<QVShip>(receiver).Count == 0 || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore) throw new Refusal("This player can't be found.");
+        if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains with at least {0} trophies can give something away.") { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading] };
+        ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, 1);
         Messages.Letter(ask, receiver, "A gift from {0}.", Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
         return [];

@@ -27,10 +27,11 @@ internal static class Gifts
                 reply.Add(ask.World.All<UserSkin>(ask.PlayerId).Find(own => own.SkinSetId == reward.resourceId) ?? SkinActions.Unlock(ask, reward.resourceId));
                 break;
             case CurrencyType.Research:
-                var research = ask.Researches.Find(held => held.ResearchDesignId == reward.resourceId) ?? new QVResearch { ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now };
-                research.ResearchState = ResearchState.Completed;
-                ask.Save(research);
+                var research = ask.Researches.Find(held => held.ResearchDesignId == reward.resourceId);
+                if (research == null) ask.Researches.Add(research = new QVResearch { ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now });
+                Researches.Complete(ask, research);
                 reply.Add(research);
+                reply.Add(Researches.Brought(ask, research));
                 break;
             default:
                 reply.Add(onlyWhatFits ? ask.GiveWhatFits(reward) : ask.Give(reward));

@@ -32,7 +32,7 @@ internal static class ItemActions
     {
         var (item, member) = (Items.Named(ask), ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == ask.Int("characterId")));
         if (item.ItemDesign!.ItemSubType != ItemSubType.Rename || member is not { IsOwnedByPlayer: true, IsAvailable: true }) throw new Refusal("This can't be used here.");
-        member.CharacterName = PlayerNames.Read(ask, "newName");
+        member.CharacterName = PlayerNames.ReadColored(ask, "newName");
         ask.Save(member);
         Items.Spend(ask, item, 1);
         return [];

@@ -22,8 +22,8 @@ internal static class ItemEffects
         },
         [ItemSubType.Rearm] = Rearm,
         [ItemSubType.Scratchy] = Crates.Open, [ItemSubType.InstantPrize] = Crates.Open,
-        [ItemSubType.Consumable] = static use => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup()),
-        [ItemSubType.CrewDraw] = static use => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning))),
+        [ItemSubType.Consumable] = static use => Hire(use, () => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup())),
+        [ItemSubType.CrewDraw] = static use => Hire(use, () => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning)))),
         [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
         [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
         [ItemSubType.Situation] = Begin,
@@ -46,6 +46,13 @@ internal static class ItemEffects
             for (var steps = 0; steps < Math.Max(1, use.Design.ModuleArgument); steps++) Seasons.Rush(use.Ask, isPaid: false);
         },
     }.ToFrozenDictionary();
+
+    /// <summary>Counts like a draw that was paid for.</summary>
+    private static void Hire(ItemUse use, Action comes)
+    {
+        comes();
+        use.Ask.Count(ObjectiveType.RecruitCrew);
+    }
 
     /// <summary>Never above what the store holds.</summary>
     private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
@@ -96,6 +103,7 @@ internal static class ItemEffects
         if (research.ResearchTimeRemaining <= 0) Researches.Complete(use.Ask, research);
         use.Ask.Save(research);
         use.Reply.Add(research);
+        use.Reply.Add(Researches.Brought(use.Ask, research));
     }
 
     /// <summary>One that runs already begins anew.</summary>

@@ -12,7 +12,7 @@ internal static class Market
     public const string Channel = "market";
 
     private const string PastOwner = "market-past";
-    private const int Tax = 20, TaxOfMembers = 15, LongestPast = 1000;
+    private const int Tax = 20, TaxOfMembers = 15, SalesOfASeller = 50;
     private static readonly TimeSpan Open = TimeSpan.FromHours(24);
 
     public const int DaysOfPast = 14;
@@ -44,7 +44,10 @@ internal static class Market
         (offer.SaleStatus, offer.StatusDate, offer.BuyerId, offer.BuyerShipId, offer.BuyerShipName) = (SaleStatus.Sold, date, buyer.Id, ship?.ShipId ?? 0, ship?.ShipName ?? "");
         ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
         ask.World.Save(Past(ask), offer);
-        ask.World.KeepLatest<Offer>(Past(ask), LongestPast);
+        ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
+        // Nobody's sales push out those of others.
+        foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId).Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate).Skip(SalesOfASeller))
+            ask.World.Delete<Offer>(Past(ask), old.SaleId);
         if (!IsCaptain(ask, buyer.Id)) Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
         if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))
         {
@@ -53,6 +56,14 @@ internal static class Market
         }
         ask.Push(Channel, Message(ask, offer));
     }
+
+    [Reminder("OldSale")]
+    internal static void ForgetSale(Ask ask, int id) => ask.World.Delete<Offer>(Past(ask), id);
+
+    /// <summary>
+    /// Two players trade and give only when they have fought for it: else what new accounts get for nothing would flow to old ones.
+    /// </summary>
+    public static bool IsTrusted(Ask ask, QVUser player) => player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading;
 
     /// <summary>After a day what nobody wanted comes back.</summary>
     [Reminder("Sale")]

@@ -44,6 +44,8 @@ internal static class MarketActions
         var settings = ask.World.Designs.Settings;
         if (offer.CurrencyType == CurrencyType.Vorazir && ask.Player.Trophy < settings.MinTrophiesForVorazirTrading && ask.Player.PurchaseRewardPoints < settings.MinPurchaseRewardPointsForVorazirTrading)
             throw new Refusal("Vorazir Trading Disabled");
+        if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player) && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
+            throw new Refusal("Two players can trade only when both have at least {0} trophies.") { Filling = [settings.MinTrophiesForVorazirTrading] };
         var missing = offer.CurrencyValue - ask.Balance(offer.CurrencyType);
         if (missing > 0 && offer.CurrencyType != CurrencyType.Vorazir && ask.Bool("allowConversion"))
         {

@@ -36,9 +36,9 @@ internal static class MarketCaptains
     {
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer || !IsWanted(offer)) return;
         var date = offer.StatusDate.AddHours(HoursToConsider);
-        var paid = ask.World.Where<Offer>(nameof(Server.Offer.SellerId), offer.SellerId)
-            .Where(sale => sale.SaleStatus == SaleStatus.Sold && sale.StatusDate > date.AddDays(-7) && Market.IsCaptain(ask, sale.BuyerId)).Sum(static sale => sale.CurrencyValue);
-        if (paid + offer.CurrencyValue > MostAWeek) return;
+        foreach (var old in ask.World.All<CaptainPayment>(offer.SellerId).Where(payment => payment.Date <= date.AddDays(-7))) ask.World.Delete<CaptainPayment>(offer.SellerId, old.CaptainPaymentId);
+        if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.CurrencyValue > MostAWeek) return;
+        ask.World.Save(offer.SellerId, new CaptainPayment { Vorazir = offer.CurrencyValue, Date = date });
         var captains = ask.World.Captains.Ranked;
         Market.Sell(ask, offer, ask.World.User(captains[id % captains.Count])!, date);
     }
@@ -58,6 +58,14 @@ internal static class MarketCaptains
         var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, Math.Max(1, design.MarketPrice) * ResourceFactor, 0)
             : new QVResourceGroup(CurrencyType.Vorazir, design.MarketPrice, 0);
         Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, DateOf(slot));
+    }
+
+    /// <summary>What a captain has paid a player lately.</summary>
+    private sealed class CaptainPayment : QVObject
+    {
+        public int CaptainPaymentId { get; set; }
+        public int Vorazir { get; set; }
+        public DateTime Date { get; set; }
     }
 
     private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / Hours);

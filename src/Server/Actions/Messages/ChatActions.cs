@@ -101,6 +101,7 @@ internal static class ChatActions
         if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         var line = Line(ask, type, ActivityType.Replay, mayBeEmpty: true);
         line.ActivityArgument = Number(battle.BattleId);
+        if (line.MessageString.Length == 0) line.MessageString = $"{Markup.Plain(battle.AttackingQvUser?.Name ?? "")} - {Markup.Plain(battle.DefendingQvUser?.Name ?? "")}";
         return line;
     }
 

@@ -71,7 +71,8 @@ internal static class Messages
         return line;
     }
 
-    public static List<QVMessage> Lines(Ask ask, int owner) => ask.World.Latest<QVMessage>(owner, int.MaxValue, LinesOfAChannel, static _ => true);
+    /// <summary>All that is kept, the newest first.</summary>
+    public static IEnumerable<QVMessage> Lines(Ask ask, int owner) => ask.World.All<QVMessage>(owner).AsEnumerable().Reverse();
 
     /// <summary>All that a player was told; what is too old or too much goes.</summary>
     public static List<QVMessage> Own(Ask ask)

@@ -68,12 +68,5 @@ internal static class ResearchActions
     }
 
     /// <summary>With the stacks of what can be built now.</summary>
-    private static Reply Told(Ask ask, QVResearch research)
-    {
-        var reply = new Reply { research, ask.Player };
-        if (research.ResearchState != ResearchState.Completed) return reply;
-        var changed = Ammunition.Mend(ask);
-        if (ResearchManager.ItemOf(research) is { } design) changed.AddRange(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId));
-        return reply.Add(changed);
-    }
+    private static Reply Told(Ask ask, QVResearch research) => new Reply { research, ask.Player }.Add(Researches.Brought(ask, research));
 }

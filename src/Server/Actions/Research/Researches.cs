@@ -16,8 +16,16 @@ internal static class Researches
     {
         research.ResearchState = ResearchState.Completed;
         ask.Save(research);
-        if (ResearchManager.ItemOf(research) is not { } design || ResearchManager.UpgradeItems(ask.Ship, design) is not { } stack) return;
-        ask.Save(stack);
+        if (ResearchManager.ItemOf(research) is not { ParentItemDesignId: not 0 } design) return;
+        if (ResearchManager.UpgradeItems(ask.Ship, design) is { } stack) ask.Save(stack);
         foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) ask.Save(room);
+    }
+
+    /// <summary>The stacks of what a completed one lets the player build.</summary>
+    public static IEnumerable<QVItem> Brought(Ask ask, QVResearch research)
+    {
+        if (research.ResearchState != ResearchState.Completed) return [];
+        var changed = Ammunition.Mend(ask);
+        return ResearchManager.ItemOf(research) is { } design ? changed.Union(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId)) : changed;
     }
 }

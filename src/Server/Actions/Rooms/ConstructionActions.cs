@@ -69,9 +69,7 @@ internal static class ConstructionActions
         }
         else
         {
-            if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
-            (room.RoomStatus, room.UpgradeRoomDesignId) = (RoomStatus.Normal, 0);
-            room.BeginProduction(ask.Now);
+            room.CancelConstruction(ask.Now);
             ask.Save(room);
         }
         return [];

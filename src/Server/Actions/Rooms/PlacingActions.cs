@@ -30,6 +30,7 @@ internal static class PlacingActions
         Rooms.CheckPlace(ask, Rooms.DesignOf(moving), held.Row, held.Column, moving, maySwap: true);
         if (moving.RoomStatus == RoomStatus.Inventory)
         {
+            ask.Need(static may => may.canRemoveRoom);
             if (held.IsConstructing) throw new Refusal("This room can't be stored now.");
             var (row, column) = (held.Row, held.Column);
             Rooms.Store(ask, held);

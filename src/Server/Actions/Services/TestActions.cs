@@ -6,13 +6,18 @@ namespace Quorvane.Server;
 /// <summary>Lets tests, and players of a test world, begin in the middle.</summary>
 internal static class TestActions
 {
-    /// <summary>Gives rewards, as "item:70x3|gas:500|research:156".</summary>
+    /// <summary>Gives rewards, as "item:70x3|gas:500|research:156|trophy:100".</summary>
     [Action("/TestService/Give", Right = nameof(AlliancePermissions.canView))]
     public static Reply Give(Ask ask)
     {
         CheckOpen(ask);
         var reply = new Reply();
-        foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards"))) Gifts.Give(ask, reward, reply);
+        foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
+        {
+            if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
+            else Gifts.Give(ask, reward, reply);
+        }
+        ask.Save(ask.Player);
         return reply;
     }
 

@@ -10,8 +10,9 @@ internal static class ShipActions
     [Action("/ShipService/GetShipByUserId")]
     public static Reply GetShip(Ask ask)
     {
-        if (ask.Int("userId") == ask.PlayerId && ask.ShipOrNone != null) Ammunition.Mend(ask);
-        return new() { Ships.Of(ask, ask.Int("userId")) ?? throw new Refusal("This player has no ship.") };
+        var owner = ask.Int("userId");
+        if (owner == ask.PlayerId && ask.ShipOrNone != null) Ammunition.Mend(ask);
+        return new() { Seen(ask, Ships.Of(ask, owner) ?? throw new Refusal("This player has no ship.")) };
     }
 
     [Action("/ShipService/ChooseShip2")]
@@ -111,7 +112,7 @@ internal static class ShipActions
     [Action("/ShipService/ScanShip4")]
     public static Reply Scan(Ask ask)
     {
-        var found = Inspect(ask, ask.Int("inspectedUserId"), "ScanShip");
+        var found = Inspect(ask, ask.Int("inspectedUserId"), isScan: true);
         PayScan(ask);
         return found;
     }
@@ -173,11 +174,13 @@ internal static class ShipActions
         return new Reply("SpeedUpShipHp") { ask.Player };
     }
 
-    private static Reply Inspect(Ask ask, int owner, string root = "InspectShip")
+    private static Reply Inspect(Ask ask, int owner, bool isScan = false)
     {
         if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user) throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
-        return new Reply(root) { ship, user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) } };
+        return new Reply(isScan ? "ScanShip" : "InspectShip") { isScan ? ship : Seen(ask, ship), user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) } };
     }
+
+    private static QVMainShip Seen(Ask ask, QVMainShip ship) => ship.UserId == ask.PlayerId ? ship : Privacy.FromOutside(ship);
 
     private static ShipDesign Design(Ask ask) => Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");
 }

@@ -48,6 +48,8 @@ internal static class Purchases
     internal static void Membership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
+        // Days without membership bring no scratch cards; the first one waits at once.
+        if (!ask.Player.IsVIP) ask.Player.LastVipClaimDate = ask.Now.AddDays(-1);
         ask.Player.VipExpiryDate = from.AddDays(DaysOfAMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
     }
 
@@ -68,6 +70,7 @@ internal static class Purchases
         }
         Give(ask, pack + bonus + (int)((long)pack * percentage / 100));
         player.PurchaseRewardPoints += (int)((long)pack * ask.World.Designs.Settings.RewardPointPercentage / 10000);
+        player.TotalRewardPoints = player.TotalPoints;
     }
 
     private static void AddGoods(Ask ask, QVResourceGroup goods, bool isForFleet)

@@ -23,7 +23,7 @@ internal static class Till
             // The first membership has a free week: its price is struck out.
             if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player) || ask.World.All<StoreOrder>(ask.PlayerId).Exists(static other => other.ProductId == StoreCatalogue.Membership)) order.Cents = (int)(product.Amount * 100);
             if (!ask.Options.IsStoreOpenhanded && order.Cents > StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)) throw new Refusal("That is all the practice store gives in a week.");
-            if (order.Cents > 0) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
+            if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
             ask.Save(ask.Player);
         }
         // Whoever asks again has never got the old one.
@@ -37,7 +37,7 @@ internal static class Till
     [Action("/UserService/PurchaseVorazir4")]
     public static Reply Purchase(Ask ask)
     {
-        var order = Find(ask, ask.Text("transactionKey"));
+        var order = Find(ask, ask.Text("transactionKey")) ?? TestOrder(ask);
         if (order == null || order.ProductId != ask.Text("productId") || order.SecretHash != Secret.Hash(ask.Text("secret", ""))) throw new Refusal("This receipt isn't genuine.");
         if (order.Verdict.Length == 0)
         {
@@ -50,6 +50,15 @@ internal static class Till
         var (text, code) = order.Verdict == Credited ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
             : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
         return new Reply("PurchaseVorazir") { ask.Player }.With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
+    }
+
+    /// <summary>Where test payments are allowed a purchase needs neither order nor receipt.</summary>
+    private static StoreOrder? TestOrder(Ask ask)
+    {
+        if (!ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) || ask.Has("secret") || StoreCatalogue.Find(ask.Text("productId")) is not { } product) return null;
+        var offer = ask.Int("promotionDesignId", 0);
+        Check(ask, product, offer);
+        return new StoreOrder { ProductId = product.Id, PromotionDesignId = offer, Key = ask.Text("transactionKey"), Date = ask.Now, SecretHash = Secret.Hash("") };
     }
 
     /// <summary>An offer that is paid in the game.</summary>

@@ -3,17 +3,18 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The gym. What a training brings is drawn when it begins, and added when the player looks.</summary>
+/// <summary>The gym. What a training brings is drawn when it begins, and added when the player looks. Guests train aboard a starbase only: what they learn leaves with them.</summary>
 internal static class TrainingActions
 {
     private const int RefundedShare = 2;
 
-    [Action("/TrainingService/AddTraining")]
+    [Action("/TrainingService/AddTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Begin(Ask ask)
     {
         var member = Crews.Named(ask);
         var design = Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
         if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal("This crew member is training.");
+        if (member.IsBorrowedCrew && !ask.IsStarbase) throw new Refusal("Requirements not met.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
         if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
         if (design.Cost is { } cost) ask.Pay([cost]);
@@ -27,7 +28,7 @@ internal static class TrainingActions
     }
 
     /// <summary>Only what was gained so far, beside the old values: the game adds it.</summary>
-    [Action("/TrainingService/GetTrainingUpdate")]
+    [Action("/TrainingService/GetTrainingUpdate", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Look(Ask ask)
     {
         var member = Crews.Named(ask);
@@ -40,7 +41,7 @@ internal static class TrainingActions
     }
 
     /// <summary>A second look finds nothing more to do.</summary>
-    [Action("/TrainingService/FinishTraining")]
+    [Action("/TrainingService/FinishTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Finish(Ask ask)
     {
         var member = Crews.Named(ask);
@@ -50,7 +51,7 @@ internal static class TrainingActions
     }
 
     /// <summary>Half of the price comes back.</summary>
-    [Action("/TrainingService/CancelTraining")]
+    [Action("/TrainingService/CancelTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Cancel(Ask ask)
     {
         var member = Crews.Named(ask);
@@ -64,7 +65,7 @@ internal static class TrainingActions
         return reply;
     }
 
-    [Action("/TrainingService/SpeedUpTrainingUsingCredits")]
+    [Action("/TrainingService/SpeedUpTrainingUsingCredits", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Rush(Ask ask)
     {
         var member = Crews.Named(ask);
@@ -74,7 +75,7 @@ internal static class TrainingActions
     }
 
     /// <summary>May only shorten it.</summary>
-    [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge")]
+    [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Boost(Ask ask)
     {
         var member = Crews.Named(ask);

@@ -29,7 +29,8 @@ internal static class Trainings
     public static void End(Ask ask, QVMainCharacter member, TrainingDesign training, double after)
     {
         var share = training.Duration < 1 ? 1 : Math.Clamp(after / training.Duration, 0, 1);
-        foreach (var gained in member.TrainingData.Where(gained => share >= 1 || gained.Seconds <= after)) member.Improve(gained.TrainingStat, 1);
+        member.TrainingData.RemoveAll(gained => share < 1 && gained.Seconds > after);
+        member.UpdateStatsWithTrainingData();
         Learn(member, (int)(training.XpChance * share));
         member.Fatigue = Math.Min(100, member.Fatigue + (int)(training.Fatigue * share));
         if (member.TrainingEndDate > ask.Now) member.TrainingEndDate = ask.Now;

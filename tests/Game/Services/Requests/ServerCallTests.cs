@@ -108,6 +108,20 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(3, server.Calls.Count);
     }
 
+    /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
+    [Fact]
+    public void A_token_written_by_hand_overtakes_nothing()
+    {
+        gate.Reset();
+        for (var i = 0; i < 2; i++) Greeter.Instance.GreetByHand(this);
+        game.Until(() => server.Calls.Count == 1);
+        game.Frames(20);
+        Assert.Single(server.Calls);
+        gate.Set();
+        game.Until(() => told.Count == 2);
+        Assert.All(server.Calls, static call => Assert.Equal("accessToken=secret+token", call.Body));
+    }
+
     [Fact]
     public void Nobody_is_called_back_after_the_manager_is_gone()
     {
@@ -242,6 +256,9 @@ public sealed class ServerCallTests : IDisposable
             Call("/GreetService/Greet").With("name", name).With("big", true).Token().Timeout(timeout)
                 .Root(value => { if (value("count") is { } count) test.taken.Add("root " + count); })
                 .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void GreetByHand(ServerCallTests test) =>
+            Call("/GreetService/Greet").Field("accessToken", Login.AccessToken).Send((message, success, code) => test.told.Add((message, success, code)));
 
         public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 

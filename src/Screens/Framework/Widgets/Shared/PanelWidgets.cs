@@ -50,6 +50,7 @@ public sealed class PanelWidgets : Component
         times[1].Run(SharedManager.CurrentTime().AddSeconds(581), TimeSpan.FromSeconds(1000));
         tall[0].Show(new("HP", "5.9/10", 0.6f, new(true, "^0.1", 0.64f)));
         tall[1].Show(new("Attack", "0.5/1.2", 0.4f));
+        AttributeMenuItem.Align(tall);
     }
 }
 

@@ -1,0 +1,8 @@
+namespace Quorvane.Game;
+
+/// <summary>The panel where premium currency is bought.</summary>
+public interface IBank
+{
+    /// <summary>Chooses the tab that has it.</summary>
+    void ShowPacks();
+}

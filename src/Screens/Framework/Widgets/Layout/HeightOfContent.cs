@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Makes a frame as high as what its column holds, lists included.</summary>
+public sealed class HeightOfContent : Component
+{
+    public float least = 90, most = 300;
+
+    protected override void OnStart() => Fit();
+    protected override void OnLateFrame() => Fit();
+
+    private void Fit()
+    {
+        var column = Object.GetBelow<Column>()!;
+        var body = column.Object;
+        var height = Object.Height - body.Height + column.Padding.Vertical - column.Gap;
+        foreach (var child in body.Children)
+        {
+            if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
+        }
+        // Lists take what room there is, and scroll: they would like to show all.
+        foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
+        Object.Height = Math.Clamp(MathF.Ceiling(height), least, most);
+    }
+}

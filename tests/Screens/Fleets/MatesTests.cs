@@ -1,0 +1,93 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Two members of one fleet who play at once.</summary>
+public sealed class MatesTests : IDisposable
+{
+    private readonly HomeGame ada = new(), brann;
+    private readonly int adasId;
+
+    public MatesTests()
+    {
+        (var fleet, adasId) = Enlist(ada, AllianceMembership.FleetAdmiral, 0);
+        brann = new HomeGame(on: ada);
+        Enlist(brann, AllianceMembership.Major, fleet);
+    }
+
+    public void Dispose()
+    {
+        brann.Dispose();
+        ada.Dispose();
+    }
+
+    [Fact]
+    public void What_one_gives_the_other_sees_at_the_starbase()
+    {
+        using (brann.Turn()) LookAtStarbase(brann);
+        using (ada.Turn())
+        {
+            ada.Give("vorazir:50|item:60x10");
+            AllianceManager.Instance.DonateVorazirToAlliance(40, static failure => Assert.Null(failure?.Message));
+            AllianceManager.Instance.DonateItemsToAlliance(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!.ItemId, 10, static failure => Assert.Null(failure?.Message));
+            ada.Settle();
+        }
+        using (brann.Turn())
+        {
+            brann.Settle();
+            Assert.Equal(("40", "200"), (Panel.vorazirText.Text, Panel.supplyText.Text));
+        }
+    }
+
+    /// <summary>Nothing is shown as done that the rank doesn't allow, and the visit goes on. Who was blocked at home stays so.</summary>
+    [Fact]
+    public void Aboard_the_rank_is_asked_first_and_the_blocked_are_known()
+    {
+        using var turn = brann.Turn();
+        UserManager.Instance.BlockUser(adasId, 0, "Ada");
+        brann.Settle();
+        LookAtStarbase(brann);
+        Panel.editButton.Click();
+        brann.Game.Frames(60);
+        brann.Click("Yes");
+        brann.ArriveAtHome();
+        Assert.True(UserManager.Instance.IsUserBlocked(adasId));
+        UserManager.Instance.UnBlockUser(adasId);
+
+        var printer = brann.Room(RoomType.Printer)!;
+        brann.Hud.selectedObject = printer.Object;
+        brann.Game.Frames(30);
+        brann.Click("Stow");
+        Assert.Equal("Access Denied", World.Current.Find<AlertPanel>()!.title.Text);
+        brann.Click("Ok");
+        brann.Settle();
+        Assert.Equal((RoomStatus.Normal, true), (printer.Room!.RoomStatus, UserManager.stationLogin));
+        Assert.Empty(UserManager.Instance.userFriends);
+
+        // What only the server knows to be closed ends no visit either.
+        ShipManager.Instance.RushShipRepair(freeRepair: true, new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
+        brann.Settle();
+        brann.Click("Ok");
+        brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        brann.ArriveAtHome();
+        Assert.True(UserManager.stationLogin);
+    }
+
+    private static StarbasePanel Panel => World.Current.Find<StarbasePanel>()!;
+
+    private static (int Fleet, int Player) Enlist(HomeGame game, AllianceMembership rank, int fleet)
+    {
+        game.IsMadeUp();
+        game.Ask($"/TestService/Fleet?rank={rank}" + (fleet == 0 ? "" : $"&allianceId={fleet}"));
+        game.ComeBackAfter(TimeSpan.Zero);
+        return (UserManager.Instance.user.AllianceId, UserManager.Instance.user.Id);
+    }
+
+    private static void LookAtStarbase(HomeGame game)
+    {
+        AllianceStationMenuPanel.Visit();
+        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
+        game.Game.Frames(100);
+    }
+}

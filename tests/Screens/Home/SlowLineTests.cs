@@ -1,0 +1,76 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The player has gone elsewhere before the answer is there. At the end both sides count the same.</summary>
+public sealed class SlowLineTests : IDisposable
+{
+    private const int Laser = 6;
+
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+
+    /// <param name="isBack">The ship is shown again when the answer comes.</param>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_cancelled_construction_is_over_wherever_the_player_is(bool isBack)
+    {
+        game.Give("mineral:5000");
+        var changing = game.Home.playerShipEntity!.roomEntities.First(static room => room is RoomMainEntity && RoomUpgrades.Of(room.RoomDesign!).Any());
+        var upgraded = changing.Room!;
+        game.Home.rooms.StartRoomUpgrade(changing, null, RoomUpgrades.Of(upgraded.RoomDesign!).First(), null, null);
+        var built = Build();
+        game.Settle();
+        var minerals = Ship.TotalMinerals;
+        Hold("CancelRoomUpgrade");
+        foreach (var room in (QVRoom[])[upgraded, built])
+        {
+            game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId)!);
+            game.Hand.Key(Key.Return);
+        }
+        LeaveHome(isBack);
+        Assert.Equal((RoomStatus.Normal, false, 0), (upgraded.RoomStatus, upgraded.constructing, upgraded.UpgradeRoomDesignId));
+        Assert.DoesNotContain(built, Ship.Rooms);
+        Assert.True(Ship.TotalMinerals > minerals);
+        Assert.Null(game.Room(RoomType.Laser));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_room_that_is_being_bought_gets_its_id_wherever_the_player_is(bool isBack)
+    {
+        Hold("BuyRoom2");
+        var room = Build();
+        LeaveHome(isBack);
+        Assert.True(room is { Locked: false, RoomId: > 0 });
+    }
+
+    private QVRoom Build()
+    {
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var shield = game.Seen(game.Room(RoomType.Shield).Object);
+        game.Hand.Drag(shield, shield - new Vector2(120, 0), 30);
+        game.Game.Frames(3);
+        return Ship.Rooms.Single(static room => room.RoomDesignId == Laser);
+    }
+
+    private void Hold(string call) => game.Server.Trouble = path => path.EndsWith(call, StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(1)) : null;
+
+    private void LeaveHome(bool isBack)
+    {
+        if (!isBack)
+        {
+            game.Home.LoadNextScene("InspectScene");
+            game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+            game.Settle();
+        }
+        Scenes.Current.Load("MainScene");
+        game.ArriveAtHome();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class TrainingAtHomeTests : IDisposable
+{
+    private readonly HomeGame game = new();
+    private readonly int trained;
+
+    /// <summary>Somebody trains in the gym.</summary>
+    public TrainingAtHomeTests()
+    {
+        game.Ask("/TestService/Fly?captain=Gant");
+        game.Give("mineral:9000|gas:9000");
+        var gym = game.Room(RoomType.Training);
+        var member = game.Home.playerShipEntity!.characterEntities.Find(static figure => !figure.Character.IsCaptain)!;
+        trained = member.Character.CharacterId;
+        CharacterManager.Instance.MoveCharacterToRoom(trained, gym.Room!.RoomId, null);
+        TrainingManager.Instance.AddTraining(TrainingManager.GetTrainingsFor(gym.RoomDesign!)[0].TrainingDesignId, trained, "", null);
+        game.ComeBackAfter(TimeSpan.Zero);
+        Assert.NotEqual(0, Member.Character.TrainingDesignId);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private CharacterEntity Member => game.Home.playerShipEntity!.GetCharacterEntityByCharacterId(trained)!;
+
+    /// <summary>News open once the new ship was touched.</summary>
+    private void ComeBackWhenItIsOver()
+    {
+        game.ComeBackAfter(TimeSpan.FromDays(2));
+        for (var i = 0; i < 20 && !MenuPanelController.IsMenuPanelOpen; i++) game.Click(new Vector2(900, 660));
+        while (MenuPanelController.IsMenuPanelOpen)
+        {
+            MenuPanelController.CloseAllMenuPanels();
+            game.Settle();
+        }
+    }
+
+    [Fact]
+    public void The_sign_over_who_is_done_opens_the_results()
+    {
+        ComeBackWhenItIsOver();
+        game.Click(game.Seen(Member.notification!.Object));
+        Assert.IsType<TrainingResultsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+    }
+
+    [Fact]
+    public void Whose_gym_was_stowed_goes_aboard_again_with_the_results()
+    {
+        game.Home.rooms.StoreRoom(game.Room(RoomType.Training).Room!);
+        ComeBackWhenItIsOver();
+        game.Hud.ShowCharacterInventory();
+        game.Settle();
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), game.Seen(game.Room(RoomType.Shield).Object));
+        Assert.Equal(RoomType.Shield, Member.CurrentRoom!.RoomDesign!.RoomType);
+        game.Click(game.Seen(Member.Object));
+        game.Pass(TimeSpan.FromSeconds(2));
+        Assert.IsType<TrainingResultsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        MenuPanelController.GetVisibleMenuPanel()!.HandleClose();
+        game.Settle();
+        Assert.Equal(0, Member.Character.TrainingDesignId);
+    }
+}

@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The repairs stand over all menu panels, and lead to two of them.</summary>
+public sealed class RepairTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public RepairTests()
+    {
+        game.IsMadeUp();
+        Preferences.Current.SetInt("ConsentAcquired", 1);
+        (Ship.Hp, Ship.UpdateDate) = (1, SharedManager.CurrentTime());
+        AlertController.ShowShipRepairsPanel();
+        game.Settle();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
+    private static ShipRepairsPanel Repairs => World.Current.Find<ShipRepairsPanel>(alsoInactive: true)!;
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_advert_is_seen_and_mends_the_hull(bool isWatched)
+    {
+        game.Hand.Click(Repairs.adsRepairButton.Object);
+        game.Settle();
+        Assert.False(Repairs.IsOpen());
+        var advert = Assert.IsType<AdvertPanel>(MenuPanelController.GetVisibleMenuPanel());
+        if (!isWatched) advert.Object.Destroy();
+        game.Game.Until(static () => !AdManager.IsAdShowing, 60, 0.25);
+        game.Settle();
+        Assert.Equal((isWatched, !isWatched), (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNone()?.IsOpen() == true));
+    }
+
+    [Fact]
+    public void The_bank_opens_in_front()
+    {
+        UserManager.Vorazir = 0;
+        game.Hand.Click(Repairs.vorazirRepairButton.Object);
+        for (var i = 0; i < 2; i++) game.Click("Yes");
+        Assert.IsType<BankMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+}

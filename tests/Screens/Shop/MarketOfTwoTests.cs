@@ -1,0 +1,104 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Two players on one market, both at play.</summary>
+public sealed class MarketOfTwoTests : IDisposable
+{
+    private const int Bar = 376, Plans = 392;
+
+    private readonly HomeGame anna = new(), ben;
+
+    public MarketOfTwoTests()
+    {
+        ben = new HomeGame(on: anna);
+        foreach (var game in (HomeGame[])[anna, ben])
+        {
+            using var turn = game.Turn();
+            IAPManager.Instance.InitializePurchasing();
+            Assert.True(IAPManager.Instance.InitiatePurchase("500vorazir", 25001));
+            game.Settle();
+            game.Click("Buy");
+            game.Game.Until(static () => UserManager.Instance.user.HasPurchased);
+            game.Give($"trophy:100|research:80|research:25002|item:{Bar}x9|item:{Plans}x9");
+        }
+    }
+
+    public void Dispose()
+    {
+        ben.Dispose();
+        anna.Dispose();
+    }
+
+    [Fact]
+    public void Who_reads_quickly_buys_what_was_read()
+    {
+        using var turn = ben.Turn();
+        ben.Click(Hand.Middle(ben.Hud.messageButton));
+        ben.Click("Market");
+        Sell(anna, Bar, 30);
+        ben.Game.Until(static () => Cell(30) != null);
+        Cell(30)!.InfoButtonPressed();
+        ben.Settle();
+        Sell(anna, Plans, 77);
+        ben.Game.Until(static () => Cell(77) != null);
+        ben.Click("Buy Item");
+        Sell(anna, Plans, 99);
+        ben.Game.Until(static () => Cell(99) != null);
+        var before = UserManager.Vorazir;
+        ben.Click("30");
+        Assert.Equal(before - 30, UserManager.Vorazir);
+        ben.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.ActivityArgument == $"item:{Bar}x1"));
+
+        // The seller hears of it at once.
+        using (anna.Turn()) anna.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.ActivityArgument == "vorazir:24"));
+    }
+
+    /// <summary>What is missing is bought with the offer, or not at all.</summary>
+    [Fact]
+    public void Who_comes_too_late_has_paid_nothing()
+    {
+        using (anna.Turn()) anna.Give("gas:9000|mineral:9000");
+        using var turn = ben.Turn();
+        ben.Click(Hand.Middle(ben.Hud.messageButton));
+        ben.Click("Market");
+        ben.Game.Until(static () => Offers.Any(IsForResources));
+        var offer = Offers.Last(IsForResources);
+        var (price, before) = (offer.ActivityArgumentResourceGroup[0], UserManager.Vorazir);
+        var missing = SharedManager.GetVorazirRequiredToPurchaseResources(PaymentHelper.CurrencyLackAmount(price));
+        Assert.True(missing > 0);
+        World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName).BuyButtonPressed();
+        ben.Settle();
+        ben.Click($"{price.quantity}");
+        using (anna.Turn())
+        {
+            string? failure = "unanswered";
+            MarketManager.Instance.PurchaseItem(offer.SaleId, price, refusal => failure = refusal?.Message);
+            anna.Settle();
+            Assert.Null(failure);
+        }
+        ben.Click($"{missing}");
+        ben.Click("Ok");
+        Assert.Equal(before, UserManager.Vorazir);
+    }
+
+    private static IEnumerable<QVMessage> Offers => World.Current.Find<MarketChatTab>()!.chatList!.Messages;
+
+    private static bool IsForResources(QVMessage message) => message.ActivityArgumentResourceGroup is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }];
+
+    private static MarketChatCell? Cell(int price) => World.Current.FindAll<MarketChatCell>().Find(cell => cell.IsRunning && cell.marketBuyButton.amount.Text == $"{price}");
+
+    private static void Sell(HomeGame game, int design, int price)
+    {
+        using var turn = game.Turn();
+        var item = ShipManager.Instance.PlayerShip!.QVMainItems.First(item => item.ItemDesignId == design);
+        MarketManager.Instance.SellItem(item.ItemId, 1, CurrencyType.Vorazir, price, failure =>
+        {
+            Assert.Null(failure?.Message);
+            item.Quantity--;
+        });
+        game.Settle();
+    }
+}
