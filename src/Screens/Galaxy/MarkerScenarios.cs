@@ -41,10 +41,15 @@ public sealed class EncountersListed : MarkerScenario
 {
     protected override void Continue()
     {
-        var view = GalaxySceneView.Instance!;
-        view.hud.missionListPanel.scroller.CellOf(0)?.Get<Button>()!.Click();
+        var (view, list) = (GalaxySceneView.Instance!, GalaxySceneView.Instance!.hud.missionListPanel);
         view.SystemNodeDeselected();
-        foreach (var head in World.Current.FindAll<Button>().Where(static button => button.Object.Name == "head" && button.Object.GetAbove<MissionListPanel>() != null)) head.Click();
+        Motion.After(list, 0.1, () => list.hideArrow.GetAbove<Button>()!.Click());
+        Motion.After(list, 0.2, () =>
+        {
+            list.scroller.CellOf(0)?.Get<Button>()!.Click();
+            view.SystemNodeDeselected();
+            list.titleText.Object.GetAbove<Button>()!.Click();
+        });
     }
 }
 

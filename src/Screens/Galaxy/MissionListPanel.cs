@@ -8,7 +8,10 @@ namespace Quorvane.Screens;
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
-    private const float CollapsedSize = 35, ExpandedSize = 80, MostHeight = 146, GrowTime = 0.15f;
+    private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
+
+    /// <summary>Whole lines: four, or an open one with two others.</summary>
+    private const float MostHeight = 4 * CollapsedSize + 3 * Gap, MostWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -136,7 +139,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     }
 
     /// <summary>No longer than its lines: what is free belongs to the map.</summary>
-    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(MostHeight, scroller.TotalHeight);
+    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(rows.Exists(static row => row.isExpanded) ? MostWithOpen : MostHeight, scroller.TotalHeight);
 
     private void ShowTitle() => titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
         : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(), MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
@@ -171,6 +174,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void MissionFilterTypeSelected(int index)
     {
         currentSelectedMissionListFilter = (MissionListType)index;
+        // Whoever asks for a kind wants to see it.
+        if (hidePanel) isPutAway = false;
         ShowTitle();
         selectionDropdownPanel.HideControlPanel();
         Preferences.Current.SetInt(LastFilter, index);

@@ -197,6 +197,44 @@ public sealed class ChatAtHomeTests : IDisposable
         }, isPusher: false);
     }
 
+    /// <summary>Somebody takes a piece of another gift meanwhile. And what the fleet announces is no news any more once it was read.</summary>
+    [Fact]
+    public void In_the_fleets_tab_a_gift_stays_the_one_that_was_chosen_and_the_button_counts_what_is_unread()
+    {
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        Tell(901, ActivityType.AllianceAnnouncement, "Tea at four.", "");
+        Tell(905, ActivityType.Gift, "", "item:70x3");
+        Tell(906, ActivityType.Gift, "", "item:70x4");
+        Assert.Equal("1", game.Hud.newMessagesIcon.number.Text);
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Game.Frames(30);
+        Assert.False(game.Hud.newMessagesIcon.Object.Active);
+
+        game.Click(Hand.Middle(World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.First(static cell => cell.Row == 1).Cell));
+        game.Settle();
+        Assert.Equal(905, World.Current.Find<ChatAllianceGiftMenuPanel>()!.GiftId);
+        Tell(906, ActivityType.Gift, "Umo", "item:70x3");
+        Assert.Equal(905, World.Current.Find<ChatAllianceGiftMenuPanel>()!.GiftId);
+
+        void Tell(int message, ActivityType what, string words, string goods) => MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods, UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+        }, isPusher: true);
+    }
+
+    /// <summary>It alone says what the prize was for.</summary>
+    [Fact]
+    public void A_letter_about_the_tournament_outlasts_the_next_login()
+    {
+        for (var login = 0; login < 2; login++)
+        {
+            MessageManager.Instance.ClearAllMessages();
+            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 7, MessageType = MessageType.Tournament, ActivityType = ActivityType.Reward }, isPusher: false);
+            Assert.Equal(1, MessageManager.GetInboxMessages());
+        }
+    }
+
     /// <summary>The other player asks, and this one accepts.</summary>
     private void Befriend(HomeGame other, int player)
     {

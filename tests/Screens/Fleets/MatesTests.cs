@@ -64,6 +64,14 @@ public sealed class MatesTests : IDisposable
         brann.Settle();
         Assert.Equal((RoomStatus.Normal, true), (printer.Room!.RoomStatus, UserManager.stationLogin));
         Assert.Empty(UserManager.Instance.userFriends);
+
+        // What only the server knows to be closed ends no visit either.
+        ShipManager.Instance.RushShipRepair(freeRepair: true, new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
+        brann.Settle();
+        brann.Click("Ok");
+        brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        brann.ArriveAtHome();
+        Assert.True(UserManager.stationLogin);
     }
 
     private static StarbasePanel Panel => World.Current.Find<StarbasePanel>()!;

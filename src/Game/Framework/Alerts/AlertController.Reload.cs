@@ -2,12 +2,12 @@ namespace Quorvane.Game;
 
 public partial class AlertController
 {
-    /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early.</summary>
+    /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the starbase goes on.</summary>
     public static void ShowReloadAlert(string message) =>
-        ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => ForceDisconnect());
+        ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin));
 
     /// <summary>The rank in the fleet isn't enough.</summary>
-    public static void ShowDenied() => AlertController.ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+    public static void ShowDenied() => ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
 
     /// <summary>For calls whose result is shown before the server has answered.</summary>
     public static void ReloadOnFailure(QVServerMessage? error)
