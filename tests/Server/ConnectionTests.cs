@@ -136,6 +136,22 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise the game would throw the other device out in the middle of play.</summary>
+    [Fact]
+    public void A_login_that_ended_elsewhere_stays_there_until_the_player_wants_it_back()
+    {
+        Play();
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
+        SettingsManager.ServerMessageReceived(new QVMessage { ActivityType = ActivityType.DeviceLogin, ActivityArgument = "another", MessageString = "Somebody else" }, isPusher: true);
+        for (var second = 0; second < 130; second++) game.Frame(1);
+        game.Window.IsMinimised = true;
+        game.Frame();
+        game.Frame(181);
+        game.Window.IsMinimised = false;
+        game.Frames(60);
+        Assert.Equal(("Somebody else", GameSceneName.MainScene, 1), (Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text, GameController.CurrentScene, Logged("Heartbeat Websocket Connected")));
+    }
+
     [Fact]
     public void Only_a_minimised_window_is_a_pause_and_after_a_long_one_the_game_starts_anew()
     {

@@ -10,7 +10,18 @@ namespace Quorvane.Checks;
 internal static class FightAims
 {
     private const int Battles = 50, FairFrom = 50, FewImprovements = 5;
+    private const int EqualsFrom = 100, PlacesBelow = 2, Attackers = 3, FewBattles = 2;
     private const int ShortestMedian = 45, LongestMedian = 150;
+
+    private const int LookingOn = 0, Commanding = 1;
+
+    private static readonly (string Name, Commander.Aim? Aim, bool SendsCrew)[] Orders =
+    [
+        ("nothing", null, false), ("weapons, with crew", At(static room => room.CategoryType == CategoryType.Weapon), true),
+        ("nothing, with crew", null, true), ("shield, with crew", At(static room => room.RoomType == RoomType.Shield), true), ("reactor, with crew", At(static room => room.RoomType == RoomType.Reactor), true),
+        ("weapons", At(static room => room.CategoryType == CategoryType.Weapon), false),
+        .. new[] { RoomType.Shield, RoomType.Reactor, RoomType.Engine, RoomType.Bridge, RoomType.Lift }.Select(static kind => ($"{kind}", (Commander.Aim?)At(room => room.RoomType == kind), false)),
+    ];
 
     [Aim("Equal ships fight for a minute or two, to an end", TakesLong = true)]
     public static IEnumerable<string> Timely(BattleSession world) =>
@@ -54,6 +65,51 @@ internal static class FightAims
                let share = (int)rule.Average(static fought => fought.Share)
                where share > 85
                select $"{rule.Key.Ship}: aiming at {rule.Key.Aim} wins {share} %";
+    }
+
+    /// <summary>
+    /// Captains' ships as players have them, against those a few places below. Who commands sends the crew to what is damaged and
+    /// aims; whoever looks on leaves the ship to itself.
+    /// </summary>
+    [Aim("Orders decide, and no order beats everybody", TakesLong = true)]
+    public static IEnumerable<string> Commanded(BattleSession world)
+    {
+        var captains = world.Captains.All.ToList();
+        var pairs = (from captain in captains.Select(static (record, place) => (Record: record, Place: place))
+                     where (int)captain.Record.Attribute("Trophy")! >= EqualsFrom
+                     // Who sends boarders lives by them, and players seldom do.
+                     from other in captains.Skip(captain.Place + PlacesBelow).Where(static other => !other.Descendants("CharacterActions").Any()).Take(Attackers)
+                     select (Attacker: other, Defender: captain.Record)).ToList();
+        var won = new int[pairs.Count, Orders.Length];
+        SideBySide.Run(won.Length * FewBattles, (session, at) =>
+        {
+            var (pair, order, seed) = (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);
+            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), new XElement(pairs[pair].Defender), seed, BattleSession.Date);
+            if (Commander.Fight(battle, Orders[order].Aim, Orders[order].SendsCrew).Result.Outcome == OutcomeType.AttackerWon) Interlocked.Increment(ref won[pair, order]);
+        });
+        int Mean(int order, XElement? defender = null) => (int)Enumerable.Range(0, pairs.Count).Where(pair => defender == null || pairs[pair].Defender == defender).Average(pair => 100.0 * won[pair, order] / FewBattles);
+
+        if (Mean(LookingOn) is < 35 or > 65) yield return $"Whoever looks on wins {Mean(LookingOn)} %";
+        if (Mean(Commanding) < 75) yield return $"Whoever commands wins {Mean(Commanding)} %";
+        for (var order = 0; order < Orders.Length; order++)
+        {
+            if (!Orders[order].SendsCrew && Mean(order) > 85) yield return $"Aiming at the {Orders[order].Name} wins {Mean(order)} %";
+        }
+        foreach (var captain in pairs.Select(static pair => pair.Defender).Distinct())
+        {
+            var (idly, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length).Where(static order => Orders[order].SendsCrew).Max(order => Mean(order, captain)));
+            if (idly < 75 && best < idly + 25) yield return $"{Duel.NameOf(captain)} falls to no order: {idly} %, at best {best} %";
+        }
+    }
+
+    private static Commander.Aim At(Predicate<RoomDesign> isTarget) => room => isTarget(room) ? 0 : 1;
+
+    /// <summary>With rules for nobody but the weapons, which shoot at anything.</summary>
+    private static XElement Unruly(XElement captain)
+    {
+        var ship = Aiming(captain, "anything");
+        foreach (var member in ship.Descendants("Character")) member.ReplaceNodes(new XElement("CharacterActions"));
+        return ship;
     }
 
     /// <summary>Each captain against the next stronger one, and that one against it.</summary>

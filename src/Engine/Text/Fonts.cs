@@ -9,12 +9,11 @@ public enum FontFace
 }
 
 /// <summary>
-/// Finds a font for each letter: the game's own first, then what the system has, opened only when a letter needs it, then
-/// plain letters that are built in.
+/// Finds a font for each letter: the game's own first, then what the system has, opened only when a letter needs it.
 /// </summary>
-public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders)
+public sealed class Fonts(IReadOnlyList<string> systemFolders)
 {
-    private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(OwnFolder, SystemFolders()));
+    private static readonly SessionValue<Fonts> Shared = new(static () => new Fonts(SystemFolders()));
 
     /// <summary>Fonts that cover much, by a part of their file names, the best first.</summary>
     private static readonly string[] Preferred =
@@ -28,7 +27,7 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
-    private FontFile?[]? own;
+    private readonly FontFile main = OpenOwn(FontFace.Main), small = OpenOwn(FontFace.Small);
     private List<string>? systemFiles;
 
     public static Fonts Current
@@ -36,8 +35,6 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
         get => Shared.Value;
         set => Shared.Value = value;
     }
-
-    public static string OwnFolder => AppFiles.Folder(Path.Combine("content", "builtin", "letters"));
 
     internal GlyphPages Pages { get; } = new();
 
@@ -52,11 +49,8 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
     /// The game's font that is sharp at a size: pixel letters come in whole multiples only, so that the small face fills the
     /// steps that the main one leaves out.
     /// </summary>
-    internal IGlyphSource? Own(FontFace face, int pixels)
+    internal IGlyphSource Own(FontFace face, int pixels)
     {
-        own ??= [OpenOwn(FontFace.Main), OpenOwn(FontFace.Small)];
-        var (main, small) = (own[0], own[1]);
-        if (main == null || small == null) return main ?? small;
         if (face == FontFace.Small) return small;
         float tall = main.Tall * main.ScaleFor(pixels), lower = small.Tall * small.ScaleFor(pixels);
         return tall <= pixels * 1.1f && tall >= lower ? main : small;
@@ -72,14 +66,17 @@ public sealed class Fonts(string? ownFolder, IReadOnlyList<string> systemFolders
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }
-        others[rune] = BuiltInFont.Instance;
-        if (!BuiltInFont.Instance.Has(rune)) Log.Warning($"No font has the letter U+{rune:X4}.");
-        return BuiltInFont.Instance;
+        Log.Warning($"No font has the letter U+{rune:X4}.");
+        return others[rune] = EmptyBox.Instance;
     }
 
     private static bool IsArabic(int rune) => rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
 
-    private FontFile? OpenOwn(FontFace face) => ownFolder == null ? null : FontFile.Open(Path.Combine(ownFolder, face + ".ttf"));
+    private static FontFile OpenOwn(FontFace face)
+    {
+        var file = Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin", "letters")), face + ".ttf");
+        return FontFile.Open(file) ?? throw new FileNotFoundException("The game's letters are missing.", file);
+    }
 
     private List<string> FindSystemFiles()
     {

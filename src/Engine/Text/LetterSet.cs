@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 internal sealed class LetterSet
 {
     private readonly Fonts fonts;
-    private readonly IGlyphSource? own;
+    private readonly IGlyphSource own;
     private readonly float scale, tall;
     private readonly LetterShape?[] common = new LetterShape?[256];
     private readonly Dictionary<int, LetterShape> others = [];
@@ -14,11 +14,9 @@ internal sealed class LetterSet
     {
         this.fonts = fonts;
         own = fonts.Own(face, pixels);
-        scale = own?.ScaleFor(pixels) ?? 0;
-        tall = own != null ? own.Tall * scale : pixels;
-        var letter = this['x'];
-        var line = letter.Font.Line;
-        (Up, Down) = (MathF.Round(line.Up * letter.Scale), MathF.Round(line.Down * letter.Scale));
+        scale = own.ScaleFor(pixels);
+        tall = own.Tall * scale;
+        (Up, Down) = (MathF.Round(own.Line.Up * scale), MathF.Round(own.Line.Down * scale));
     }
 
     /// <summary>Pixels from the baseline to the top and to the bottom of a line.</summary>
@@ -40,10 +38,9 @@ internal sealed class LetterSet
 
     private LetterShape Make(int rune)
     {
-        if (own?.Has(rune) == true) return new LetterShape(fonts.Pages, own, rune, scale);
+        if (own.Has(rune)) return new LetterShape(fonts.Pages, own, rune, scale);
         var font = fonts.Find(rune);
         var beside = font.ScaleBeside(tall);
-        if (own == null) return new LetterShape(fonts.Pages, font, rune, beside);
         if (!guests.TryGetValue(font, out var guest)) guests[font] = guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
         return new LetterShape(fonts.Pages, guest, rune, beside);
     }

@@ -8,8 +8,11 @@ public partial class CharacterPartObject
     private const string Golden = "Crew/Golden", White = "Crew/White", Ready = "Crew/Ready";
 
     private Image? outline;
-    private Color outlineColor;
+    private (Color Color, float Width) outlineLook;
     private bool _goldenEffectActive, _tintWhiteActive, isFlashing;
+
+    /// <summary>In pixels of the picture. Shown with the next colour.</summary>
+    public float OutlineWidth { get; set; } = 1;
 
     public void SetOutlineColor(Color color)
     {
@@ -29,8 +32,9 @@ public partial class CharacterPartObject
             outline.Sprite = Picture.Sprite;
         }
         (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
-        if (outline.Material != null && outlineColor == color) return;
-        (outline.Material, outlineColor) = (OutlineOf(color), color);
+        if (outline.Material != null && outlineLook == (color, OutlineWidth)) return;
+        outlineLook = (color, OutlineWidth);
+        outline.Material = OutlineOf(color, OutlineWidth);
     }
 
     /// <summary>Puts the part where the one below it ends.</summary>
@@ -69,12 +73,12 @@ public partial class CharacterPartObject
         if (subPart.IsAlive()) subPart.Get<Image>()!.Material = look;
     }
 
-    private static Material OutlineOf(Color color)
+    private static Material OutlineOf(Color color, float width)
     {
-        var name = $"Crew/Outline {color}";
+        var name = $"Crew/Outline {color} {width}";
         if (Materials.Current.Find(name) is { } known) return known;
         var made = new Material(name);
-        made.Set("_PixelOutlineWidth", 1);
+        made.Set("_PixelOutlineWidth", width);
         made.Set("_PixelOutlineColor", color);
         return Materials.Current.Add(made);
     }

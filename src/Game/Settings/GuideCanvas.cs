@@ -7,7 +7,9 @@ namespace Quorvane.Game;
 public sealed class GuideCanvas : Component
 {
     private const int LastTutorialStep = 60, FreeTutorialStep = 46;
-    private const float Gap = 5, Hop = 4;
+    private const float Gap = 5, Hop = 4, GapBelow = 2, HeightAbove = 21;
+
+    private const string Down = "hud.guide", Up = "hud.guide.up";
 
     public Image arrow = null!;
 
@@ -29,7 +31,7 @@ public sealed class GuideCanvas : Component
         if (arrow.Object.Active) Place();
     }
 
-    /// <summary>Just above the target's middle, so that it can't mean the neighbour; from below where the window ends.</summary>
+    /// <summary>Just above the target's middle, so that it can't mean the neighbour; below the target where the window ends.</summary>
     private void Place()
     {
         if (Target.OrNone() is not { ActiveInScene: true } thing)
@@ -37,11 +39,16 @@ public sealed class GuideCanvas : Component
             arrow.Object.Active = false;
             return;
         }
-        var (middle, scale, height) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor, arrow.Object.Height);
-        var away = (height + Gap + Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4))) * scale;
-        var isBelow = middle.Y + (height * 1.5f + Gap) * scale > Screen.Current.Height;
-        arrow.Object.LocalScale = new Vector3(1, isBelow ? -1 : 1, 1);
-        arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(middle.Y + (isBelow ? -away : away)), 0);
+        var (middle, scale) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor);
+        var isBelow = middle.Y + (HeightAbove * 1.5f + Gap) * scale > Screen.Current.Height;
+        if (arrow.Sprite?.Name != (isBelow ? Up : Down))
+        {
+            arrow.Sprite = Sprites.Current.Find(isBelow ? Up : Down);
+            arrow.Object.SetNaturalSize();
+        }
+        var (hop, height) = (Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4)), arrow.Object.Height);
+        var y = isBelow ? OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)).Y - (GapBelow + height / 2 + hop) * scale : middle.Y + (height + Gap + hop) * scale;
+        arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(y), 0);
     }
 
     /// <summary>Panels lie in the window, rooms and crew in the world before the camera.</summary>

@@ -3,23 +3,33 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hint where the scene has room for it, or below an open panel. It leaves by itself, with the panel that it is
-/// about, or when it is tapped, and holds up nothing.</summary>
+/// <summary>A hint where the scene has room for it, or one line below the open panel that it is about. It leaves by itself, with
+/// that panel, or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
+    private const float LineHeight = 13, TwoLinesHeight = 20, SmallestPrint = 0.75f, Narrow = 200;
 
-    /// <summary>Distances from the window's edge, and widths. In battle there are rooms to aim at below; on the map the middle belongs to the stars.</summary>
-    private const float FromTop = 88, FromTopInBattle = 55, FromBottomOnMap = 28, Wide = 284, WideOnMap = 312, BelowPanels = 560;
+    /// <summary>Panels leave a line free there.</summary>
+    private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
 
     public Label text = null!;
+    public Label skip = null!;
     public OpacityGroup group = null!;
-    private bool? isBelow;
+    public SceneObject icon = null!;
+
+    /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
+    public SceneObject skipBelow = null!;
     private MenuPanel[] subject = [];
+    private TipPlace place;
+    private double left = ShownFor;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
     public static bool IsShown => current.IsAlive();
+
+    /// <summary>From the window's top, of one that stands there: what lies behind gives way.</summary>
+    public static float LowerEdge => IsShown && current!.place.Edge.Y == 1 && current.left > 0 ? current.Object.Height - current.place.Away.Y : 0;
 
     /// <summary>False where no scene could show it.</summary>
     public static bool Show(string hint)
@@ -27,6 +37,9 @@ public sealed partial class GuideTip : Component
         if (GameController.CurrentSceneController?.GetUICanvas() is not { } canvas) return false;
         current = Templates.Current.Get("GuideTip").Make<GuideTip>(canvas);
         current.text.Text = hint;
+        current.Stand();
+        current.group.Alpha = 0;
+        current.group.FadeTo(1, FadeTime);
         return true;
     }
 
@@ -39,28 +52,46 @@ public sealed partial class GuideTip : Component
     protected override void OnCreated()
     {
         if (MenuPanelController.GetVisibleMenuPanel() is { } panel) subject = [panel];
-        Motion.After(this, ShownFor, Leave);
     }
 
-    /// <summary>Panels leave two lines of small print free; without one there are buttons.</summary>
+    /// <summary>What isn't about an open panel waits until it is closed.</summary>
     protected override void OnFrame()
     {
-        if (group.CatchesPointer && subject.Any(static panel => !panel.IsAlive())) Leave();
-        var below = MenuPanelController.IsMenuPanelOpen;
-        if (isBelow == below) return;
-        isBelow = below;
-        var (isAtBottom, distance, width) = below ? (true, 1, BelowPanels) : GameController.CurrentScene switch
+        if (left <= 0) return;
+        Stand();
+        var waits = subject.Length == 0 && MenuPanelController.IsMenuPanelOpen;
+        if (group.CatchesPointer == waits)
         {
-            GameSceneName.BattleScene => (false, -FromTopInBattle, Wide),
-            _ when GameController.CurrentSceneController is IGalaxyScene => (true, FromBottomOnMap, WideOnMap),
-            _ => (false, -FromTop, Wide),
-        };
-        var edge = new Vector2(0.5f, isAtBottom ? 0 : 1);
-        Object.SetAnchors(edge, edge);
-        (Object.Pivot, Object.AnchoredPosition, Object.Width) = (edge, new Vector2(0, distance), width);
-        Object.Get<Row>()!.Padding = below ? new Edges(8, 2, 8, 2) : new Edges(8, 4, 8, 4);
-        group.Alpha = 0;
-        group.FadeTo(1, FadeTime);
+            group.CatchesPointer = !waits;
+            group.FadeTo(waits ? 0 : 1, FadeTime);
+        }
+        if (!waits) left -= Clock.Current.Delta;
+        if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
+    }
+
+    private void Stand()
+    {
+        var wanted = subject.Length > 0 ? belowPanels : GameController.CurrentSceneController?.TipPlace ?? place;
+        if (place == wanted) return;
+        place = wanted;
+        Object.SetAnchors(place.Edge, place.Edge);
+        (Object.Pivot, Object.AnchoredPosition) = (place.Edge, place.Away);
+        var isLine = place.Width == 0;
+        var isNarrow = !isLine && place.Width < Narrow;
+        (icon.Active, skip.Object.Active, skipBelow.Active) = (!isLine, !isNarrow, isNarrow);
+        Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
+        if (!isLine) text.Wraps = true;
+        Object.Width = isLine ? LineWidth() : place.Width;
+    }
+
+    /// <summary>As wide as its words. What is too long for the window is set smaller, at last on two lines.</summary>
+    private float LineWidth()
+    {
+        const float Beside = 16 + 20;
+        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - skip.WidthOf(skip.Text));
+        text.Wraps = words * SmallestPrint > most;
+        Object.Height = text.Wraps ? TwoLinesHeight : LineHeight;
+        return MathF.Min(words, most) + skip.WidthOf(skip.Text) + Beside;
     }
 
     private void SkipAll()
@@ -76,6 +107,7 @@ public sealed partial class GuideTip : Component
 
     private void Leave()
     {
+        left = 0;
         group.CatchesPointer = false;
         group.FadeTo(0, FadeTime).Then(Object.Destroy);
     }

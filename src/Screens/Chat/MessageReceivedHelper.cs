@@ -9,6 +9,8 @@ public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
 
+    private const float Widest = 196, Beside = 34;
+
     private static QVUser Player => UserManager.Instance.user;
 
     public void NewMessageReceived(QVMessage? message, bool isPusher)
@@ -27,8 +29,13 @@ public sealed class MessageReceivedHelper : Component
         }
     }
 
-    /// <summary>The inventory and the paint need its place.</summary>
-    protected override void OnFrame() => Object.GetOrAdd<OpacityGroup>().Alpha = MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen == true || ShipColorPickerPanel.isAlive ? 0 : 1;
+    /// <summary>The inventory, the paint and what is selected need its place.</summary>
+    protected override void OnFrame()
+    {
+        var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true } or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
+        var group = Object.GetOrAdd<OpacityGroup>();
+        (group.Alpha, group.CatchesPointer) = (isHidden ? 0 : 1, !isHidden);
+    }
 
     protected override void OnEnabled()
     {
@@ -40,7 +47,11 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
-    private void Show(string text, Color color) => (starDateText.Text, starDateText.Color) = (text, color);
+    private void Show(string text, Color color)
+    {
+        (starDateText.Text, starDateText.Color) = (text, color);
+        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(text)) + Beside, Widest);
+    }
 
     /// <summary>Whoever mutes the public chat reads nothing here.</summary>
     private static bool IsShown(QVMessage message) => !Player.UserHasStatus(UserStatus.MutePublicChat) && message.MessageType switch

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
-    private const float CollapsedSize = 35, ExpandedSize = 80, Gap = 2, GrowTime = 0.15f;
+    private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
 
     /// <summary>Whole lines: four, or an open one with two others.</summary>
     private const float MostHeight = 4 * CollapsedSize + 3 * Gap, MostWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);

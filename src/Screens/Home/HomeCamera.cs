@@ -24,6 +24,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
 
+    /// <summary>The lower edge of a tip, from the window's top.</summary>
+    private float tip;
+
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -75,11 +78,11 @@ public sealed class HomeCamera : SpaceCamera
         });
     }
 
-    /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
-    public void GiveWay(float height)
+    /// <summary>A ship at rest gives way to notices below the status bars and to a tip, if there is room.</summary>
+    public void GiveWay(float height, float tipEdge)
     {
-        if (notices == height) return;
-        notices = height;
+        if ((notices, tip) == (height, tipEdge)) return;
+        (notices, tip) = (height, tipEdge);
         var (isAtRest, from) = (IsAtRest && eye == Resting, eye);
         Fit();
         if (isAtRest) Travel(0.3f, 0, Ease.QuadInOut, part => eye = Vector2.Lerp(from, Resting, part));
@@ -119,7 +122,14 @@ public sealed class HomeCamera : SpaceCamera
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
+        // Only as far as the top row needs it.
+        var top = (spare + above - below) / 2;
+        var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
+        (above, below) = (above + lack, below - lack);
     }
+
+    /// <summary>The height in the world that lies so far above the window's lower edge while the ship is at rest.</summary>
+    public float OverLowerEdge(float units) => Resting.Y + (units * Unit - Screen.Current.Height / 2f) / near;
 
     private bool IsAtRest => wanted == near && pixels == wanted;
 

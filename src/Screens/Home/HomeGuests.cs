@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What flies beside the player's ship.</summary>
 public sealed class HomeGuests : HomePart
 {
-    private const float Distance = 8, Up = 0.09f, FromBow = 56, OverDropShip = 8;
+    private const float Distance = 16, Up = 0.09f, FromBow = 56, OverDropShip = 8, OverChat = 26, Haste = 8;
 
     public SceneObject dropShip = null!;
 
@@ -60,13 +60,13 @@ public sealed class HomeGuests : HomePart
         if (!Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
         // Another member may have built it just now.
         starbase.Active = UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
-        if (dropShip.Active) return;
+        var (hull, place) = (ship.Object.Rect, ship.Object.Position);
+        // A larger hull reaches further down, and the chat's line lies there.
+        var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
+        if (dropShip.Active) y = float.Lerp(dropShip.Position.Y, y, Math.Min(1, Haste * (float)Clock.Current.Delta));
         dropShip.Active = true;
-        var hull = ship.Object.Rect;
-        // A larger hull reaches further down, to the chat's line.
-        var y = hull.Y + hull.Height * Up;
-        dropShip.Position = ship.Object.ToWorldPoint(new Vector3(hull.X - Distance, y, 0));
-        starbase.Position = ship.Object.ToWorldPoint(new Vector3(hull.XMax - FromBow, y + OverDropShip, 0));
+        dropShip.Position = new Vector3(place.X + hull.X - Distance, y, 0);
+        starbase.Position = new Vector3(place.X + hull.XMax - FromBow, y + OverDropShip, 0);
     }
 
     public void OpenDropShip()

@@ -58,6 +58,27 @@ public sealed class HomeLargest : HomeScenario
     protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 20, stored: 0, stacks: 10);
 }
 
+/// <summary>What most players see after their first days.</summary>
+public sealed class HomeSecondShip : HomeScenario
+{
+    private const int Lyre = 13;
+
+    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+
+    protected override void Prepare() => SampleShip.Fill(Lyre, aboard: 4, stored: 2, stacks: 12);
+}
+
+/// <summary>Led to a button at the window's top.</summary>
+public sealed class HomeGuided : HomeScenario
+{
+    protected override void Play() => GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
+}
+
+public sealed class HomeTip : HomeScenario
+{
+    protected override void Play() => TutorialManager.ShowTip(TutorialTip.DropShip);
+}
+
 public sealed class HomeItemsFull : HomeOfACaptain
 {
     protected override void Play()

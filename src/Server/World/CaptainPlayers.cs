@@ -42,11 +42,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Near(int trophies, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
-    /// <summary>Of those in reach the one who wasn't fought for the longest time; the nearest where nobody else is.</summary>
-    public int Next(int trophies, int reach, List<int> butFor, List<int> fought) => Ranked
-        .Where(captain => !butFor.Contains(captain) && captain != fought.LastOrDefault() && Math.Abs(TrophiesOf(captain) - trophies) <= reach)
-        .OrderBy(fought.IndexOf).ThenBy(captain => Math.Abs(TrophiesOf(captain) - trophies))
-        .Append(Near(trophies, [.. butFor, .. fought.TakeLast(1)])).First();
+    /// <summary>Of the nearest the one who wasn't fought for the longest time. There is one more of them than are remembered, so nobody comes again soon.</summary>
+    public int Next(int trophies, List<int> butFor, List<int> fought) => Ranked.Where(captain => !butFor.Contains(captain))
+        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).Take(Opponents.Remembered + 1).MinBy(fought.IndexOf);
 
     /// <summary>The one so many steps weaker, at least the weakest.</summary>
     public int Below(int captain, int steps)

@@ -79,7 +79,7 @@ vec3 lit(vec3 c, vec2 place)
     c = mix(c, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
 
     // Light on the sprite's edge; over the lines of a grid runs a wave.
-    float wave = mix(1.0, 0.5 + 0.5 * sin(seconds * 3.0 - (window.x + window.y) * 0.02), _GridFlashFade.x);
+    float wave = mix(1.0, step(0.92, sin(seconds * 1.5 - (window.x + window.y) * 0.01)), _GridFlashFade.x);
     return c + _RimColor.rgb * _RimColor.a * wave * max(_GridFlashFade.x, smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5))));
 }
 

@@ -63,7 +63,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void PixelLettersAreNeverBlurred()
     {
-        Fonts.Current = new Fonts(Fonts.OwnFolder, []);
+        Fonts.Current = new Fonts([]);
         Make("Repair <size=6>12</size> <size=14>Ünï</size>").Wraps = false;
         foreach (var scale in new[] { 1, 1.5f, 2, 3 })
         {

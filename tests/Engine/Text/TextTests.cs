@@ -215,16 +215,7 @@ public sealed class TextTests : IDisposable
         var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations"))).SelectMany(File.ReadAllText).Distinct()
             .Where(static letter => letter is > ' ' and < '\u0530' or >= '\u1E00' and < '\u1F00').ToList();
         Assert.Contains('ẩ', used);
-        foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19)!.Has(letter))));
-    }
-
-    [Fact]
-    public void WithoutAnyFontEnglishIsStillRead()
-    {
-        Fonts.Current = new Fonts(null, []);
-        var layout = Set("Repair {1}? ~gjpqy");
-        Assert.All(layout.Letters.ToArray(), l => Assert.NotNull(l.Shape.At(1).Page));
-        Assert.True(Set("il").Size.X < Set("mw").Size.X);
+        foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19).Has(letter))));
     }
 
     [Fact]
@@ -236,8 +227,8 @@ public sealed class TextTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
         File.WriteAllText(Path.Combine(folder, "c.ttc"), "ttcf");
         File.WriteAllText(Path.Combine(folder, "d.ttf"), "");
-        Fonts.Current = new Fonts(null, [folder]);
-        Assert.Same(BuiltInFont.Instance, Set("a").Letters[0].Shape.Font);
+        Fonts.Current = new Fonts([folder]);
+        Assert.Same(EmptyBox.Instance, Fonts.Current.Find('国'));
     }
 
     [Fact]

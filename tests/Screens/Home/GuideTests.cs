@@ -63,5 +63,21 @@ public sealed class GuideTests
         Assert.False(GuideTip.IsShown);
     }
 
+    [Fact]
+    public void A_tip_about_the_ship_waits_behind_a_panel()
+    {
+        using var home = new HomeGame();
+        TutorialManager.ShowTip(TutorialTip.Account);
+        var tip = World.Current.Find<GuideTip>()!;
+        home.Click("Shop");
+        for (var i = 0; i < 3; i++) home.Game.Frames(300);
+        Assert.Equal((false, 0f), (tip.group.CatchesPointer, tip.group.Alpha));
+        MenuPanelController.CloseAllMenuPanels();
+        home.Game.Frames(60);
+        Assert.Equal((true, 1f), (tip.group.CatchesPointer, tip.group.Alpha));
+        home.Game.Frames(600);
+        Assert.False(GuideTip.IsShown);
+    }
+
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

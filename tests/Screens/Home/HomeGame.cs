@@ -45,6 +45,10 @@ public sealed class HomeGame : IDisposable
         if (fill != null)
         {
             fill();
+            // The player has had the ship for long and knows the season: nothing opens by itself to tell of them.
+            var ship = ShipManager.Instance.PlayerShip!;
+            Preferences.Current.SetInt($"LastHull{ship.ShipId}", ship.ShipDesignId);
+            Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
             Scenes.Current.Load("MainScene");
             Game.Frames(2);
         }

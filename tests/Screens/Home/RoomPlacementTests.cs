@@ -89,6 +89,23 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
+    /// <summary>The corners of the free space: there a room of two by two hangs half outside when the pointer is in its middle.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_click_into_any_green_cell_builds_there(bool last)
+    {
+        var design = Designs.Find<RoomDesign>(Laser)!;
+        var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) where !RoomSpace.Judge(Ship, design, r, c, null).IsInvalid select (row: r, column: c);
+        var (row, column) = last ? places.Select(static place => (row: place.row + 1, column: place.column + 1)).Last() : places.First();
+        var cell = game.Home.playerShipEntity!.gridMap.grid[column, row]!;
+        game.Hud.BuyRoom(design);
+        var at = game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0)));
+        game.Hand.MoveTo(at);
+        game.Hand.Click(at);
+        game.Settle();
+        Assert.Equal(RoomType.Laser, RoomSpace.RoomAt(Ship, row, column)?.RoomType);
+    }
+
     [Fact]
     public void A_bought_room_can_be_dragged_to_its_place()
     {

@@ -28,6 +28,16 @@ public sealed class TournamentRewardTests : IDisposable
         Assert.Empty(MessageManager.Instance.inboxMessageDict);
     }
 
+    /// <summary>The player presses "Reload" in the moment in which the scene is left.</summary>
+    [Fact]
+    public void A_new_start_waits_until_the_scene_was_left()
+    {
+        Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
+        Open().CollectRewardsPressed();
+        SharedManager.ForceRestart();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 30, 1 / 64.0);
+    }
+
     [Fact]
     public void What_cannot_be_read_goes_and_the_rest_stays()
     {

@@ -155,7 +155,7 @@ public sealed class BattleSceneTests : BattleFixture
     private static void AssertClear(List<RoomBattleEntity> rooms)
     {
         const float Cut = 8 * 3;
-        var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning && button.Object.GetAbove<GuideTip>() == null).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
+        var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
         Assert.True(display.Count > 3);
         foreach (var room in rooms)
         {

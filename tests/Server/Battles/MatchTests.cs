@@ -160,8 +160,8 @@ public sealed class MatchTests : IDisposable
                 return true;
             });
         }
-        Assert.Equal(3, fought.Take(3).Distinct().Count());
-        Assert.DoesNotContain(fought.Zip(fought.Skip(1)), static pair => pair.First == pair.Second);
+        Assert.Equal(5, fought.Take(5).Distinct().Count());
+        Assert.Equal(fought[0], fought[5]);
     }
 
     [Fact]

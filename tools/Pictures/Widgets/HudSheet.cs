@@ -17,7 +17,7 @@ public static class HudSheet
             .Add("hud.dot", new Canvas(9, 9).Fill(Box(0, 0, 9, 9, 2), Pitch).Fill(Box(1, 1, 7, 7, 2), Green))
             .Add("hud.arrow.up", new Canvas(9, 5).Pattern(0, 0, "....7....", "...777...", "..77777..", ".7777777.", "777777777"))
             .Add("hud.pointer", new Canvas(5, 9).Fill(Poly(0, 4.5, 5, 0, 5, 9), White))
-            .Add("hud.guide", Guide())
+            .Add("hud.guide", Guide()).Add("hud.guide.up", GuideUp())
             .Add("hud.hand", Hand(), pivot: "0.31,1").Add("hud.ripple", new Canvas(33, 33).Fill(Ring(0, 0, 33, 2), White).Fill(Ring(6, 6, 21, 1), White.Fade(150)))
             .Add("bank.purse", BankSheet.Purse())
             .Add("hud.tail", new Canvas(15, 9).Fill(Poly(0, 9, 7.5, 0, 15, 9), Pitch).Fill(Poly(2, 9, 7.5, 2, 13, 9), Frost))
@@ -66,6 +66,13 @@ public static class HudSheet
     {
         Shape Arrow(double edge) => Poly(6 + edge, edge, 14 - edge, edge, 14 - edge, 10 + edge, 20 - 2.4 * edge, 10 + edge, 10, 21 - 1.6 * edge, 2.4 * edge, 10 + edge, 6 + edge, 10 + edge);
         return new Canvas(20, 21).Fill(Arrow(0), Pitch).Fill(Arrow(1), Amber).Fill(Arrow(1) & Box(0, 0, 9, 21), Amber.Toward(White, 45));
+    }
+
+    /// <summary>Smaller: it stands between two rows of buttons.</summary>
+    private static Canvas GuideUp()
+    {
+        var (arrow, inner) = (Poly(7, 0, 14, 7, 10, 7, 10, 12, 4, 12, 4, 7, 0, 7), Poly(7, 1.6, 11.6, 6, 9, 6, 9, 11, 5, 11, 5, 6, 2.4, 6));
+        return new Canvas(14, 12).Fill(arrow, Pitch).Fill(inner, Amber).Fill(inner & Box(0, 0, 7, 12), Amber.Toward(White, 45));
     }
 
     private static void Key(Sheet sheet, string key, string state, Ink face, Ink edge, Ink shine)

@@ -95,14 +95,14 @@ public static class FrameSheet
         Add("roomHpBarGrey", Stone);
         // Steps of a win streak: the game tints them.
         sheet.Add("BF_PointBar1", Cell(12, Pitch, Plate)).Add("PVPDailyBar_yellow", Cell(12, Pitch, Amber))
-            .Add("PVPDailyBar01", Step(3, 0)).Add("PVPDailyBar02", Step(0, 0)).Add("PVPDailyBar03", Step(0, 3));
+            .Add("PVPDailyBar01", Step(1, 0)).Add("PVPDailyBar02", Step(0, 0)).Add("PVPDailyBar03", Step(0, 1));
         sheet.Add("Numbers block", Inset(15, 15, Navy)).Add("ColumnChartBar", new Canvas(9, 12).Solid(Box(0, 0, 9, 12, 1), Blue));
     }
 
     private static Canvas Step(int left, int right)
     {
-        var step = Box(0, 0, 12, 6) - (Box(0, 0, left, 1) + Box(0, 5, left, 1) + Box(12 - right, 0, right, 1) + Box(12 - right, 5, right, 1));
-        return new Canvas(12, 6).Fill(step, White).Fill(step & Box(0, 4, 12, 2), Frost);
+        var step = Box(0, 0, 10, 4) - (Box(0, 0, left, 1) + Box(0, 3, left, 1) + Box(10 - right, 0, right, 1) + Box(10 - right, 3, right, 1));
+        return new Canvas(10, 4).Fill(step, White).Fill(step & Box(0, 1, 10, 3), Plate);
     }
 
     /// <summary>A red wedge behind the badge of a row in the battle log.</summary>

@@ -128,6 +128,8 @@ public partial class CharacterAdventureEntity
     private void Resize(float scale)
     {
         Object.LocalScale = Scale = new(scale, scale, 1);
+        // However large a figure is, its outline is as thin as all lines.
+        foreach (var part in parts) part.OutlineWidth = 1 / scale;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
         {
             if (thing.IsAlive()) thing.LocalScale = new(1 / scale, 1 / scale, 1);

@@ -38,10 +38,10 @@ public partial class UserManager
     [PerSession] public static partial bool lostFocus { get; private set; }
     [PerSession] private static partial TextSocket? webSocket { get; set; }
 
-    /// <summary>Starts the heartbeat, unless it runs. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
+    /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
     public void InitializeHeartbeat(bool delay)
     {
-        if (heartbeating || heartbeatInitialized || heartbeatAttempting) return;
+        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected) return;
         webSocketHeartbeatAttemptFailed = false;
         heartbeatAttempting = true;
         Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");

@@ -103,7 +103,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>For who wants to know more than the outcome.</summary>
     private void ShowReport()
     {
-        if (report is var (own, enemy)) AlertController.ShowAlert("Battle report".Translate(), BattleSummary.Of(own, enemy));
+        if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));
     }
 
     /// <summary>A tap on the band.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Waits at the window's edge while something in the world is out of sight, if only in part, and points to it.</summary>
+/// <summary>Waits at the window's edge while something in the world is out of sight, if only by half, and points to it.</summary>
 public sealed class EdgeMarker : Component
 {
     private const float ArrowDistance = 20;
@@ -33,17 +33,11 @@ public sealed class EdgeMarker : Component
     protected override void OnFrame()
     {
         var canvas = Canvas.RootOf(Object);
-        sign.Object.Active = canvas != null && target is { Active: true } && isWanted() && IsCutOff(canvas, target);
-        if (sign.Object.Active) Point(canvas!, canvas!.FromWorld(camera, target!.ToWorldPoint(new Vector3(target.Rect.Center, 0))));
-    }
-
-    private bool IsCutOff(Canvas canvas, SceneObject thing)
-    {
-        var (half, rect) = (canvas.Object.Size / 2, thing.Rect);
-        var (low, high) = (Seen(rect.X, rect.Y), Seen(rect.XMax, rect.YMax));
-        return Math.Min(low.X, high.X) < -half.X || Math.Max(low.X, high.X) > half.X || Math.Min(low.Y, high.Y) < -half.Y || Math.Max(low.Y, high.Y) > half.Y;
-
-        Vector2 Seen(float x, float y) => canvas.FromWorld(camera, thing.ToWorldPoint(new Vector3(x, y, 0)));
+        sign.Object.Active = canvas != null && target is { Active: true } && isWanted();
+        if (!sign.Object.Active) return;
+        var (at, half) = (canvas!.FromWorld(camera, target!.ToWorldPoint(new Vector3(target.Rect.Center, 0))), canvas.Object.Size / 2);
+        sign.Object.Active = Math.Abs(at.X) > half.X || Math.Abs(at.Y) > half.Y;
+        if (sign.Object.Active) Point(canvas, at);
     }
 
     private void Point(Canvas canvas, Vector2 at)

@@ -19,6 +19,9 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Everything is set up.</summary>
     public bool uiReady { get; private set; }
 
+    /// <summary>Times stand below the status bars.</summary>
+    public bool HasNotices { get; private set; }
+
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
     /// <summary>Ship and background are there.</summary>
@@ -75,7 +78,8 @@ public sealed partial class HudFrame : HomePart
         var newShip = Home.playerShipEntity is { IsClosed: false } && Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
-        if (Home.view.Object.ActiveInScene) Home.view.GiveWay(isDamaged || newShip > 0 || Hud.immunityPanel.Active ? Notices : 0);
+        HasNotices = isDamaged || newShip > 0 || Hud.immunityPanel.Active;
+        if (Home.view.Object.ActiveInScene) Home.view.GiveWay(HasNotices ? Notices : 0, GuideTip.LowerEdge);
     }
 
     public void UpdateInfoPanel()

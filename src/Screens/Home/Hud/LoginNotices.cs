@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class LoginNotices : HomePart
 {
     private const int LevelOfNews = 3, LevelOfReview = 4;
+    private const double AfterTouch = 1;
 
     /// <summary>When the log was last opened by itself.</summary>
     private const string MessagesRead = "LastReadSystemMessagesDate";
@@ -33,7 +34,7 @@ public sealed partial class LoginNotices : HomePart
     }
 
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
-        && !HomeScene.mouseAttached && !Input.Current.AnythingHeld;
+        && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld;
 
     private IEnumerator<Wait> TellNews()
     {
@@ -41,8 +42,13 @@ public sealed partial class LoginNotices : HomePart
         var isKnown = false;
         MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
         yield return Wait.Until(() => isKnown);
-        if (NewShipNotification.IsFresh) yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
-        NewShipNotification.IsFresh = false;
+        if (NewShipNotification.IsFresh)
+        {
+            yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
+            NewShipNotification.IsFresh = false;
+            // The touch may lead elsewhere.
+            yield return Wait.Seconds(AfterTouch);
+        }
         if (!IsQuiet) yield return Wait.Until(static () => IsQuiet);
         ShowNews(Preferences.Current);
     }

@@ -18,6 +18,10 @@ public static partial class CrewList
         ("tinker", "guard", Fire, Black, Wood, Wood, Gold), ("drummer", "cadet", Dark, Blood, Black, Black, Gold), ("soreLoser", "pirate", Pale, Black, Life, Iron, Gold),
         ("understudy", "auditor", Stone, Black, Black, Black, Magic), ("gunnersMate", "soldier", Dark, Black, Metal, Iron, Gold), ("powderClerk", "cook", Pale, Grey, Metal, Metal, Gold),
         ("bailiff", "auditor", Tan, Black, Wood, Wood, Blood), ("houseGhost", "tuner", Snow, Black, Snow, Snow, Bright),
+        // Captains who are met in battle.
+        ("nib", "turner", Fair, Grey, Fire, Wood, Gold), ("cinder", "stoker", Pale, Ginger, Wood, Black, Blood), ("knox", "pirate", Dark, Black, Fire, Wood, Gold), ("jory", "pilot", Brown, Black, Blue, Iron, Stone),
+        ("ditto", "robot", Snow, Black, Gold, Snow, Gold), ("merrin", "ensign", Dark, Blood, Iron, Blue, Blood), ("ilu", "envoy", Magic, Black, Life, Life, Snow), ("oriel", "crystal", Gold, Black, Snow, Magic, Magic),
+        ("garnet", "locksmith", Brown, Black, Blood, Wood, Gold), ("memo", "guard", Snow, Black, Gold, Stone, Gold),
     ];
 
     private static readonly string[] Face = ["..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."];
@@ -50,6 +54,10 @@ public static partial class CrewList
         ["powderClerk"] = ["...sSSSSS...", "..HSSSSSSS..", "..HAAAAAAAAA", ".HHaaaaaaaaa", ".HHSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."],
         ["bailiff"] = ["...WWWWWWW..", "..WfWWfWWfW.", ".WWWWWWWWWWW", ".WfWSSSSSSfW", ".WWWSSESSEWW", ".WfWSSESSEfW", ".WWWSSSSSSWW", ".WfW.SSSS.fW"],
         ["recruiter"] = ["...AAAAAA...", "...AAWAAA...", "...AWWWAA...", "...RRRRRR...", ".AAAAAAAAAA.", .. Face],
+        ["nib"] = ["....sSSSS...", "...sSSSSSS..", "..HSSSSSSSSA", "..HSSSSSSSA.", "..HWWWSWWA..", "..HWEWSWEW..", "..sSSSSSSSS.", "...sSSSSSS.."],
+        ["cinder"] = ["...R..G..R..", "..RG.RGR.GR.", "..HGHHGHHGH.", ".hHHHHHHHHHH", ".hHHSSSSSSS.", ".hHSSSESSES.", ".hHSSSESSES.", ".hHsSSSSSSS.", "..H.sSSSSS.."],
+        ["merrin"] = ["....HHHHHH..", "..HHHHHHHHH.", ".HHHAAAAAAAA", ".HHaaaaaaaaa", ".HHSSSSSSSS.", ".HHSSSESSES.", "HHHSSSESSES.", "HH.sSSSSSSS.", "H...sSSSSS.."],
+        ["garnet"] = ["....HHH.....", "...HHHHH....", "..hHHHHHHH..", ".hHHAAAAAAA.", ".hHSSSSSSSS.", ".hHSSSESCWC.", ".hHSSSSSCCC.", "..HsSSSSSS.."],
         ["stuntwoman"] = ["...AAAAAAA..", "..AAAAWAAAA.", "..AAAWWWAAA.", "..AAAAWAAAA.", ".HaaaaaaaaA.", ".HHSSSESSES.", ".HHSSSESSES.", ".HHSSSSSSSS.", ".HH.SSSSSS.."],
     };
 

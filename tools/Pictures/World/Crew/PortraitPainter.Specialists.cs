@@ -37,6 +37,10 @@ public static partial class PortraitPainter
         ["powderClerk"] = (c, m) => c.Solid(Oval(5, 11, 6, 10), m.Hair).Solid(Poly(7, 9, 28, 8, 33, 13, 8, 14), Life).Fill(Box(7, 8, 21, 2), Wood.Base).Fill(Ring(11.5, 14, 6, 1) + Ring(20.5, 14, 6, 1), Amber),
         ["bailiff"] = (c, m) => c.Solid(Enumerable.Range(0, 6).Select(static at => Round(6, 7 + at * 4.4, 4) + Round(29, 7 + at * 4.4, 3.6)).Aggregate(static (all, one) => all + one) + Enumerable.Range(0, 4).Select(static at => Round(9 + at * 5.6, 5, 4.6)).Aggregate(static (all, one) => all + one), Snow, 2).Fill(Box(14, 23, 8, 1), m.Skin.Dark),
         ["recruiter"] = (c, m) => c.Fill(Sideburn, m.Hair.Base).Solid(Box(9, 0, 17, 10), m.Trim, 2).Fill(Star(17.5, 4, 3.6, 1.6, 5), White).Fill(Box(9, 8, 17, 2), Red).Solid(Box(4, 10, 27, 3, 1), m.Trim).Fill(Box(14, 24, 8, 3), m.Hair.Base),
+        ["nib"] = (c, m) => c.Solid(Oval(5, 11, 6, 10), m.Hair).Fill(Ring(11.5, 13, 7, 1.2) + Ring(20.5, 13, 7, 1.2) + Box(18, 16, 3, 1), Pitch).Solid(Line(2, 5, 14, 14, 5), m.Trim).Fill(Box(16, 23, 7, 1), m.Skin.Dark),
+        ["cinder"] = (c, m) => c.Solid(LongHair, m.Hair, 2).Solid(Poly(7, 10, 6, 2, 10, 6, 13, -1, 17, 5, 21, -1, 24, 6, 29, 2, 27, 11), m.Hair, 3).Fill(Poly(11, 8, 13, 3, 15, 8) + Poly(19, 8, 21, 3, 23, 8), Amber).Fill(Box(17, 23, 5, 1), Red),
+        ["merrin"] = (c, m) => c.Solid(LongHair, m.Hair, 2).Solid(Poly(6, 11, 8, 4, 16, 2, 25, 4, 28, 11), m.Cloth, 2).Solid(Poly(6, 11, 28, 10, 32, 13, 7, 13), m.Trim).Fill(Line(1, 24, 13, 26, 21), m.Skin.Dark).Fill(Box(17, 23, 5, 1), Red),
+        ["garnet"] = (c, m) => c.Solid(Round(12, 3, 4), m.Hair, 2).Solid(Crown, m.Hair, 2).Fill(Sideburn, m.Hair.Base).Solid(Box(8, 9, 20, 2), m.Trim).Fill(Ring(20, 13, 7, 1.4), Amber).Fill(Round(23.5, 16.5, 2.2), Cyan).Fill(Box(17, 23, 5, 1), Red),
         ["stuntwoman"] = (c, m) => c.Solid(LongHair, m.Hair, 2).Solid(Oval(5, 1, 25, 22) & Box(0, 0, 34, 12), m.Trim, 3).Fill(Star(18, 7, 4.6, 2, 5), White).Fill(Box(17, 23, 5, 1), Red),
     };
 

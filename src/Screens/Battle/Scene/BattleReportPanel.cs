@@ -1,0 +1,31 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What both sides did in a battle, in a few numbers. Each side's report holds what was done to it.</summary>
+public sealed class BattleReportPanel : MenuPanel
+{
+    public Label ownName = null!;
+    public Label enemyName = null!;
+    public SceneObject table = null!;
+    public Template row = null!;
+
+    public void Show(string own, ShipReport ownReport, string enemy, ShipReport enemyReport)
+    {
+        (ownName.Text, enemyName.Text) = (own, enemy);
+        Add("Hull damage", static ship => ship.hullDamage / 100);
+        Add("Hits", static ship => ship.shotHits + ship.missileHits);
+        Add("Missed", static ship => ship.shotDodges + ship.missileDodges);
+        Add("Rooms destroyed", static ship => ship.roomReports?.Values.Count(static room => room.isDestroyed) ?? 0);
+        Add("Room repairs", static ship => ship.roomReports?.Values.Sum(static room => room.repairedHp) / 100 ?? 0, isOwn: true);
+        Add("Crew lost", static ship => ship.characterReports?.Values.Count(static member => member.isDead) ?? 0, isOwn: true);
+
+        // Damage counts for who did it, repairs and losses for whose they are.
+        void Add(string name, Func<ShipReport, double> count, bool isOwn = false)
+        {
+            var (mine, theirs) = (count(isOwn ? ownReport : enemyReport), count(isOwn ? enemyReport : ownReport));
+            if (mine != 0 || theirs != 0) row.Make<BattleReportRow>(table).Show(name.Translate(), mine, theirs);
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed class BattleReportRow : Component
+{
+    public Label title = null!;
+    public Label own = null!;
+    public Label enemy = null!;
+
+    public void Show(string name, double mine, double theirs) => (title.Text, own.Text, enemy.Text) = (name, Number(mine), Number(theirs));
+
+    private static string Number(double value) => value.ToString("#,0.#", LocalizationStringExtension.NumberCulture);
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Screens;
+
+namespace Quorvane.Tests;
+
+public sealed class FrameTests : ListFixture
+{
+    [Fact]
+    public void BarsAndNumbersOfAListStandBelowOneAnother()
+    {
+        var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
+        list.Object.Size = new Vector2(232, 200);
+        list.Show([new("HP", "5", 0.5f), new("Attack", "1.02/1.36", 0.5f, new(true, "0.17", 0.6f)), new("Type", "Quite a long mineral"), new("Run", "12", 1, new(false, "-1", 0.6f))]);
+        var lines = list.rows.GetAll<AttributeMenuItem>();
+        Assert.Single(lines.Where(static line => line.barFrame.Active).Select(static line => (line.barFrame.LocalPosition.X, line.barFrame.Width)).Distinct());
+        Assert.Single(lines.Select(static line => RightEdge(line.barText.Object)).Distinct());
+
+        list.Show([new("HP", "5", 0.5f)]);
+        Assert.Equal(list.rows.Width / 2 - 4, RightEdge(list.rows.GetAll<AttributeMenuItem>()[^1].barText.Object));
+
+        static float RightEdge(SceneObject thing) => thing.LocalPosition.X + thing.Width * (1 - thing.Pivot.X);
+    }
+
+    [Theory]
+    [InlineData(1, 90)]
+    [InlineData(3, 38 + 8 + 3 * 40 + 2 * 2)]
+    [InlineData(20, 300)]
+    public void AFrameIsAsHighAsWhatItHolds(int count, float height)
+    {
+        var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
+        var list = Templates.Current.Get("Widgets/ScrollArea").Make<ScrollArea>(frame.GetBelow<Column>()!.Object);
+        list.Object.GetOrAdd<LayoutElement>().Grow = 1;
+        for (var i = 0; i < count; i++) _ = new SceneObject("row", list.ContentObject) { Size = new Vector2(50, 40) };
+        frame.Size = new Vector2(200, 100);
+        frame.Add<HeightOfContent>();
+        game.Frame();
+        Assert.Equal(height, frame.Height);
+    }
+}

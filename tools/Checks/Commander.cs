@@ -1,0 +1,57 @@
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Checks;
+
+/// <summary>Gives orders in a battle as a player does, every few seconds.</summary>
+internal static class Commander
+{
+    private const int OrderEvery = 4 * BattleFrameController.FRAME_SIZE;
+
+    /// <summary>A room's place in the order of targets: the lowest first.</summary>
+    public delegate int Aim(RoomDesign room);
+
+    /// <summary>Before all else the enemy's lasers fall silent.</summary>
+    public static int LasersFirst(RoomDesign room) => room switch { { RoomType: RoomType.Laser } => 0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
+
+    /// <param name="aim">None leaves the weapons to their own rules.</param>
+    public static (string Orders, BattleResult Result) Fight(QVBattle battle, Aim? aim, bool sendsCrew)
+    {
+        var run = new BattleRun(battle);
+        var orders = "";
+        while (run.Step())
+        {
+            if (run.Frames.currentFrame % OrderEvery != 1 || !BattleFrameController.battleRunning) continue;
+            if (aim != null) Shoot(run.Frames, aim);
+            if (sendsCrew) Mend(run.Frames);
+            orders = run.Frames.ManualCommandsString;
+        }
+        var result = run.Result;
+        run.Close();
+        return (orders, result);
+    }
+
+    /// <summary>One target for each weapon, as long as they last. Rooms without hit points stand for ever, and only who wants them shoots at them.</summary>
+    private static void Shoot(BattleFrameController frames, Aim aim)
+    {
+        var standing = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted && (room.Hp > 0 || room.MaxHp == 0 && aim(room.RoomDesign!) == 0)).ToList();
+        if (standing.Count == 0) return;
+        var first = standing.Min(room => aim(room.RoomDesign!));
+        var (targets, next) = (standing.FindAll(room => aim(room.RoomDesign!) == first), 0);
+        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
+            frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
+    }
+
+    /// <summary>Whoever has nothing to mend at the own post helps where nobody is.</summary>
+    private static void Mend(BattleFrameController frames)
+    {
+        var own = frames.attackingShipEntity;
+        foreach (var broken in own.Rooms.Where(static room => room.Hp < room.MaxHp))
+        {
+            if (own.Crew.Exists(member => member.IsAlive && PlaceOf(member) == broken)) continue;
+            if (own.Crew.Find(static member => member.IsAlive && !(PlaceOf(member) is { } room && room.Hp < room.MaxHp)) is { } free) frames.AddCommand(free, broken, BattleCommandType.SetTarget, 0, true, false);
+        }
+    }
+
+    private static RoomBattleEntity? PlaceOf(CharacterBattleEntity member) => (member.TargetRoom ?? member.CurrentRoom) as RoomBattleEntity;
+}
