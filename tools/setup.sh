@@ -32,9 +32,10 @@ build() {
 
 need_packages() {
   local installed missing=()
-  installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "$@" 2>/dev/null) || true # it fails when it doesn't know one of them
+  installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "${@/%/*}" 2>/dev/null) || true # it fails when it doesn't know one of them
   for package in "$@"; do
-    [[ $installed == *" $package installed "* ]] || missing+=("$package")
+    # Newer systems lengthen the names of some libraries.
+    [[ $installed == *" $package"?(t64)" installed "* ]] || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return 0
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then

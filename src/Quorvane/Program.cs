@@ -11,24 +11,26 @@ try
     if (options.Data != null) DataFolder.Path = options.Data;
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Current = options.Server ?? server?.Url ?? "";
+    ServerAddress.Start = server?.Ready;
+    // Another thread may use them from here on.
+    _ = (Log.Current, Preferences.Current);
+    var kept = server == null ? Task.CompletedTask : Task.Run(() =>
+    {
+        using var use = session.Use();
+        DesignTables.LoadKept();
+    });
+    // The system takes its time for it.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
-    if (server != null)
+    kept.GetAwaiter().GetResult();
+    if (options.IsByHand)
     {
-        DesignTables.LoadKept();
-        try
-        {
-            server.Ready.GetAwaiter().GetResult();
-        }
-        catch (IOException e) when (!options.IsByHand)
-        {
-            return new Run(options, loop).Tell(e.Message);
-        }
+        server?.Ready.GetAwaiter().GetResult();
+        return new Hand(options, window).Play(Console.In);
     }
-    if (options.IsByHand) return new Hand(options, window).Play(Console.In);
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

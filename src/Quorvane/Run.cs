@@ -10,7 +10,7 @@ namespace Quorvane;
 /// <summary>Runs frames until the player closes the window or the wanted picture is taken.</summary>
 internal sealed class Run(Options options, FrameLoop loop)
 {
-    private const double PatienceSeconds = 15;
+    private const double PatienceSeconds = 30;
     private const double LongestFarewell = 3;
     private const int FramesToSettle = 30;
 
@@ -29,6 +29,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
             loop.Frame();
+            if (ServerAddress.Start is { IsFaulted: true } start) return Tell(start.Exception.InnerException!.Message);
             if (options.Picture == null)
             {
                 if (options.Until == null) continue;
@@ -60,7 +61,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     }
 
     /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
-    public int Tell(string message)
+    private int Tell(string message)
     {
         Console.Error.WriteLine(message);
         AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => GameController.WantsToQuit = true);

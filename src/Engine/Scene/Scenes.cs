@@ -41,6 +41,9 @@ public sealed class Scenes
         return scene;
     }
 
+    /// <summary>Reads what a scene is made of, so that it opens sooner.</summary>
+    public static void Read(string name) => _ = Templates.Current.Find(Folder + name)?.Prototype;
+
     internal void Want(PreparedScene scene) => wanted = scene;
 
     internal void Drop(PreparedScene scene)

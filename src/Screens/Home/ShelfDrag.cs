@@ -20,5 +20,6 @@ public sealed class ShelfDrag
         return leaves ? PointerKind.BeginDrag : null;
     }
 
-    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+    /// <summary>A list that shows all it has doesn't scroll.</summary>
+    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Range != Vector2.Zero && list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
 }

@@ -11,7 +11,8 @@ public sealed partial class AmmoCraftingMenuPanel
     private QVCharacter? androidQVCharacter;
 
     public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!, androidBadgeContainer = null!, skinButton = null!;
-    public StatList androidStatsList = null!;
+    public SceneObject androidStatsPanel = null!;
+    public Template androidStat = null!;
     public Label androidNameText = null!, androidDescriptionText = null!, androidLevelText = null!, androidAbilityText = null!;
     public Image androidProfileImage = null!, androidAbilityIcon = null!;
     public Template androidBadge = null!;
@@ -90,9 +91,24 @@ public sealed partial class AmmoCraftingMenuPanel
         androidAbilityText.Text = ability.ToNameString();
         androidAbilityIcon.Object.Active = ability != SpecialAbilityType.None;
         androidAbilityIcon.SetImageSprite(SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(ability)));
-        androidStatsList.Show(AndroidStats.Of(item, androidQVCharacter));
+        ShowStats(AndroidStats.Of(item, androidQVCharacter));
         ShowPage(ammoCraftingMenuAndroidInfoPanel);
         skinPanel.InitializeSkinsPanel(skinButton);
+    }
+
+    private void ShowStats(IEnumerable<(string Icon, Stat Stat)> stats)
+    {
+        androidStatsPanel.DestroyChildren();
+        var lines = new List<AttributeMenuItem>();
+        foreach (var (icon, stat) in stats)
+        {
+            var line = androidStat.Make<AttributeMenuItem>(androidStatsPanel);
+            line.Show(stat);
+            if (icon.Length > 0) line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
+            else if (line.extraIcon.OrNone()?.Get<Image>() is { } sign) sign.Sprite = Sprites.Current.Find("icon.refresh");
+            lines.Add(line);
+        }
+        AttributeMenuItem.Align(lines);
     }
 
     private void ShowBadges(Rarity rarity)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What can be made of the item: the choice among several recipes.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
-    private static readonly Color CanMake = Color.White, CanNotMake = new(1, 0, 0);
+    private static readonly Color CanMake = Color.White, CanNotMake = Color.Of(255, 122, 112);
 
     private List<ItemDesign> validUpgrades = [];
 
@@ -56,6 +56,7 @@ public sealed partial class ItemOptionsMenuPanel
             var cell = upgradeSelectionPrefab.Make<ItemOptionsTargetItem>(upgradeSelectionContainer);
             cell.Object.Name = design.ItemDesignName;
             cell.SetImage(design.ImageSprite);
+            cell.nameText.OrNone()?.Text = design.ItemDesignName;
             cell.icon.Color = design.HasAllIngredientsForUpgrade ? CanMake : CanNotMake;
             cell.SetAction(() => UpgradeSelectionSet(index));
         }

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed class ItemOptionsTargetItem : Component
 {
     public Image icon = null!;
+    public Label? nameText;
 
     [NotCopied] public Action? clickAction { get; private set; }
 

@@ -97,7 +97,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             box.Object.Active = i < challengeRewards.Count;
             if (!box.Object.Active) continue;
             var reward = box.itemReward = challengeRewards[i];
-            box.picture.SetImageSprite(reward.GetSpriteForReward());
+            box.picture.ShowLarge(reward.GetSpriteForReward(), 88, 72);
             (box.picture.Alpha, box.quantityText.Object.Active, box.button.Interactable) = (0, false, false);
             box.quantityText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
             Run(Blink(box, RarityOf(reward).RarityColor()));
@@ -145,7 +145,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.realBox.Object.Shake(new Vector2(10), 1).Then(() =>
         {
             box.realBox.Object.Active = false;
-            (box.picture.Alpha, box.quantityText.Object.Active) = (1, true);
+            // The box is no button any more, which would dim its text.
+            (box.picture.Alpha, box.quantityText.Color) = (1, Color.White);
+            box.light.Active = box.quantityText.Object.Active = true;
             ShowWayBack();
         });
     }

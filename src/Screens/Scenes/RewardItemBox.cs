@@ -12,6 +12,7 @@ public sealed class RewardItemBox : Component
     public Image[] layers = null!;
     public Button button = null!;
     public Label quantityText = null!;
+    public SceneObject light = null!;
     public PunchAnimator punch = null!;
 
     [NotCopied] public QVResourceGroup? itemReward { get; set; }

@@ -10,6 +10,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
     public Image itemIcon = null!;
     public SceneObject entityContainer = null!, infoButton = null!;
     public Label itemTypeText = null!, itemDescriptionText = null!, statsText = null!, discountText = null!;
+    public BankPurchaseInfoReward goodsLine = null!;
     public CostButton purchaseButton = null!;
 
     private QVResourceGroup? goods;
@@ -23,9 +24,11 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         var price = new QVResourceGroup(CurrencyType.Points, selectedRewardDesign.StorePrice, 0);
         purchaseButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
         discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
-        itemIcon.SetImageSprite(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite);
+        itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, 100, 100, most: 3);
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
-        (itemTypeText.Text, statsText.Text) = (goods?.quantity > 1 ? "x" + goods.quantity.ToFormattedString(false, true, false) : "", "");
+        goodsLine.Object.Active = goods != null;
+        if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
+        (itemTypeText.Text, statsText.Text) = ("", "");
         infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
         entityContainer.DestroyChildren();
         if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item) ShowItem(item);

@@ -13,6 +13,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
 
+    /// <summary>Frames in a second: each step of the road waits for the next one.</summary>
+    private const int LeastRate = 120;
+
     public Bar? loadingBar;
     public Label? versionText;
     public Label? hintText;
@@ -26,6 +29,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public Button? newVersionNotificationButton;
 
     private readonly double started = Clock.Current.Steady;
+    private int usualRate;
 
     private static SettingsManager Settings => SettingsManager.Instance;
 
@@ -41,6 +45,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance, ItemManager.Instance);
+        usualRate = Screen.Current.Window.TargetRate;
+        Screen.Current.Window.TargetRate = Math.Max(usualRate, LeastRate);
         // The texts of the last run do until the road reaches the newest.
         if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded) LocalizationManager.Instance.LoadTranslations();
         FeatureManager.FetchEngineRemoteConfig();
@@ -50,6 +56,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Run(ShowHints());
         Run(Road(), "Start-up");
     }
+
+    protected override void OnDestroyed() => Screen.Current.Window.TargetRate = usualRate;
 
     /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
     private IEnumerator<Wait> Road()
@@ -68,6 +76,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         ShowLoadingSceneObjects();
 
         Progress(5, "Asking for the latest settings");
+        if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         var settings = new StartupStep(Settings.DownloadSettings);
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }

@@ -28,6 +28,8 @@ public sealed partial class GameServer : IAsyncDisposable
     private GameServer(ServerOptions options)
     {
         this.options = options;
+        // It takes about as long as the world. Nobody is heard before both are there.
+        var building = Task.Run(Build);
         random = options.Seed is { } seed ? new Random(seed) : new Random();
         using (session.Use())
         {
@@ -49,7 +51,7 @@ public sealed partial class GameServer : IAsyncDisposable
             SetFirstReminders();
         }
         turns = new Turns(session);
-        web = Build();
+        web = building.GetAwaiter().GetResult();
     }
 
     /// <summary>Over when the system asks the process to end.</summary>

@@ -193,11 +193,12 @@ public sealed class AccountTests : IDisposable
             device.Until(() => Users.userFriends.Count == 1);
             Assert.Equal((brannId, FriendType.Invited, "Brann"), (Users.userFriends[0].FriendUserId, Users.userFriends[0].FriendType, Users.userFriends[0].Name));
 
-            // The server knows better: the change that was shown at once is taken back.
+            // The server knows better: the change that was shown at once gives way to its list.
             Users.RemoveFriend(brannId);
             Assert.Empty(Users.userFriends);
             Assert.NotEmpty(device.TakeAlert());
-            Assert.Equal(FriendType.Invited, Users.userFriends.Single().FriendType);
+            device.Until(static () => Users.userFriends.Count == 1);
+            Assert.Equal(FriendType.Invited, Users.userFriends[0].FriendType);
         });
         var adaId = brann.On(device =>
         {

@@ -218,6 +218,7 @@ public sealed class MapTests
         home.Click("Continue");
         home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
         home.ArriveAtHome();
+        MenuPanelController.CloseAllMenuPanels(); // the news, which have waited
         Assert.Equal(trophies, UserManager.Instance.user.Trophy);
 
         ship = ShipManager.Instance.PlayerShip!;

@@ -45,6 +45,10 @@ public sealed class HomeGame : IDisposable
         if (fill != null)
         {
             fill();
+            // The player has had the ship for long and knows the season: nothing opens by itself to tell of them.
+            var ship = ShipManager.Instance.PlayerShip!;
+            Preferences.Current.SetInt($"LastHull{ship.ShipId}", ship.ShipDesignId);
+            Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
             Scenes.Current.Load("MainScene");
             Game.Frames(2);
         }
@@ -132,7 +136,8 @@ public sealed class HomeGame : IDisposable
         Assert.Equal(Crew(ship), Crew(own));
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
-        Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources" + player)).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
+        var resources = XElement.Parse(Ask("/ShipService/GetCurrentResources" + player));
+        Assert.Equal((resources.Attribute("Credits")!.Value, resources.Attribute("Supply")!.Value), ($"{UserManager.Vorazir}", $"{UserManager.Supplies}"));
         // Whoever changes an old copy of a record loses it with the next scene.
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {

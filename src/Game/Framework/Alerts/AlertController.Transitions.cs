@@ -6,8 +6,7 @@ public static partial class AlertController
 {
     [PerSession] private static partial Action? quickEndAction { get; set; }
 
-    private const double FadeTime = 0.4;
-    private const double QuickFadeTime = 0.2;
+    private const double FadeTime = 0.2;
     private const float HalfCovered = 0.6f;
 
     /// <summary>Covers the whole window for a change of scene, or uncovers it.</summary>
@@ -16,13 +15,13 @@ public static partial class AlertController
     /// <summary>Darkens the window; what is behind stays visible.</summary>
     public static void ToggleTransitionScreenHalfFade(bool show, string bottomText = "", string middleText = "") => Fade(show ? HalfCovered : 0, bottomText, middleText);
 
-    /// <summary>Like the fade, without texts and quicker; <paramref name="endAction"/> runs at its end.</summary>
+    /// <summary>Like the fade, without texts; <paramref name="endAction"/> runs at its end.</summary>
     public static void TriggerQuickTransitionScreen(bool show, Action? endAction = null)
     {
         SetupAlertCanvas();
         quickEndAction = endAction;
         ShowTexts("", "");
-        Canvas!.Cover(show ? 1 : 0, QuickFadeTime).Then(QuickTransitionEnded);
+        Canvas!.Cover(show ? 1 : 0, FadeTime).Then(QuickTransitionEnded);
     }
 
     /// <summary>Shows who fights whom while a battle loads.</summary>

@@ -20,7 +20,7 @@ internal abstract class XmlChild
         var value = Expression.Parameter(typeof(object));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         getter = new(() => Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile());
-        setter = new(() => Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
+        setter = new(() => member is PropertyInfo property ? XmlSetter.Of(property, null).Set : Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
     }
 
     private object? get(QVObject record) => getter.Value(record);

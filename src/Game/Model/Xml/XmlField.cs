@@ -21,9 +21,21 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         var (read, write) = place.Type.IsEnum ? Enumeration(member, place, text) : Value(member, place, text);
         if (member.IsDefined(typeof(XmlReadOutAttribute), false)) read = Expression.Constant(true);
-        return new XmlField(XmlPlan.NameOf(member), () => Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
+        return new XmlField(XmlPlan.NameOf(member), () => SetterOf(member) is { } setter ? setter.Read : Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
             () => Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
     }
+
+    /// <summary>None for fields, flags, numbers of another length than usual, and what is only written.</summary>
+    private static XmlSetter? SetterOf(MemberInfo member)
+    {
+        if (member is not PropertyInfo { PropertyType: var type } property || member.IsDefined(typeof(XmlReadOutAttribute), false)) return null;
+        if (!type.IsEnum) return XmlSetter.Of(property, ReaderOf(member, type));
+        if (type.IsDefined(typeof(FlagsAttribute), false) || type.GetEnumUnderlyingType() != typeof(int)) return null;
+        return XmlSetter.OfNames(property, (int)(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? 0), member.IsDefined(typeof(WithoutBlanksAttribute), false));
+    }
+
+    private static MethodInfo? ReaderOf(MemberInfo member, Type type) =>
+        typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.ReadOrNone) : nameof(XmlValues.Read), [typeof(string), type.MakeByRefType()]);
 
     /// <summary>A name that the enumeration doesn't know is no mistake: it reads as the default member.</summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
@@ -38,9 +50,8 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
 
     private static (Expression Read, Expression Write) Value(MemberInfo member, Expression place, Expression text)
     {
-        var orNone = member.IsDefined(typeof(OrNoDateAttribute), false) ? "OrNone" : "";
-        var reader = typeof(XmlValues).GetMethod("Read" + orNone, [typeof(string), place.Type.MakeByRefType()]);
-        var writer = typeof(XmlValues).GetMethod("Write" + orNone, [place.Type]);
+        var reader = ReaderOf(member, place.Type);
+        var writer = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.WriteOrNone) : nameof(XmlValues.Write), [place.Type]);
         if (reader == null || writer == null) throw new InvalidOperationException($"{member.DeclaringType!.Name}.{member.Name} has no XML form: mark it [NotXml].");
         var value = Expression.Variable(place.Type);
         return (Expression.Block([value], Expression.AndAlso(Expression.Call(reader, text, value),

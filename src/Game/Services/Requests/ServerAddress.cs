@@ -7,6 +7,9 @@ public static partial class ServerAddress
 {
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
+    /// <summary>Whoever started a server with the game says when it can be asked; the loading scene waits for that.</summary>
+    [PerSession] public static partial Task? Start { get; set; }
+
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
 

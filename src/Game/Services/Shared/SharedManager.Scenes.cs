@@ -53,6 +53,8 @@ public partial class SharedManager : SingletonManager<SharedManager>
 
     private IEnumerator<Wait> SwitchScene(string scene, PreparedScene? operation)
     {
+        // The cover comes down meanwhile.
+        if (operation == null) Scenes.Read(scene);
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();

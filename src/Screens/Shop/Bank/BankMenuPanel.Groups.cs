@@ -17,6 +17,9 @@ public sealed partial class BankMenuPanel
     public Template groupTab = null!, packCard = null!, offerCard = null!;
     public SceneObject orJustPlay = null!;
 
+    /// <summary>Places of two of the own crew, beside what they earn.</summary>
+    public SceneObject[] players = [];
+
     private static List<BankGroup> Groups => SettingsManager.Instance.settings.BankGroups;
 
     /// <summary>A group without offers has no tab.</summary>
@@ -73,6 +76,13 @@ public sealed partial class BankMenuPanel
         if (_groupPromotionCache.FirstOrDefault(static group => group.Value.Exists(static offer => StoreProduct.IsPackId(offer.PackId))).Key is { } id) OnGroupSelected(id);
     }
 
+    private void ShowPlayers()
+    {
+        var crew = ShipManager.Instance.PlayerShip?.Characters ?? [];
+        foreach (var (place, member) in players.Zip(crew.OrderByDescending(static member => member.IsCaptain)))
+            if (place.Children.Count == 0) CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()?.StandStill();
+    }
+
     private void RefreshPromotionCategory(List<QVPromotionDesign> offers)
     {
         purchaseButtons.DestroyChildren();
@@ -88,6 +98,7 @@ public sealed partial class BankMenuPanel
         }
         // Who looks for premium currency reads here how to earn it.
         orJustPlay.Active = hasPacks;
+        if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
         salePanel.Active = hasPacks && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
             || Configuration.ShouldShowVorazirSale() && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 });

@@ -44,6 +44,8 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     protected override void OnFrame()
     {
         base.OnFrame();
+        // Few offers stand in the middle.
+        purchaseButtons.Get<LayoutElement>()!.MinWidth = purchasesScroll.Object.Width;
         if (!ShouldRefreshBankUI) return;
         UpdateBankMenu();
         ShouldRefreshBankUI = false;

@@ -10,7 +10,7 @@ public sealed class VipInfoPopupPanel : MenuPanel
     public VipLevelCard current = null!, next = null!;
     public SceneObject progressPanel = null!;
     public Image progressBar = null!;
-    public Label progressBarText = null!;
+    public Label progressBarText = null!, pointsText = null!;
 
     /// <summary>Between two levels, from 0 to 1; full where there is no way between them.</summary>
     public static float Progress(QVPromotionDesign? level, QVPromotionDesign? next)
@@ -32,6 +32,8 @@ public sealed class VipInfoPopupPanel : MenuPanel
         next.Show(then);
         progressPanel.Active = then != null;
         progressBar.Fill = Progress(now, then);
+        var from = now?.RequiredPromotionPoints ?? 0;
+        if (then != null) pointsText.Text = string.Create(CultureInfo.InvariantCulture, $"{UserManager.Instance.user.PurchaseRewardPoints - from}/{then.RequiredPromotionPoints - from}");
         progressBarText.Text = string.Format(CultureInfo.InvariantCulture, "{0:##.#}%", progressBar.Fill * 100);
     }
 }

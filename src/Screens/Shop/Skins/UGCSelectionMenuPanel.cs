@@ -26,7 +26,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
     public void UpdateUI()
     {
         titleText.OrNone()?.Text = Set.SkinSetName ?? "";
-        contentPicture.SetImageSprite(Set.Sprite ?? selectedSkin.Sprite);
+        contentPicture.ShowLarge(Set.Sprite ?? selectedSkin.Sprite, 114, 158);
         creatorNameText.Text = ShopUGCSelection.Maker(Set);
         originalNameText.Text = selectedSkin.SkinType == SkinType.Sticker ? "Sticker".Translate() : selectedSkin.RoomDesign?.RoomName ?? "";
         descriptionText.Text = Set.SkinSetDescription ?? "";

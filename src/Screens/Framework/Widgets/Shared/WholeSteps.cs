@@ -1,0 +1,16 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Pictures are shown as large as fits, but never by a fraction.</summary>
+internal static class WholeSteps
+{
+    public static void ShowLarge(this Image image, SpriteDesign? sprite, float width, float height, int most = 4)
+    {
+        image.SetImageSprite(sprite);
+        var step = Math.Clamp((int)Math.Min(width / Math.Max(1, image.Object.Width), height / Math.Max(1, image.Object.Height)), 1, most);
+        image.Object.LocalScale = new Vector3(step, step, 1);
+    }
+}
