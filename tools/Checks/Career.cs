@@ -66,7 +66,7 @@ internal sealed class Career
     {
         bool Is(CharacterDesignFlagType flag) => (design.Flags & (int)flag) != 0;
         if (design.IsCaptain) return true;   // one's own, or an opponent
-        return Is(CharacterDesignFlagType.AvailableInDropship) || Is(CharacterDesignFlagType.CanCreateViaPrestige) && Crew.Any(id => DesignTables.CharacterDesigns.Find(id)!.Rarity == design.Rarity - 1)
+        return DropShip.Crew.Contains(design) || Is(CharacterDesignFlagType.CanCreateViaPrestige) && Crew.Any(id => DesignTables.CharacterDesigns.Find(id)!.Rarity == design.Rarity - 1)
             || Is(CharacterDesignFlagType.IsCrew) && !Is(CharacterDesignFlagType.CannotDraw) && design.Chance > 0 && design.MinShipLevel <= Level && DesignTables.DrawDesigns.All.Any(draw =>
                 (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity && QVResearch.IsCompleted(draw.RequiredResearchDesignId))
             || Items.Any(id => DesignTables.ItemDesigns.Find(id) is { } item && (item.CharacterDesignId == design.CharacterDesignId
@@ -92,6 +92,7 @@ internal sealed class Career
             .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument) is { CanBePurchased: true })
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(DesignTables.TaskDesigns.All.SelectMany(static design => design.RewardItems))
+            .Concat(DesignTables.RewardDesigns.All.SelectMany(static design => design.Goods))
             .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));

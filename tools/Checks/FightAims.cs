@@ -25,7 +25,7 @@ internal static class FightAims
 
     [Aim("Equal ships fight for a minute or two, to an end", TakesLong = true)]
     public static IEnumerable<string> Timely(BattleSession world) =>
-        from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom).Select(static captain => (captain, captain)))
+        from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom).Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
         where duel.Median is < ShortestMedian or > LongestMedian || duel.Share(duel.Draws) >= 10
         select Told(duel);
 
@@ -77,8 +77,7 @@ internal static class FightAims
         var captains = world.Captains.All.ToList();
         var pairs = (from captain in captains.Select(static (record, place) => (Record: record, Place: place))
                      where (int)captain.Record.Attribute("Trophy")! >= EqualsFrom
-                     // Who sends boarders lives by them, and players seldom do.
-                     from other in captains.Skip(captain.Place + PlacesBelow).Where(static other => !other.Descendants("CharacterActions").Any()).Take(Attackers)
+                     from other in captains.Skip(captain.Place + PlacesBelow).Where(static other => !Boards(other)).Take(Attackers)
                      select (Attacker: other, Defender: captain.Record)).ToList();
         var won = new int[pairs.Count, Orders.Length];
         SideBySide.Run(won.Length * FewBattles, (session, at) =>
@@ -103,6 +102,9 @@ internal static class FightAims
     }
 
     private static Commander.Aim At(Predicate<RoomDesign> isTarget) => room => isTarget(room) ? 0 : 1;
+
+    /// <summary>Such a captain lives by it, and players seldom do: who attacks like them keeps the crew at home.</summary>
+    private static bool Boards(XElement captain) => captain.Descendants("CharacterActions").Any();
 
     /// <summary>With rules for nobody but the weapons, which shoot at anything.</summary>
     private static XElement Unruly(XElement captain)

@@ -50,6 +50,8 @@ internal static class MissionAims
             if (step.ParentMissionEventId != 0 && !steps.Exists(before => before.MissionEventId == step.ParentMissionEventId)) yield return $"{step.MissionEventId} follows nothing";
             var next = steps.FindAll(after => after.ParentMissionEventId == step.MissionEventId);
             if (MissionDraw.IsDrawn(next) && next.TrueForAll(static after => after.PercentWeight < 1)) yield return $"after {step.MissionEventId} nothing is drawn";
+            // It can be changed, and sent twice.
+            if (step is { MissionEventType: MissionEventType.Votes, Price: not null }) yield return $"{step.MissionEventId} has a price for a vote";
             if (next.Count == 0 && !CanEnd(world, step)) yield return $"{step.MissionEventId} has nobody to fight, or nothing to vote for";
         }
     }

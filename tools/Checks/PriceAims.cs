@@ -45,8 +45,8 @@ internal static class PriceAims
     }
 
     /// <summary>The first ship level that may have it.</summary>
-    private static int LevelFor(RoomDesign design) => Math.Max(design.MinPlayerShipLevel, RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1);
+    public static int LevelFor(RoomDesign design) => Math.Max(design.MinPlayerShipLevel, RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1);
 
-    private static int LevelFor(RoomType type, int level) =>
+    public static int LevelFor(RoomType type, int level) =>
         level == 0 ? 1 : DesignTables.RoomDesigns.All.Where(design => design.RoomType == type && design.Level == level).Select(LevelFor).DefaultIfEmpty(int.MaxValue).Min();
 }

@@ -6,9 +6,6 @@ namespace Quorvane.Checks;
 /// <summary>Nothing stands in the tables that nobody can ever have.</summary>
 internal static class ReachAims
 {
-    /// <summary>What can't be used before there are seasons.</summary>
-    private const ItemSubType NotYet = ItemSubType.SkipBattlePassTiers;
-
     [Aim("Players come to everything")]
     public static IEnumerable<string> Reachable(BattleSession world)
     {
@@ -46,5 +43,5 @@ internal static class ReachAims
             .Concat(DesignTables.ResearchDesigns.All.Where(design => !career.Researches.Contains(design.ResearchDesignId) && design.AvailabilityMask != (int)AvailabilityUserType.AllianceUser).Select(static design => design.ResearchName))
             .Concat(DesignTables.TrainingDesigns.All.Where(design => !career.Trainings.Contains(design.TrainingDesignId)).Select(static design => design.TrainingName))
             .Concat(DesignTables.CharacterDesigns.All.Where(design => !career.Crew.Contains(design.CharacterDesignId)).Select(static design => design.CharacterDesignName))
-            .Concat(DesignTables.ItemDesigns.All.Where(design => !career.Items.Contains(design.ItemDesignId) && design.ItemSubType != NotYet).Select(static design => design.ItemDesignName));
+            .Concat(DesignTables.ItemDesigns.All.Where(design => !career.Items.Contains(design.ItemDesignId)).Select(static design => design.ItemDesignName));
 }

@@ -40,12 +40,12 @@ public partial class RoomMainEntity
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
         // The server hears of whole seconds: with a part of one the game would count more than it gives.
         var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
-        var amount = ProducedAt(now);
-        var space = checkCapacity ? SpaceFor(design.ManufactureType, ship) : int.MaxValue;
+        var (amount, kind) = (ProducedAt(now), Production.Brings(design.ManufactureType));
+        var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);
         room.ManufactureStartDate = now;
-        if (updateResources) Add(design.ManufactureType, Math.Min(amount, space), ship);
+        if (updateResources) Add(kind, Math.Min(amount, space), ship);
         if (animate) SoundManager.Instance.PlaySound("collect.ogg");
         TakeAway(animate);
         TutorialManager.StepComplete(TutorialStep.CollectMineral);
@@ -56,13 +56,14 @@ public partial class RoomMainEntity
     private void Collect(ItemType type)
     {
         if (shipEntity.OrNone() is not { } ship) return;
-        if (SpaceFor(type, ship.QVShip) > 0)
+        var kind = Production.Brings(type);
+        if (SpaceFor(kind, ship.QVShip) > 0)
         {
             CollectResources(true, true, true, true);
             NotificationController.UpdateResourceNotification();
             return;
         }
-        RewardHelper.ProcessResourceGroup([new QVResourceGroup(type == ItemType.Gas ? CurrencyType.Gas : CurrencyType.Mineral, 1, 0)], acceptPartialLosses: true, out var full, out _);
+        RewardHelper.ProcessResourceGroup([new QVResourceGroup(kind, 1, 0)], acceptPartialLosses: true, out var full, out _);
         AlertController.ShowAlert("Storage Full".Translate(), full, isError: true);
     }
 
@@ -83,21 +84,22 @@ public partial class RoomMainEntity
         else ShowBar(0, 0);
     }
 
-    private static int SpaceFor(ItemType type, QVShip ship) => type switch
+    private static int SpaceFor(CurrencyType kind, QVShip ship) => kind switch
     {
-        ItemType.Mineral => ship.MineralCapacity - ship.TotalMinerals,
-        ItemType.Gas => ship.GasCapacity - ship.TotalGas,
+        CurrencyType.Mineral => ship.MineralCapacity - ship.TotalMinerals,
+        CurrencyType.Gas => ship.GasCapacity - ship.TotalGas,
+        CurrencyType.Supply => ship.SupplyCapacity - UserManager.Supplies,
         _ => int.MaxValue,
     };
 
-    private static void Add(ItemType type, int amount, QVShip ship)
+    private static void Add(CurrencyType kind, int amount, QVShip ship)
     {
-        switch (type)
+        switch (kind)
         {
-            case ItemType.Mineral: ship.TotalMinerals += amount; break;
-            case ItemType.Gas: ship.TotalGas += amount; break;
-            case ItemType.Vorazir when UserManager.stationLogin: UserManager.Supplies += amount; break;
-            case ItemType.Vorazir: UserManager.Vorazir += amount; break;
+            case CurrencyType.Mineral: ship.TotalMinerals += amount; break;
+            case CurrencyType.Gas: ship.TotalGas += amount; break;
+            case CurrencyType.Supply: UserManager.Supplies += amount; break;
+            case CurrencyType.Vorazir: UserManager.Vorazir += amount; break;
         }
     }
 }

@@ -7,6 +7,14 @@ public static class Production
     public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
         && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
 
+    /// <summary>What a room's goods are worth to its owner: aboard a starbase they all become supplies.</summary>
+    public static CurrencyType Brings(ItemType goods) => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : goods switch
+    {
+        ItemType.Mineral => CurrencyType.Mineral,
+        ItemType.Gas => CurrencyType.Gas,
+        _ => CurrencyType.Vorazir,
+    };
+
     /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd = default, int boostMultiplier = 1)
     {

@@ -19,7 +19,7 @@ internal static class ItemUses
 
     private static readonly ItemUse NextBattle = new()
     {
-        Refused = static _ => Situations.Count == 0 ? null : new CannotUse("Active Situation Event", "You cannot use this item while there is an active situation event.", false),
+        Refused = static design => !Situations.Exists(active => RaisesTheSame(active, design)) ? null : new CannotUse("Active Situation Event", "You cannot use this item while there is an active situation event.", false),
         Question = static (_, _) => "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
         Activate = static panel => panel.KeepForNextBattle(),
     };
@@ -94,6 +94,10 @@ internal static class ItemUses
         Question = (_, design) => string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
         Activate = static panel => panel.Use(panel.RewardsReceived),
     };
+
+    /// <summary>Whether a battle brings more of it already.</summary>
+    private static bool RaisesTheSame(Situation active, ItemDesign design) => active.SituationDesign is { TriggerType: TriggerType.PvP } situation
+        && situation.ChangeType == (design.ItemSubType == ItemSubType.IncreaseXPReward ? ChangeType.AddEXP : ChangeType.AddLoot);
 
     /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
     private static bool Conflicts(Situation active, ItemDesign design) =>

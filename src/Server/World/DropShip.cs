@@ -11,15 +11,24 @@ public static class DropShip
     public static LiveOps Load(LiveOps news, DateTime now)
     {
         var (today, day) = (QVObject.Deserialize<LiveOps>(news.Serialize()), (int)(now - DateTime.UnixEpoch).TotalDays);
-        if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, static rarity => rarity < Rarity.Epic);
-        if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, static rarity => rarity is Rarity.Epic or Rarity.Hero);
+        if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, Common);
+        if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, Rare);
         (today.CargoItemsString, today.CargoPricesString) = (Some(news.CargoItemsString, day), Some(news.CargoPricesString, day));
         return today;
     }
 
+    /// <summary>Whoever comes on some day.</summary>
+    public static IEnumerable<CharacterDesign> Crew => Able(Common).Concat(Able(Rare));
+
+    private static bool Common(Rarity rarity) => rarity < Rarity.Epic;
+    private static bool Rare(Rarity rarity) => rarity is Rarity.Epic or Rarity.Hero or Rarity.Special;
+
+    private static IEnumerable<CharacterDesign> Able(Func<Rarity, bool> isWanted) =>
+        Designs.All<CharacterDesign>().Where(design => (design.Flags & (int)CharacterDesignFlagType.AvailableInDropship) != 0 && isWanted(design.Rarity));
+
     private static int Of(int day, Func<Rarity, bool> isWanted)
     {
-        var able = Designs.All<CharacterDesign>().Where(design => (design.Flags & (int)CharacterDesignFlagType.AvailableInDropship) != 0 && isWanted(design.Rarity)).ToList();
+        var able = Able(isWanted).ToList();
         return able.Count == 0 ? 0 : able[day % able.Count].CharacterDesignId;
     }
 

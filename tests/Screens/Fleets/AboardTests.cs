@@ -15,6 +15,61 @@ public sealed class AboardTests
         game.BeginLessons();
         var own = UserManager.Instance.user.Id;
 
+        GoAboard(game);
+        Assert.Equal((true, own), (UserManager.stationLogin, UserManager.OriginalQvUser!.Id));
+
+        SharedManager.ForceRestart();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.ArriveAtHome();
+        Assert.Equal((own, true), (UserManager.Instance.user.Id, TutorialManager.tutorialing));
+    }
+    /// <summary>Supplies, whatever the room makes elsewhere: the fleet's Vorazir don't grow.</summary>
+    [Fact]
+    public void What_rooms_make_aboard_becomes_supplies_on_both_sides()
+    {
+        using var game = new HomeGame();
+        game.Ask("/TestService/Fleet?rank=FleetAdmiral");
+        game.ComeBackAfter(TimeSpan.Zero);
+        GoAboard(game);
+        game.Ask("/TestService/Give?rewards=supply:9000");
+        var kinds = DesignTables.RoomDesigns.All.Where(static design => design.Level == 1 && Production.Gathers(design)
+            && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ShipManager.Instance.PlayerShip!, false) != null).ToList();
+        // One construction at a time.
+        foreach (var design in kinds)
+        {
+            Build(game, design);
+            game.ComeBackAfter(TimeSpan.FromHours(8));
+            GoAboard(game);
+        }
+
+        var vorazir = UserManager.Vorazir;
+        var rooms = game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().Where(static room => room.RoomDesign is { } design && Production.Gathers(design)).ToList();
+        Assert.Equal(kinds.Count, rooms.Count);
+        foreach (var room in rooms)
+        {
+            var before = UserManager.Supplies;
+            room.CollectResources(animate: true, notifyServer: true, updateResources: true, checkCapacity: true);
+            game.Settle();
+            Assert.True(UserManager.Supplies > before, room.RoomDesign!.RoomName);
+        }
+        Assert.Equal(vorazir, UserManager.Vorazir);
+        game.BothCountTheSame();
+    }
+
+    private static void Build(HomeGame game, RoomDesign design)
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        var place = (from row in Enumerable.Range(0, ship.ShipDesign!.Rows)
+                     from column in Enumerable.Range(0, ship.ShipDesign.Columns)
+                     let verdict = RoomSpace.Judge(ship, design, row, column, null)
+                     where !verdict.IsInvalid && verdict.Swap == null
+                     select (Row: row, Column: column)).First();
+        Assert.DoesNotContain("errorMessage", game.Ask($"/RoomService/BuyRoom2?roomDesignId={design.RoomDesignId}&row={place.Row}&column={place.Column}&constructionStartDate=2000-01-01T00:00:00"));
+        ship.AddRoom(new QVMainRoom { RoomId = -design.RoomDesignId, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, Row = place.Row, Column = place.Column, RoomStatus = RoomStatus.Normal });
+    }
+
+    private static void GoAboard(HomeGame game)
+    {
         AllianceStationMenuPanel.Visit();
         game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
         game.Game.Frames(100);
@@ -22,11 +77,5 @@ public sealed class AboardTests
         game.Game.Frames(60);
         game.Click("Yes");
         game.ArriveAtHome();
-        Assert.Equal((true, own), (UserManager.stationLogin, UserManager.OriginalQvUser!.Id));
-
-        SharedManager.ForceRestart();
-        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
-        game.ArriveAtHome();
-        Assert.Equal((own, true), (UserManager.Instance.user.Id, TutorialManager.tutorialing));
     }
 }

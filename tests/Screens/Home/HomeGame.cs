@@ -136,7 +136,8 @@ public sealed class HomeGame : IDisposable
         Assert.Equal(Crew(ship), Crew(own));
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
-        Assert.Equal(XElement.Parse(Ask("/ShipService/GetCurrentResources" + player)).Attribute("Credits")!.Value, $"{UserManager.Vorazir}");
+        var resources = XElement.Parse(Ask("/ShipService/GetCurrentResources" + player));
+        Assert.Equal((resources.Attribute("Credits")!.Value, resources.Attribute("Supply")!.Value), ($"{UserManager.Vorazir}", $"{UserManager.Supplies}"));
         // Whoever changes an old copy of a record loses it with the next scene.
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {

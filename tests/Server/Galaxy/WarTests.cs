@@ -113,6 +113,25 @@ public sealed class WarTests : IDisposable
         Assert.Null(Attack(admiral, Cinder, EngagementType.Invasion, 10_000).Refusal);
     }
 
+    /// <summary>The world grows while it is played: what fleets have built up stays, and new buildings stand beside it.</summary>
+    [Fact]
+    public void A_new_building_reaches_stars_that_are_known_already()
+    {
+        var buildings = Detail(admiral).StarSystemInfrastructures.ConvertAll(static building => building.StarSystemInfrastructureDesignId);
+        server.As(admiral, static ask =>
+        {
+            var star = Systems.Of(ask, Cinder);
+            star.StarSystemInfrastructures.RemoveRange(1, star.StarSystemInfrastructures.Count - 1);
+            star.StarSystemInfrastructures[0].InvestmentLevel = 3;
+            ask.World.Save(World.Shared, star);
+            return true;
+        });
+        server.Restart();
+        var now = Detail(admiral).StarSystemInfrastructures;
+        Assert.Equal((true, 3, 1), (buildings.Count > 1, now[0].InvestmentLevel, now[^1].InvestmentLevel));
+        Assert.Equal(buildings, now.ConvertAll(static building => building.StarSystemInfrastructureDesignId));
+    }
+
     private static StarSystemDetail Detail(TestPlayer player) => player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", Cinder)).Record<StarSystemDetail>("StarSystemDetail");
 
     /// <summary>Of another fleet, to which Cinder belongs.</summary>

@@ -13,7 +13,7 @@ internal static class Systems
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
         var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);
-        return Designs.All<StarSystemDesign>().Select(star => known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star));
+        return Designs.All<StarSystemDesign>().Select(star => AsDesigned(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
     }
 
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
@@ -21,7 +21,7 @@ internal static class Systems
 
     /// <summary>A fleet's stars. Whoever changes one saves it.</summary>
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
-        ask.World.All<StarSystemDetail>(World.Shared).FindAll(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet);
+        [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
     /// <summary>Its owner's name and badge stand at the star.</summary>
     public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) => (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
@@ -53,15 +53,24 @@ internal static class Systems
 
     private static StarSystemDetail New(Ask ask, StarSystemDesign star)
     {
-        var detail = new StarSystemDetail { StarSystemId = star.StarSystemId, ImmunityEndDate = star.ShipLevel < Contested ? Peace : XmlValues.OriginDate };
-        foreach (var building in Designs.All<StarSystemInfrastructureDesign>().Where(building => building.StarSystemId == star.StarSystemId))
-        {
-            detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure
-            {
-                StarSystemInfrastructureId = building.StarSystemInfrastructureDesignId, StarSystemInfrastructureDesignId = building.StarSystemInfrastructureDesignId, StarSystemId = star.StarSystemId,
-            });
-        }
+        var detail = new StarSystemDetail { StarSystemId = star.StarSystemId };
         Save(ask, detail);
+        return detail;
+    }
+
+    /// <summary>Records keep what players changed; what the world adds later stands at known stars, too.</summary>
+    private static StarSystemDetail AsDesigned(StarSystemDetail detail, StarSystemDesign star)
+    {
+        if (star.ShipLevel < Contested) detail.ImmunityEndDate = Peace;
+        else if (detail.ImmunityEndDate == Peace) detail.ImmunityEndDate = XmlValues.OriginDate;
+        detail.StarSystemInfrastructures =
+        [
+            .. from building in Designs.All<StarSystemInfrastructureDesign>()
+               where building.StarSystemId == star.StarSystemId
+               let id = building.StarSystemInfrastructureDesignId
+               select detail.StarSystemInfrastructures.Find(known => known.StarSystemInfrastructureDesignId == id)
+                   ?? new StarSystemInfrastructure { StarSystemInfrastructureId = id, StarSystemInfrastructureDesignId = id, StarSystemId = star.StarSystemId },
+        ];
         return detail;
     }
 }

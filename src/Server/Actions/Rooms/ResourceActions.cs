@@ -36,7 +36,7 @@ internal static class ResourceActions
         ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
         var given = Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
         // What the world adds today, the game learns by the new total.
-        if (given == 0 || room.RoomDesign?.ManufactureType != ItemType.Mineral || Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is not (> 0 and var more)) return [];
+        if (given == 0 || Production.Brings(Rooms.DesignOf(room).ManufactureType) != CurrencyType.Mineral || Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is not (> 0 and var more)) return [];
         return new Reply().Add(ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, given * more / 100, 0)));
     }
 

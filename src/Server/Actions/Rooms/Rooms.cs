@@ -52,12 +52,13 @@ internal static class Rooms
         var now = until ?? ask.Now;
         var produced = Math.Min(most, Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier));
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
-        var currency = design.ManufactureType switch { ItemType.Mineral => CurrencyType.Mineral, ItemType.Gas => CurrencyType.Gas, _ => CurrencyType.Vorazir };
+        var currency = Production.Brings(design.ManufactureType);
         var before = ask.Balance(currency);
         ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
         var given = ask.Balance(currency) - before;
         if (given == 0) return 0;
-        if (currency != CurrencyType.Vorazir) ask.Count(currency == CurrencyType.Gas ? ObjectiveType.CollectGeneratedGasCount : ObjectiveType.CollectGeneratedMineralCount, given);
+        if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
+        else if (currency == CurrencyType.Mineral) ask.Count(ObjectiveType.CollectGeneratedMineralCount, given);
         room.ManufactureStartDate = now;
         ask.Save(room);
         return given;

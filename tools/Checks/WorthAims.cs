@@ -1,0 +1,79 @@
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Checks;
+
+/// <summary>What is sold brings what it costs, and tasks pay for what they ask. All of it in Vorazir, as the game exchanges minerals and gas for them.</summary>
+internal static class WorthAims
+{
+    /// <summary>For which so many players must be enough.</summary>
+    private const int Players = 3, DaysOfOneRound = 28;
+
+    /// <summary>How often one player does a day what all do together.</summary>
+    private static readonly Dictionary<ObjectiveType, double> Daily = new()
+    {
+        [ObjectiveType.WinPVPBattles] = 3, [ObjectiveType.DonateCrew] = 1, [ObjectiveType.DonateSupplyCount] = 500, [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysOfOneRound,
+    };
+
+    /// <summary>What comes out of it is all that it is good for.</summary>
+    private static readonly HashSet<ItemSubType> Packs =
+    [
+        ItemSubType.InstantPrize, ItemSubType.Scratchy, ItemSubType.GasPack, ItemSubType.MineralPack, ItemSubType.FillGasStorage, ItemSubType.FillMineralStorage,
+        ItemSubType.BoostGasPercentage, ItemSubType.BoostMineralPercentage, ItemSubType.Revive,
+    ];
+
+    /// <summary>Everybody sees one price, so it is reckoned for the smallest ship.</summary>
+    [Aim("Crates, packs and vouchers hold what they cost")]
+    public static IEnumerable<string> Fair(BattleSession world)
+    {
+        var cargo = world.Designs.LiveOps.CargoItems.Zip(world.Designs.LiveOps.CargoPrices).ToList();
+        var traders = DesignTables.MarkerGeneratorDesigns.All.Where(static design => design.MarkerType == MarkerType.MerchantShip)
+            .SelectMany(static design => SharedManager.ParseRewardStrings(design.RewardString).Zip(SharedManager.ParseRewardStrings(design.CostString)));
+        var single = cargo.Concat(traders).Where(static offer => Designs.Find<ItemDesign>(offer.First.resourceId) is { } design && offer.First.resourceType == CurrencyType.Item && Packs.Contains(design.ItemSubType))
+            .Select(static offer => (Name: Designs.Find<ItemDesign>(offer.First.resourceId)!.ItemDesignName, Goods: new List<QVResourceGroup> { offer.First }, Price: offer.Second));
+        var sets = DesignTables.PromotionDesigns.All.Where(static design => design.CostItems.Count > 0).Select(static design => (design.Name, Goods: design.Rewards, Price: design.CostItems[0]));
+        return from offer in single.Concat(sets)
+               let worth = offer.Goods.Sum(Worth)
+               let price = Worth(offer.Price)
+               where price > worth
+               select $"{offer.Name}: {price:0.#} Vorazir for {worth:0.#}";
+
+        double Worth(QVResourceGroup goods) => goods.resourceType switch
+        {
+            CurrencyType.Mineral or CurrencyType.Gas => goods.quantity < 1 ? 0 : Prices.Resources(goods.quantity),
+            CurrencyType.Vorazir => goods.quantity,
+            CurrencyType.Item when Designs.Find<ItemDesign>(goods.resourceId) is { } design => goods.quantity * WorthOf(design),
+            _ => 0,
+        };
+
+        double WorthOf(ItemDesign design)
+        {
+            var smallest = Fleet.FirstShips.First();
+            return design.ItemSubType switch
+            {
+                ItemSubType.InstantPrize or ItemSubType.Scratchy => design.Content.Average(Worth) * Math.Max(1, design.ModuleArgument),
+                ItemSubType.GasPack or ItemSubType.MineralPack => Prices.Resources((int)design.EnhancementValue),
+                ItemSubType.FillGasStorage or ItemSubType.FillMineralStorage or ItemSubType.BoostGasPercentage or ItemSubType.BoostMineralPercentage => Prices.Resources((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
+                ItemSubType.Revive => smallest.Hp,
+                // As it is sold elsewhere, or else on the market.
+                _ => cargo.Where(offer => offer.First.resourceId == design.ItemDesignId).Select(offer => Worth(offer.Second) / offer.First.quantity).DefaultIfEmpty(design.FairPrice).Min(),
+            };
+        }
+    }
+
+    [Aim("Tasks pay more than they cost, and a few players finish the common ones")]
+    public static IEnumerable<string> Rewarding(BattleSession world)
+    {
+        foreach (var task in DesignTables.TaskDesigns.All)
+        {
+            var paid = task.RewardItems.Sum(static reward => reward.resourceType switch
+            {
+                CurrencyType.Vorazir => reward.quantity, CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity), _ => 0,
+            });
+            if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan) yield return $"{task.Name} pays {paid} Vorazir for {task.ObjectiveAmount * Prices.Scan}";
+            if (task.TaskCategory is not (TaskCategory.Global or TaskCategory.Fleet)) continue;
+            var most = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0 ? task.RepeatDays : DaysOfOneRound);
+            if (most < task.ObjectiveAmount) yield return $"{task.Name}: {Players} players come to {most:0} of {task.ObjectiveAmount}";
+        }
+    }
+}
