@@ -13,12 +13,12 @@ public sealed partial class AllianceManager
     }
 
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
-        Call(Service + "LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null));
+        Call(Service + "LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
 
     public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
         Call(Service + "CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired).With("requiresApproval", requiresApproval)
             .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance", static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
-            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null));
+            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null, CodeOf(failure)));
 
     public void UpdateAlliance(QVAlliance edited, Action<QVServerMessage?>? endAction) =>
         Call(Service + "UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
@@ -34,6 +34,9 @@ public sealed partial class AllianceManager
 
     /// <summary>What a new fleet costs, in Vorazir.</summary>
     public const int CreationCost = 1500;
+
+    /// <summary>A lost answer is critical: only the server knows whether it was done, and paid.</summary>
+    private static ErrorCode CodeOf(QVServerMessage? failure) => failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
 
     /// <summary>The player belongs to a fleet now, and the ship flies its flag.</summary>
     private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)
