@@ -26,7 +26,7 @@ public sealed partial class ChallengeEventTab
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         (Player.ChallengeDesignId, Player.LastChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses) = (challenge.ChallengeDesignId, challenge.ChallengeDesignId, 0, 0);
@@ -50,7 +50,7 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CreateChallengeBattle(challenge.ChallengeDesignId, static error =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             else MatchStart.Challenge(BattleManager.Instance.currentBattle!);
         });
     }
@@ -62,7 +62,7 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CollectChallengeReward(challenge, (error, _) =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             RefreshChallengeUI();
         });
     }
