@@ -70,11 +70,7 @@ public sealed partial class LoginNotices : HomePart
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
-        if (!CheckSeasonDesign(kept) && PromoMenuPanel.Due != null)
-        {
-            PromoMenuPanel.goToBankMenuOnClose = true;
-            Hud.OpenMenuPanel(nameof(PromoMenuPanel));
-        }
+        if (!CheckSeasonDesign(kept) && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
@@ -91,11 +87,7 @@ public sealed partial class LoginNotices : HomePart
         }));
     }
 
-    public void ShowSeasonInfoPanel()
-    {
-        BPIntroMenuPanel.closeAction = Hud.OpenHeadquarters;
-        Hud.OpenMenuPanel("BattlePass/BPIntroMenuPanel");
-    }
+    public void ShowSeasonInfoPanel() => BPIntroMenuPanel.Open(Hud.OpenHeadquarters);
 
     /// <summary>Each season introduces itself once.</summary>
     private bool CheckSeasonDesign(Preferences kept)

@@ -66,8 +66,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public void WhatsNewButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        WhatsNewMenuPanel.resetIndex = true;
-        OpenNews();
+        WhatsNewMenuPanel.Open(fromStart: true);
     }
 
     protected override void OnCreated()
@@ -96,8 +95,6 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         if (hasSale) salePanel.SetUpSale();
         else salePanel.SetUpDailySalePromo(offer!);
     }
-
-    private static void OpenNews() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 
     private void InitializeNewsContent()
     {
@@ -141,6 +138,6 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
         alreadySeenThisSession = true;
-        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen) OpenNews();
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen) WhatsNewMenuPanel.Open();
     }
 }
