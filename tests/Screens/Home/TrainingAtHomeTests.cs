@@ -52,6 +52,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     public void Whose_gym_was_stowed_goes_aboard_again_with_the_results()
     {
         game.Home.rooms.StoreRoom(game.Room(RoomType.Training).Room!);
+        game.Settle();
         ComeBackWhenItIsOver();
         game.Hud.ShowCharacterInventory();
         game.Settle();
