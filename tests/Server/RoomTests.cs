@@ -103,6 +103,7 @@ public sealed class RoomTests : IDisposable
         Assert.NotEqual("", Ask("SwapRoom", ("roomId", laser), ("newRoomId", laser)).Message);
     }
 
+    /// <summary>And a tenth more: minerals rain on ordinary days.</summary>
     [Fact]
     public void A_laser_mines_and_gives_what_was_there()
     {
@@ -111,9 +112,9 @@ public sealed class RoomTests : IDisposable
         var now = TestServer.Noon.AddSeconds(60 + 3600);
         Assert.NotEqual("", Collect(laser, 5000, now, "0").Message);
         Assert.Equal("", Collect(laser, 5000, now).Message);
-        Assert.InRange(Minerals(), 1300 + 179, 1300 + 181);
+        Assert.InRange(Minerals(), 1300 + 197, 1300 + 199);
         Collect(laser, 5000, now);
-        Assert.InRange(Minerals(), 1300 + 179, 1300 + 181);
+        Assert.InRange(Minerals(), 1300 + 197, 1300 + 199);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 /// <summary>The best players, as they came last.</summary>
@@ -7,13 +9,14 @@ public partial class UserManager
     public List<QVUser> SeasonalTopPlayers { get; private set; } = [];
 
     /// <summary>By trophies. Only an answer calls back.</summary>
-    public void DownloadTopPlayers(int from, int to, CompletionHandler? done) => Rank("ListUsersByRanking", from, to, players => TopPlayers = players, done);
+    public void DownloadTopPlayers(int from, int to, CompletionHandler? done) => Rank("/LadderService/ListUsersByRanking", from, to, players => TopPlayers = players, done);
 
     /// <summary>By the championship score of the year.</summary>
-    public void DownloadSeasonalTopPlayers(int from, int to, CompletionHandler? done) => Rank("ListUsersByChampionshipScoreRanking", from, to, players => SeasonalTopPlayers = players, done);
+    public void DownloadSeasonalTopPlayers(int from, int to, CompletionHandler? done) =>
+        Rank("/LadderService/ListUsersByChampionshipScoreRanking", from, to, players => SeasonalTopPlayers = players, done);
 
-    private void Rank(string action, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
-        Call("/LadderService/" + action, action).With("from", from).With("to", to).Token().ReadList<QVUser>("Users", take).Send((_, success, _) =>
+    private void Rank(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done, [CallerMemberName] string name = "") =>
+        Call(path, name).With("from", from).With("to", to).Token().ReadList<QVUser>("Users", take).Send((_, success, _) =>
         {
             if (success) done?.Invoke();
         });

@@ -36,13 +36,14 @@ public partial class CharacterManager
 
     /// <summary>To the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
-        Named("UpgradeCharacter", characterEntity.Character.CharacterId).Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject()).Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
+        Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
+            .Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
 
     /// <summary>Room 0 is the inventory.</summary>
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
 
-    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("DeleteCharacter", characterId).Send(endAction);
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Send(endAction);
 
     /// <summary>Two become somebody new, who hatches later.</summary>
     public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
@@ -62,9 +63,9 @@ public partial class CharacterManager
             .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
 
-    public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("WearItem", characterId, itemId).Send(endAction);
-    public void RemoveItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("RemoveItem", characterId, itemId).Send(endAction);
-    public void RemoveAllItems(int characterId, Action<QVServerMessage?>? endAction) => Named("UnequipItems", characterId).Send(endAction);
+    public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("/CharacterService/WearItem", characterId, itemId).Send(endAction);
+    public void RemoveItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("/CharacterService/RemoveItem", characterId, itemId).Send(endAction);
+    public void RemoveAllItems(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/UnequipItems", characterId).Send(endAction);
 
     /// <summary>The egg hatches at once.</summary>
     public void SpeedUpMerge(int characterId, Action<QVServerMessage?>? endAction) =>
@@ -96,8 +97,8 @@ public partial class CharacterManager
     public void MarkCharactersNotNew(Action<QVServerMessage?>? endAction = null) =>
         Call("/CharacterService/MarkCharactersNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
 
-    private ServerCall Named(string action, int characterId) => Call("/CharacterService/" + action).With("characterId", characterId).Token().Post();
-    private ServerCall Gear(string action, int characterId, int itemId) => Call("/CharacterService/" + action).With("characterId", characterId).With("itemId", itemId).Token().Post();
+    private ServerCall Named(string path, int characterId) => Call(path).With("characterId", characterId).Token().Post();
+    private ServerCall Gear(string path, int characterId, int itemId) => Call(path).With("characterId", characterId).With("itemId", itemId).Token().Post();
 
     private ServerCall Taking(ServerCall call, Action<QVMainCharacter> take) => call
         .Read<QVMainCharacter>("Character", member =>

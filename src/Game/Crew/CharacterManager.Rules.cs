@@ -22,15 +22,15 @@ public partial class CharacterManager
     }
 
     public void EditCharacterAction(int characterActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction) =>
-        Rule("EditCharacterAction", characterActionId).With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post().Send(endAction);
+        Rule("/CharacterService/EditCharacterAction", characterActionId).With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post().Send(endAction);
 
     public void MoveCharacterAction(int characterActionId, int newIndex, Action<QVServerMessage?>? endAction) =>
-        Rule("MoveCharacterAction", characterActionId).With("newIndex", newIndex).Token().Post().Send(endAction);
+        Rule("/CharacterService/MoveCharacterAction", characterActionId).With("newIndex", newIndex).Token().Post().Send(endAction);
 
     public void DeleteCharacterAction(int characterActionId, Action<QVServerMessage?>? endAction) =>
-        Rule("DeleteCharacterAction", characterActionId).Token().Post().Send(endAction);
+        Rule("/CharacterService/DeleteCharacterAction", characterActionId).Token().Post().Send(endAction);
 
-    public void DeleteAllCharacterActions(int characterId, Action<QVServerMessage?>? endAction) => Named("DeleteCharacterActions", characterId).Send(endAction);
+    public void DeleteAllCharacterActions(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacterActions", characterId).Send(endAction);
 
     /// <summary>The rules of the first take the place of the second one's.</summary>
     public void PasteCharacterActions(int characterId, int toCharacterId, Action<QVServerMessage?, List<QVCharacterAction>?>? endAction)
@@ -40,5 +40,5 @@ public partial class CharacterManager
             .Read<QVCharacterAction>("CharacterAction", pasted.Add).Send(failure => endAction?.Invoke(failure, failure == null ? pasted : null));
     }
 
-    private ServerCall Rule(string action, int characterActionId) => Call("/CharacterService/" + action).With("characterActionId", characterActionId);
+    private ServerCall Rule(string path, int characterActionId) => Call(path).With("characterActionId", characterActionId);
 }

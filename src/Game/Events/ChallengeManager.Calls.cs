@@ -14,7 +14,7 @@ public partial class ChallengeManager
     {
         BattleManager.Instance.currentBattle = null;
         QVBattle? found = null;
-        Challenge("/ChallengeService/" + (FeatureManager.finalizeBattleCompression ? "CreateChallengeBattle2" : "CreateChallengeBattle"), challengeDesignId)
+        Challenge(FeatureManager.finalizeBattleCompression ? "/ChallengeService/CreateChallengeBattle2" : "/ChallengeService/CreateChallengeBattle", challengeDesignId)
             .Read<QVBattle>("Battle", battle => found = battle).Read<UserChallengeLadder>("UserChallengeLadder", ParseUserChallengeLadder)
             .Send(failure =>
             {

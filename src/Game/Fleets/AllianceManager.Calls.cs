@@ -8,29 +8,30 @@ public sealed partial class AllianceManager
     {
         QVAlliance? joined = null;
         var rank = AllianceMembership.Candidate;
-        Call(Service + "JoinAlliance").With("allianceId", allianceId).Token().Post().Read<QVUser>("User", user => rank = user.AllianceMembership)
+        Call("/AllianceService/JoinAlliance").With("allianceId", allianceId).Token().Post().Read<QVUser>("User", user => rank = user.AllianceMembership)
             .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure => del(joined, failure?.Message ?? ""));
     }
 
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
-        Call(Service + "LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null));
+        Call("/AllianceService/LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null));
 
     public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
-        Call(Service + "CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired).With("requiresApproval", requiresApproval)
+        Call("/AllianceService/CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired)
+            .With("requiresApproval", requiresApproval)
             .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance", static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
             .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null));
 
     public void UpdateAlliance(QVAlliance edited, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
+        Call("/AllianceService/UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
             .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId).With("minTrophyRequired", edited.MinTrophyRequired)
             .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval).Token().Post().Send(endAction);
 
     public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Send(endAction);
+        Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
     public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).Token().Post().Send(endAction);
+        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).Token().Post().Send(endAction);
 
     /// <summary>What a new fleet costs, in Vorazir.</summary>
     public const int CreationCost = 1500;

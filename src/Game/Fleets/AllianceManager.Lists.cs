@@ -6,7 +6,7 @@ public sealed partial class AllianceManager
     /// <summary>In a tournament's finals the fleets of its divisions, else a part of all by their trophies.</summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
     {
-        var call = TournamentManager.IsLastTournamentPhase ? Call(Service + "ListAlliancesWithDivision") : Call(Service + "ListAlliancesByRanking").With("skip", skip).With("take", take);
+        var call = TournamentManager.IsLastTournamentPhase ? Call("/AllianceService/ListAlliancesWithDivision") : Call("/AllianceService/ListAlliancesByRanking").With("skip", skip).With("take", take);
         topAlliances = [];
         call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets).Send((_, _, _) => endDel?.Invoke());
     }
@@ -14,7 +14,7 @@ public sealed partial class AllianceManager
     public void DownloadAllianceLeaderboardsSeasonal(int from, int to, Action? endDel)
     {
         topAlliancesSeasonal = [];
-        Call(Service + "ListAlliancesByChampionshipScoreRanking").With("from", from).With("to", to).Token()
+        Call("/AllianceService/ListAlliancesByChampionshipScoreRanking").With("from", from).With("to", to).Token()
             .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets).Send((_, _, _) => endDel?.Invoke());
     }
 
@@ -23,7 +23,7 @@ public sealed partial class AllianceManager
     {
         QVAlliance? fleet = null;
         var members = new List<QVUser>();
-        Call(Service + "ListUsers2").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+        Call("/AllianceService/ListUsers2").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
             .Read<QVAlliance>("Alliance", found => fleet ??= found).Read<QVUser>("User", members.Add)
             .ReadList<QVMessage>("Messages", lines =>
             {
@@ -37,18 +37,18 @@ public sealed partial class AllianceManager
     public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take)
     {
         var found = new List<QVAlliance>();
-        Call(Service + "SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token().Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
+        Call("/AllianceService/SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token().Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
     }
 
     public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>
-        Answer(Call(Service + "GetAlliance").With("allianceId", allianceId).Token(), "Alliance", endAction);
+        Answer(Call("/AllianceService/GetAlliance").With("allianceId", allianceId).Token(), "Alliance", endAction);
 
     public void GetAllianceUser(int userId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        Answer(Call(Service + "GetUser").With("userId", userId).Token(), "User", endAction);
+        Answer(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
 
     /// <summary>Who of the fleet is logged in as the starbase; none when nobody is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        Answer(Call(Service + "GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User", endAction);
+        Answer(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User", endAction);
 
     /// <summary>Asks for one record, and hands it on.</summary>
     /// <param name="take">What it changes, also when whoever asked is gone.</param>

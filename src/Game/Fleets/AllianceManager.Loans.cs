@@ -6,22 +6,22 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "GiveCharacter").With("characterId", characterId).Token().Post().Send(endAction);
+        Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post().Send(endAction);
 
     /// <summary>Who can be borrowed now, with what they wear.</summary>
     public void DownloadAllianceDonatedCharacters(Action<List<QVMainCharacter>> del, int allianceId, int skip, int take)
     {
         var found = new List<QVMainCharacter>();
-        Call(Service + "ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+        Call("/AllianceService/ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
             .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send((_, _, _) => del(found));
     }
 
     /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call(Service + "BorrowCharacter").With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
+        Answer(Call("/AllianceService/BorrowCharacter").With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
 
     public void ExtendDonatedCharacterDuration(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call(Service + "ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,
+        Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,
             static member => CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 
     /// <summary>The fleet was left while no ship was shown whose figures could come and go.</summary>

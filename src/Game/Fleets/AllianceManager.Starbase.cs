@@ -5,23 +5,23 @@ public sealed partial class AllianceManager
 {
     /// <summary>The items become supplies of the starbase.</summary>
     public void DonateItemsToAlliance(int itemId, int quantity, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "DonateItems").With("itemId", itemId).With("quantity", quantity).Token().Post()
+        Call("/AllianceService/DonateItems").With("itemId", itemId).With("quantity", quantity).Token().Post()
             .Costs(new QVResourceGroup(CurrencyType.Item, quantity, ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.ItemDesignId ?? 0)).Send(endAction);
 
     public void DonateVorazirToAlliance(int quantity, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "DonateVorazir").With("quantity", quantity).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Costs(quantity.ToVorazirObject())
+        Call("/AllianceService/DonateVorazir").With("quantity", quantity).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Costs(quantity.ToVorazirObject())
             .Read<QVAlliance>("Alliance", Instance.TakeFleet).Send(endAction);
 
     /// <param name="currencyType">Minerals, when the player has the whole price; else Vorazir buys what is missing.</param>
     public void PurchaseAllianceStation(int shipDesignId, string shipName, CurrencyType currencyType, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "CreateStarbase").With("shipDesignId", shipDesignId).With("shipName", shipName).With("currencyType", currencyType).Token().Post()
+        Call("/AllianceService/CreateStarbase").With("shipDesignId", shipDesignId).With("shipName", shipName).With("currencyType", currencyType).Token().Post()
             .Read<QVUser>("User", UserManager.Instance.TakeCredits)
             .Read<QVAlliance>("Alliance", Instance.TakeFleet)
             .Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Takes what a room of the starbase has made for this member.</summary>
     public void InteractWithStarbaseRoom(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call(Service + "InteractWithStarbaseRoom").With("roomId", roomId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+        Call("/AllianceService/InteractWithStarbaseRoom").With("roomId", roomId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
             .ReadText("UserFleetCollection", UserManager.Instance.ParseUserFleetCollection).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
 

@@ -5,7 +5,6 @@ namespace Quorvane.Game;
 /// <summary>The player's fleet, and all calls about fleets.</summary>
 public sealed partial class AllianceManager : SingletonManager<AllianceManager>
 {
-    private const string Service = "/AllianceService/";
 
     private List<QVAlliance> topAlliances = [];
     private List<QVAlliance> topAlliancesSeasonal = [];

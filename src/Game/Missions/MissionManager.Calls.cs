@@ -18,7 +18,7 @@ public partial class MissionManager
     public void CreateMission(MissionCreationDelegate callback, int missionDesignId, int? missionMessageId = null)
     {
         var reply = new Reply();
-        Take(Call(Newest("CreateMission3", "CreateMission2")).With("missionDesignId", missionDesignId).With("messageId", missionMessageId ?? 0)
+        Take(Call(Newest("/MissionService/CreateMission3", "/MissionService/CreateMission2")).With("missionDesignId", missionDesignId).With("messageId", missionMessageId ?? 0)
                 .Checked(ServerCall.Time, missionDesignId, missionMessageId ?? 0, ServerCall.LoginToken, Configuration.ChecksumKey), reply)
             .Send(failure => callback(reply.Battle, [.. missionEventsList], failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }
@@ -28,7 +28,7 @@ public partial class MissionManager
     public void SelectMissionEvent(MissionSelectionDelegate callback, int battleId, int missionEventId, int clientNumber)
     {
         var reply = new Reply();
-        Take(Call(Newest("SelectEvent4", "SelectEvent3")).With("battleId", battleId).With("missionEventId", missionEventId).With("clientNumber", clientNumber)
+        Take(Call(Newest("/MissionService/SelectEvent4", "/MissionService/SelectEvent3")).With("battleId", battleId).With("missionEventId", missionEventId).With("clientNumber", clientNumber)
                 .Checked(ServerCall.Time, battleId, missionEventId, ServerCall.LoginToken, Configuration.ChecksumKey).Costs(PriceOf(missionEventId, GetMissionEventById)), reply)
             .Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }
@@ -37,7 +37,8 @@ public partial class MissionManager
     public void SelectInstantMission(MissionSelectionDelegate callback, int missionDesignId, int missionEventId, int clientNumber, int messageId)
     {
         var reply = new Reply();
-        Take(Call(Newest("SelectInstantMission4", "SelectInstantMission3")).With("missionDesignId", missionDesignId).With("missionEventId", missionEventId).With("messageId", messageId)
+        Take(Call(Newest("/MissionService/SelectInstantMission4", "/MissionService/SelectInstantMission3")).With("missionDesignId", missionDesignId).With("missionEventId", missionEventId)
+            .With("messageId", messageId)
                 .With("clientNumber", clientNumber).Checked(ServerCall.Time, missionDesignId, messageId, ServerCall.LoginToken, Configuration.ChecksumKey)
                 .Costs(PriceOf(missionEventId, id => GetMissionDesignById(missionDesignId)?.MissionEvents.Find(step => step.MissionEventId == id))), reply)
             .Send(failure => callback(reply.Battle, Selected(failure, missionEventId), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
@@ -71,5 +72,5 @@ public partial class MissionManager
     private static IEnumerable<QVResourceGroup?> PriceOf(int missionEventId, Func<int, QVMissionEvent?> find) =>
         find(missionEventId) is { } step ? MissionDraw.Way(step, find).Select(static each => each.Price) : [];
 
-    private static string Newest(string newest, string older) => "/MissionService/" + (FeatureManager.finalizeBattleCompression ? newest : older);
+    private static string Newest(string newest, string older) => FeatureManager.finalizeBattleCompression ? newest : older;
 }

@@ -21,17 +21,18 @@ public partial class ResearchManager
             .Then(() => RemoveResearch(researchId)).Send(done);
 
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(Rushed(research, done));
+        Rush("/ResearchService/SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(Rushed(research, done));
 
     /// <summary>Spends what the gauge holds, at most what is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost).Send(Rushed(research, done));
+        Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
+            .Send(Rushed(research, done));
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
         Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);
 
     /// <summary>The research comes before its items: they take the place of older ones, also in queues.</summary>
-    private ServerCall Rush(string action, QVResearch rushed) => Call("/ResearchService/" + action).With("researchId", rushed.ResearchId).Post().Token()
+    private ServerCall Rush(string path, QVResearch rushed) => Call(path).With("researchId", rushed.ResearchId).Post().Token()
         .Read<QVResearch>("Research", TakeNews)
         .Read<QVMainItem>("Item", AddItem);
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -30,25 +31,28 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     }
 
     /// <summary>How far it has come; the crew member that comes back has what it gained so far.</summary>
-    public void GetTrainingUpdate(int characterId, TrainingResultsCompletionHandler? done) => Ask("GetTrainingUpdate", characterId, done, static member => member.UpdateStatsWithTrainingData());
+    public void GetTrainingUpdate(int characterId, TrainingResultsCompletionHandler? done) =>
+        Ask("/TrainingService/GetTrainingUpdate", characterId, done, static member => member.UpdateStatsWithTrainingData());
 
-    public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("FinishTraining", characterId, done);
+    public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/FinishTraining", characterId, done);
 
     /// <summary>What was gained stays, and half of the price comes back.</summary>
-    public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("CancelTraining", characterId, done);
+    public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/CancelTraining", characterId, done);
 
     /// <summary>For the price of what is left by now.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
-        Ask("SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate)
+        Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate)
             .Costs(CharacterManager.Instance.GetCharacterByID(characterId) is { TrainingTimeRemaining: > 0 and var left } ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject() : null));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("SpeedUpTrainingUsingBoostGauge", characterId, done, null, static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
+        Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
+            static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
 
-    private void Ask(string action, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null)
+    private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null,
+        [CallerMemberName] string name = "")
     {
         QVCharacter? trained = null;
-        var call = Call("/TrainingService/" + action, action).With("characterId", characterId).Post().Token()
+        var call = Call(path, name).With("characterId", characterId).Post().Token()
             .Read<QVMainCharacter>("Character", member =>
             {
                 prepare?.Invoke(member);

@@ -79,13 +79,11 @@ public partial class CrewGearPage
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItem == null) return;
-        ItemInfoMenuPanel.selectedItem = selectedItem;
-        ItemOptionsMenuPanel.upgradeEndAction = () =>
+        ItemOptionsMenuPanel.Open(selectedItem, combined: () =>
         {
             if (IsDestroyed) return;
             changed?.Invoke();
             UpdateItemList();
-        };
-        MenuPanelController.OpenMenuPanel("ItemOptionsMenuPanelWithStat", GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>()?.ShowUpgradePanel();
+        })?.ShowUpgradePanel();
     }
 }

@@ -26,7 +26,7 @@ internal static class ActionList
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
-    public static int Count => All.Count;
+    public static IReadOnlyCollection<string> Paths => All.Keys;
 
     public static Entry? Find(string path) => All.GetValueOrDefault(path);
 

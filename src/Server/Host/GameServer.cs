@@ -38,7 +38,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
-            Log.Info($"{ActionList.Count} actions.");
+            Log.Info($"{ActionList.Paths.Count} actions.");
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),

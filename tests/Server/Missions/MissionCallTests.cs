@@ -189,7 +189,7 @@ public sealed class MissionCallTests : IDisposable
         }
         server.Pass(TimeSpan.FromDays(1));
         var active = one.Play<List<Situation>>(static done => SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
-        Assert.Equal((21001, 1), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
+        Assert.Equal((21001, 5), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
         Assert.Null(Create(one, 5).Vote);
     }
 

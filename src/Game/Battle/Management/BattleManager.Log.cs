@@ -34,7 +34,7 @@ public partial class BattleManager
     public void GetPvPBattles(int take, int skip)
     {
         pvpBattles.Clear();
-        List(Newest("ListPvPAndLLPvPBattles2", "ListPvPAndLLPvPBattles"), take, skip, battles =>
+        List(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip, battles =>
         {
             battles.ForEach(Add);
             pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
@@ -42,7 +42,7 @@ public partial class BattleManager
         });
     }
 
-    public void GetMissionBattles(int take, int skip) => List(Newest("ListMissionBattles2", "ListMissionBattles"), take, skip, battles =>
+    public void GetMissionBattles(int take, int skip) => List(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
     {
         missionBattles.Clear();
         missionBattles.AddRange(battles);

@@ -17,37 +17,42 @@ public partial class BattleManager
         StopAllCreateBattleCoroutines();
         var call = isTournamentMatch
             ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber).With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
-            : Timed(Newest("CreateBattle9", "CreateBattle8"), clientHp);
+            : Timed(Newest("/BattleService/CreateBattle9", "/BattleService/CreateBattle8"), clientHp);
         starChance = 0;
         Create(call.Once().Secure().Costs(UserManager.Instance.user.SearchPrice).Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle", tellsCode: true);
     }
 
     public void CreateFriendlyBattle(QVSDownloadCompletionHandler? handler, int friendUserId, int clientHp) =>
-        Create(Timed(Newest("CreateFriendlyBattle6", "CreateFriendlyBattle5"), clientHp).With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle");
+        Create(Timed(Newest("/BattleService/CreateFriendlyBattle6", "/BattleService/CreateFriendlyBattle5"), clientHp)
+            .With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle");
 
     public void CreateRaidBattle(QVSDownloadCompletionHandler? handler, int allianceId, int clientHp) =>
-        Create(Timed(Newest("CreateRaidBattle6", "CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
+        Create(Timed(Newest("/BattleService/CreateRaidBattle6", "/BattleService/CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
 
     public void CreateBattleFromMarker(QVSDownloadCompletionHandler? handler, int starSystemMarkerId, int clientHp) =>
-        Create(Timed(Newest("CreateBattleFromMarker2", "CreateBattleFromMarker"), clientHp).With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker");
+        Create(Timed(Newest("/BattleService/CreateBattleFromMarker2", "/BattleService/CreateBattleFromMarker"), clientHp)
+            .With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker");
 
     public void CreateTestBattle(int defendingShipId, int clientHp, QVSDownloadCompletionHandler? handler) =>
         Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp), handler, "CreateTestBattle");
 
     public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("RevengeBattle7", "RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
+        Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("RevengeBattleById2", "RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId), handler, "RevengeBattleByUser");
+        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp)
+            .Field("userId", userId), handler, "RevengeBattleByUser");
 
     /// <summary>Takes the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
-        Begin(Call(Newest("AcceptBattle5", "AcceptBattle4")).With("battleId", battleId).With("itemDesignId", itemDesignId).Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
+        Begin(Call(Newest("/BattleService/AcceptBattle5", "/BattleService/AcceptBattle4")).With("battleId", battleId).With("itemDesignId", itemDesignId)
+            .Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
             failure => handler?.Invoke(failure));
 
     /// <summary>The legendary league's way: there is no look at the opponent before.</summary>
     public void CreateAndAcceptBattle(int clientHp, int itemDesignId, QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
-        Begin(Timed(Newest("CreateAndAcceptBattle4", "CreateAndAcceptBattle3"), clientHp).With("itemDesignId", itemDesignId).Secure(), failure => handler?.Invoke(failure!));
+        Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"), clientHp)
+            .With("itemDesignId", itemDesignId).Secure(), failure => handler?.Invoke(failure!));
 
     /// <summary>Turns the battle on offer down. <paramref name="markAsRejected"/>: the search is over, and what still arrives is dropped.</summary>
     public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)
@@ -65,7 +70,8 @@ public partial class BattleManager
     public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
     {
         var (asked, found) = (timesCleared, (QVBattle?)null);
-        Call(getLiveAI ? Newest("GetLiveAIBattle2", "GetLiveAIBattle") : Newest("GetBattle3", "GetBattle2")).With("battleId", battleId).Token()
+        Call(getLiveAI ? Newest("/BattleService/GetLiveAIBattle2", "/BattleService/GetLiveAIBattle") : Newest("/BattleService/GetBattle3", "/BattleService/GetBattle2"))
+            .With("battleId", battleId).Token()
             .Read<QVBattle>("Battle", battle => found = battle)
             .Send((message, success, _) =>
             {

@@ -14,7 +14,8 @@ public partial class BattleManager
 
     /// <summary>The next battle to check, for players who only verify.</summary>
     public void GetUnsyncBattle(DownloadDelegate? done) =>
-        Call(Newest("GetUnsyncBattle2", "GetUnsyncBattle")).Token().Secure().Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true)).Send((message, success, _) =>
+        Call(Newest("/BattleService/GetUnsyncBattle2", "/BattleService/GetUnsyncBattle")).Token().Secure().Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true))
+            .Send((message, success, _) =>
         {
             if (runAwayClicked) return;
             if (!success) done?.Invoke(message, false);

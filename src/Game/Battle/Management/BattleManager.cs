@@ -112,5 +112,5 @@ public partial class BattleManager : SingletonManager<BattleManager>
     public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId) : null;
 
     /// <summary>The actions of servers that can send battles packed have another number.</summary>
-    private static string Newest(string newest, string older) => "/BattleService/" + (FeatureManager.finalizeBattleCompression ? newest : older);
+    private static string Newest(string newest, string older) => FeatureManager.finalizeBattleCompression ? newest : older;
 }

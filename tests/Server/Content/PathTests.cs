@@ -1,0 +1,23 @@
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Whoever reads a path in the server's log finds its caller by searching for it.</summary>
+public sealed partial class PathTests
+{
+    /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
+    private static readonly string[] OnlyOlderGamesAsk = ["/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"];
+
+    [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
+    private static partial Regex Written { get; }
+
+    [Fact]
+    public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
+    {
+        var written = new[] { "Game", "Screens" }.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
+            .SelectMany(static file => Written.Matches(File.ReadAllText(file)).Select(static path => path.Value)).ToHashSet();
+        Assert.Empty(written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
+        Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal)).Except(written).Except(OnlyOlderGamesAsk));
+    }
+}
