@@ -5,8 +5,6 @@ namespace Quorvane.Screens;
 
 public sealed partial class ChallengeEventTab
 {
-    private const int Transfers = 20;
-
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -67,7 +65,6 @@ public sealed partial class ChallengeEventTab
         });
     }
 
-    /// <summary>The rewards are handed out in a scene of their own, whatever could be downloaded for it.</summary>
     private void CollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -76,14 +73,7 @@ public sealed partial class ChallengeEventTab
             End(Player.ChallengeDesignId);
             return;
         }
-        RewardCollectionSceneController.currentChallenge = currentChallenge;
         (Player.LastChallengeDesignId, Player.ChallengeDesignId) = (Player.ChallengeDesignId, 0);
-        var files = new HashSet<int>();
-        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, static _ =>
-        {
-            MessageManager.BlockInboxAlertMessages = true;
-            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.RewardCollectionScene));
-        }, true);
+        RewardCollectionSceneController.Open(currentChallenge);
     }
 }

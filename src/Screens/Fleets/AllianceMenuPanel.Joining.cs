@@ -83,8 +83,7 @@ public sealed partial class AllianceMenuPanel
     public void OpenDonateVorazirMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (DonationMenuPanel.isVorazirDonation, DonationMenuPanel.selectedEquipmentItem, DonationMenuPanel.donateAction) = (true, null, UpdateAllianceInfo);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
+        DonationMenuPanel.OpenForVorazir(UpdateAllianceInfo);
     }
 
     public void ReportAlliance()
