@@ -17,6 +17,6 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
         // After the end only who has taken part has a place.
         if (game.IsExpired && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true) own = null;
         foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType).ThenBy(static band => band.MinRank))
-            Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer).SetData(RankBands.Name(game, band), band.Rewards, band == own);
+            Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer).SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, band == own);
     }
 }

@@ -74,7 +74,7 @@ internal static class ItemUses
         [ItemSubType.SkipBattlePassTiers] = new() { Activate = static panel => panel.Use(panel.GenericActivateItemComplete) },
         [ItemSubType.Module] = new() { Open = static (panel, design) => panel.ExplainModule(design) },
         [ItemSubType.Rename] = new() { Open = static (panel, _) => panel.ShowRenamePanel() },
-        [ItemSubType.BlueprintShip] = new() { Open = static (_, design) => ItemOptionsMenuPanel.OpenShipyard(design) },
+        [ItemSubType.BlueprintShip] = new() { Open = static (_, design) => ShipShopMenuPanel.Open(design) },
         [ItemSubType.Sticker] = Look, [ItemSubType.ShipSkin] = Look,
         [ItemSubType.InstantTraining] = OnTarget, [ItemSubType.ReduceFatigue] = OnTarget, [ItemSubType.ReducePrestige] = OnTarget, [ItemSubType.ResetTraining] = OnTarget,
         [ItemSubType.SpeedUpConstruction] = OnTarget, [ItemSubType.BlueprintRoom] = OnTarget, [ItemSubType.InstantXP] = OnTarget, [ItemSubType.RerollBonusStats] = OnTarget,

@@ -108,11 +108,7 @@ public sealed partial class BPPanelController : MenuPanel
         UpdatePointsUI();
     }
 
-    public void ShowSeasonInfoPanel()
-    {
-        BPIntroMenuPanel.closeAction = null;
-        GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPIntroMenuPanel");
-    }
+    public void ShowSeasonInfoPanel() => BPIntroMenuPanel.Open();
 
     public void UpdatePointsUI()
     {
