@@ -24,7 +24,7 @@ public sealed partial class ChallengeEventTab
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         (Player.ChallengeDesignId, Player.LastChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses) = (challenge.ChallengeDesignId, challenge.ChallengeDesignId, 0, 0);
@@ -48,7 +48,7 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CreateChallengeBattle(challenge.ChallengeDesignId, static error =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             else MatchStart.Challenge(BattleManager.Instance.currentBattle!);
         });
     }
@@ -60,7 +60,7 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CollectChallengeReward(challenge, (error, _) =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             RefreshChallengeUI();
         });
     }

@@ -58,7 +58,8 @@ public sealed partial class AllianceMenuPanel
         AlertController.HideWaitPanel();
         if (!success)
         {
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            if (errorCode == ErrorCode.CriticalError) AlertController.ShowReloadAlert(message);
+            else AlertController.ShowAlert("Oops".Translate(), message, isError: true);
             return;
         }
         AllianceManager.Instance.ResetCurrentAlliance();
