@@ -69,7 +69,7 @@ public sealed partial class ChallengeEventTab : Component
         if (currentChallenge is not { } challenge) return;
         Arrange(joinPanel);
         countdown?.Stop();
-        timePanel.Active = joinButton.Object.Active = !IsCompleted(challenge) && !challenge.IsExpired;
+        timePanel.Active = joinButton.Object.Active = JoinObstacle(challenge) == null && !challenge.IsExpired;
         if (!joinButton.Object.Active)
         {
             joinInfoText.Text = (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
@@ -98,8 +98,7 @@ public sealed partial class ChallengeEventTab : Component
         timePanel.Active = false;
     }
 
-    private static bool IsCompleted(ChallengeDesign challenge) =>
-        challenge.IsSinglePlay && Player.LastChallengeDesignId == challenge.ChallengeDesignId && Player.ChallengeWins >= challenge.ChallengeScoringArgument;
+    private static string? JoinObstacle(ChallengeDesign challenge) => challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWins : 0);
 
     private void Fill(ChallengeDesign? joined)
     {

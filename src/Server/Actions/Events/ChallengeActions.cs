@@ -13,8 +13,7 @@ internal static class ChallengeActions
         var player = ask.Player;
         if (design.ChallengeType == ChallengeType.WarGame) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId) throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
-        if (design.IsSinglePlay && Challenges.EntryOf(ask, design).WinsPaid >= design.ChallengeScoringArgument)
-            throw new Refusal("You have already completed this challenge. You can no longer participate again.", ErrorCode.Warning);
+        Refusal.If(design.JoinObstacle(Challenges.EntryOf(ask, design).WinsPaid));
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         ask.Save(Challenges.EntryOf(ask, design));
@@ -36,7 +35,7 @@ internal static class ChallengeActions
         // All players meet it together on the map; there is nobody to fight.
         if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || Challenges.IsOver(ask, design))) throw new Refusal("Join the challenge first.", ErrorCode.Warning);
-        if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        Refusal.If(ask.Ship.BattleObstacle);
         var reply = new Reply("CreateChallengeBattle");
         if (design.ChallengeType == ChallengeType.WarGame)
         {

@@ -68,13 +68,11 @@ internal static class MarkerActions
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         if (offer.IsVip && !ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
-        var (own, generator) = (Markers.OwnOrNew(ask, marker), marker.StarSystemMarkerGenerator);
-        if (own.IsMerchantSaleIndexPurchased(index) && generator is not { AllowRepeatPurchase: true }) throw new Refusal("You have bought this already.", ErrorCode.Warning);
-        if (offer.Reward is { resourceType: CurrencyType.Item, QvItem: { ItemDesign: { MaxCount: > 0 and var most } } held } && held.Quantity + offer.Reward.quantity > most)
-            throw new Refusal("You have reached the maximum limit of this item.", ErrorCode.Warning);
+        var own = Markers.OwnOrNew(ask, marker);
+        Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
         var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
-        if (ask.Bool("vorazirConversion") && generator is not { AllowVorazirConversion: false }) BuyMissing(ask, offer.Cost);
+        if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) BuyMissing(ask, offer.Cost);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
         Gifts.Give(ask, offer.Reward, reply);

@@ -13,7 +13,7 @@ internal static class Gifts
             case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
                 for (var i = 0; i < reward.quantity; i++)
                 {
-                    Crews.CheckSpace(ask);
+                    Refusal.If(ask.Ship.RecruitObstacle);
                     reply.Add(Crews.Add(ask, design));
                 }
                 break;

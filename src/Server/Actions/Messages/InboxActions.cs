@@ -71,7 +71,8 @@ internal static class InboxActions
         if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift || gift.UserId == ask.PlayerId) throw new Refusal("This isn't yours.");
         var reply = new Reply { gift };
         if (gift.HasThisUserCollectedGift(ask.PlayerId)) return reply;
-        if (gift.ActivityArgumentResourceGroup.FirstOrDefault() is not { quantity: > 0 } reward) throw new Refusal("All gifts collected!");
+        Refusal.If(gift.GiftObstacle);
+        var reward = gift.ActivityArgumentResourceGroup[0];
         var piece = new QVResourceGroup(reward) { quantity = 1 };
         if (ask.SpaceFor(piece) < 1) throw new Refusal("Your storage is full.");
         Gifts.Give(ask, piece, reply);
