@@ -59,9 +59,11 @@ public sealed partial class MessageManager
     public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
     {
         if (!shouldLoadMessagesForChatChannel(channel)) return;
-        load(new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+        underWay.TryAdd(channel, []);
+        load(new QVSDownloadCompletionHandler(Object, (message, success, code, source) =>
         {
             if (!success) loadedChannels.Remove(channel);
+            if (underWay.Remove(channel, out var others)) others.ForEach(other => other.Invoke(message, success, code, source));
         }));
     }
 
@@ -84,14 +86,19 @@ public sealed partial class MessageManager
 
     // The home display asks for these each time it is shown, to count what is unread: only what isn't known is worth a call.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
-        Fetch(!loadedChannels.Contains(ChatChannel.Inbox), handler, () => LoadChannel(ChatChannel.Inbox, mark => ListSystemMessageFromServer(0, 10000, Both(mark, handler))));
+        Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(0, 10000, mark));
 
-    public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
-        Fetch(UserManager.Instance.userFriends.Count == 0, handler, () => UserManager.Instance.GetFriends(handler));
+    public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
+    {
+        if (UserManager.Instance.userFriends.Count == 0) UserManager.Instance.GetFriends(handler);
+        else handler?.Invoke("", true, ErrorCode.NoError, "");
+    }
 
-    public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
-        Fetch(UserManager.Instance.user.AllianceId != 0 && !loadedChannels.Contains(ChatChannel.Alliance), handler,
-            () => LoadChannel(ChatChannel.Alliance, mark => ListAllianceMessagesFromServer(Both(mark, handler))));
+    public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
+    {
+        if (UserManager.Instance.user.AllianceId != 0) Fetch(ChatChannel.Alliance, handler, ListAllianceMessagesFromServer);
+        else handler?.Invoke("", true, ErrorCode.NoError, "");
+    }
 
     private QVSDownloadCompletionHandler Both(QVSDownloadCompletionHandler first, QVSDownloadCompletionHandler? second) => new(Object, (message, success, code, source) =>
     {
@@ -99,10 +106,13 @@ public sealed partial class MessageManager
         second?.Invoke(message, success, code, source);
     });
 
-    private static void Fetch(bool isNeeded, QVSDownloadCompletionHandler? handler, Action load)
+    /// <summary>Whoever asks hears of it once the lines are there, also when somebody else has asked a moment before.</summary>
+    private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler, Action<QVSDownloadCompletionHandler> load)
     {
-        if (isNeeded) load();
-        else handler?.Invoke("", true, ErrorCode.NoError, "");
+        LoadChannel(channel, load);
+        if (handler == null) return;
+        if (underWay.TryGetValue(channel, out var others)) others.Add(handler);
+        else handler.Invoke("", true, ErrorCode.NoError, "");
     }
 
     /// <summary>The server's own copy of the words comes back, often before they are pushed.</summary>

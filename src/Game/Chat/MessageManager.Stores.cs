@@ -21,6 +21,9 @@ public sealed partial class MessageManager
     /// <summary>Those whose lines so far have been asked for.</summary>
     public HashSet<ChatChannel> loadedChannels { get; } = [];
 
+    /// <summary>Those whose lines are on their way, with who waits for them.</summary>
+    private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
+
     /// <summary>True once, then the channel counts as loaded.</summary>
     public bool shouldLoadMessagesForChatChannel(ChatChannel channel) => Enum.IsDefined(channel) && loadedChannels.Add(channel);
 

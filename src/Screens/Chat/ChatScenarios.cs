@@ -72,7 +72,7 @@ public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
         Say(MessageType.Alliance, "Neeva", "Soup on the starbase at eight. Bring a spoon, we have the soup.", static message => message.ActivityType = ActivityType.AllianceAnnouncement);
         Say(MessageType.Alliance, "Brack", "Whoever borrowed the long spoon: it was holding up a shelf.");
         Say(MessageType.Alliance, "Hale", "Hale has been promoted to Major", static message => message.ActivityType = ActivityType.MembershipChanged);
-        Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
+        Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
         Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.", static message => message.ActivityType = ActivityType.Application);
         Say(MessageType.Alliance, "Neeva", "Tab,Brack", static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift, "item:70x3", "8,9"));
     }

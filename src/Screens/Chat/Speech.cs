@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class Speech : Component
 {
     private const double GrowTime = 0.12;
+    private const float BesideReplay = 24;
 
     public Image face = null!;
     public Label who = null!;
@@ -21,6 +22,9 @@ public sealed class Speech : Component
     /// <summary>Of the text, the name and the time, as the template has them.</summary>
     private (Color Said, Color Who, Color Time)? usual;
 
+    /// <summary>Around the words, without the button of a replay.</summary>
+    private Edges? around;
+
     /// <param name="age">Empty to show none.</param>
     /// <param name="color">None for the usual one.</param>
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
@@ -33,6 +37,8 @@ public sealed class Speech : Component
         Bubble.LocalScale = Vector3.One;
         replay.Active = message.ActivityType == ActivityType.Replay;
         if (replay.Active) time.Text = "";
+        var (bubble, edges) = (Bubble.Get<Column>()!, around ??= Bubble.Get<Column>()!.Padding);
+        bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
     }
 
     /// <summary>The words have just been said: their bubble grows from its tip.</summary>

@@ -129,12 +129,17 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>The height in the world that lies so far above the window's lower edge while the ship is at rest.</summary>
-    public float OverLowerEdge(float units) => Resting.Y + (units * Unit - Screen.Current.Height / 2f) / near;
+    public float OverLowerEdge(float units) => RestingAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
+
+    /// <summary>Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.</summary>
+    public (float Window, float Rooms) LeftEdges => (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
 
     private bool IsAtRest => wanted == near && pixels == wanted;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
-    private Vector2 Resting => middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit / 2 / pixels;
+    private Vector2 Resting => RestingAt(pixels);
+
+    private Vector2 RestingAt(float scale) => middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit / 2 / scale;
 }

@@ -63,9 +63,12 @@ public sealed class HomeGuests : HomePart
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
         // A larger hull reaches further down, and the chat's line lies there.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
+        // Nor is its stern to lie outside the window, as long as it keeps clear of the rooms.
+        var (half, (window, rooms)) = (dropShip.Width / 2, Home.view.LeftEdges);
+        var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);
         if (dropShip.Active) y = float.Lerp(dropShip.Position.Y, y, Math.Min(1, Haste * (float)Clock.Current.Delta));
         dropShip.Active = true;
-        dropShip.Position = new Vector3(place.X + hull.X - Distance, y, 0);
+        dropShip.Position = new Vector3(x, y, 0);
         starbase.Position = new Vector3(place.X + hull.XMax - FromBow, y + OverDropShip, 0);
     }
 

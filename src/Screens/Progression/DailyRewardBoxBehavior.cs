@@ -77,11 +77,12 @@ public sealed class DailyRewardBoxBehavior : Component
 
     private IEnumerator<Wait> Reveal()
     {
+        // The answer brings a new date.
+        var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
         yield return Wait.Seconds(Pause);
         var icon = Today.DailyRewardType switch { DailyRewardType.Mineral => "iconMineral", DailyRewardType.Gas => "iconFuel", _ => "iconCash" };
         if (Today.DailyRewardType is DailyRewardType.Vorazir or DailyRewardType.Mineral or DailyRewardType.Gas) Jump(SpriteManager.GetSpriteByKey(icon), Today.DailyRewardArgument);
         yield return Wait.Seconds(Pause);
-        var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
         if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
         foreach (var (design, quantity) in DailyItems.Of(Today))
         {

@@ -41,6 +41,38 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Gant");
+        home.Give("mineral:1");
+        home.Click(home.Seen(home.Room(RoomType.Research).Object));
+        Assert.True(home.Hud.selectedObject.IsAlive());
+        home.Game.Frames(300);
+        Assert.False(MenuPanelController.IsMenuPanelOpen);
+        home.Hand.Key(Key.Escape);
+        home.Game.Frames(200);
+        Assert.IsType<BPIntroMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        Assert.NotNull(MenuPanelController.GetOpenMenuPanelOfType<AnnouncementsMenuPanel>());
+        Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<WhatsNewMenuPanel>());
+    }
+
+    /// <summary>The display asks for the letters first, to count them.</summary>
+    [Fact]
+    public void Whoever_asks_for_letters_that_are_on_their_way_waits_for_them()
+    {
+        using var home = new HomeGame();
+        MessageManager.Instance.loadedChannels.Remove(ChatChannel.Inbox);
+        home.Server.Trouble = static path => path.Contains("ListSystemMessages", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(0.5)) : null;
+        var told = new List<string>();
+        foreach (var who in (string[])["display", "news"])
+            MessageManager.Instance.FetchInboxMessages(home.Hud.Object, new QVSDownloadCompletionHandler(home.Hud.Object, (_, success, _, _) => told.Add($"{who} {success}")));
+        Assert.Empty(told);
+        home.Settle();
+        Assert.Equal(["display True", "news True"], told);
+    }
+
+    [Fact]
     public void The_news_open_at_the_newest_and_a_dot_leads_to_each()
     {
         using var home = new HomeGame();

@@ -28,11 +28,15 @@ public sealed class TrainingAtHomeTests : IDisposable
 
     private CharacterEntity Member => game.Home.playerShipEntity!.GetCharacterEntityByCharacterId(trained)!;
 
-    /// <summary>News open once the new ship was touched.</summary>
+    /// <summary>News open once the new ship was touched and the hand rests.</summary>
     private void ComeBackWhenItIsOver()
     {
         game.ComeBackAfter(TimeSpan.FromDays(2));
-        for (var i = 0; i < 20 && !MenuPanelController.IsMenuPanelOpen; i++) game.Click(new Vector2(900, 660));
+        for (var i = 0; i < 20 && !MenuPanelController.IsMenuPanelOpen; i++)
+        {
+            game.Click(new Vector2(900, 660));
+            game.Game.Frames(60);
+        }
         while (MenuPanelController.IsMenuPanelOpen)
         {
             MenuPanelController.CloseAllMenuPanels();
@@ -52,6 +56,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     public void Whose_gym_was_stowed_goes_aboard_again_with_the_results()
     {
         game.Home.rooms.StoreRoom(game.Room(RoomType.Training).Room!);
+        game.Settle();
         ComeBackWhenItIsOver();
         game.Hud.ShowCharacterInventory();
         game.Settle();

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class LoginNotices : HomePart
 {
     private const int LevelOfNews = 3, LevelOfReview = 4;
-    private const double AfterTouch = 1;
+    private const double Rest = 1;
 
     /// <summary>When the log was last opened by itself.</summary>
     private const string MessagesRead = "LastReadSystemMessagesDate";
@@ -33,8 +33,10 @@ public sealed partial class LoginNotices : HomePart
         if (!TutorialManager.tutorialing) Run(TellNews(), "News");
     }
 
+    /// <summary>The player is at nothing that a panel would interrupt.</summary>
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
-        && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld;
+        && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0;
 
     private IEnumerator<Wait> TellNews()
     {
@@ -46,10 +48,9 @@ public sealed partial class LoginNotices : HomePart
         {
             yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
             NewShipNotification.IsFresh = false;
-            // The touch may lead elsewhere.
-            yield return Wait.Seconds(AfterTouch);
         }
-        if (!IsQuiet) yield return Wait.Until(static () => IsQuiet);
+        // Whoever has begun something ends it first.
+        for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
         ShowNews(Preferences.Current);
     }
 
@@ -70,7 +71,7 @@ public sealed partial class LoginNotices : HomePart
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
-        if (!CheckSeasonDesign(kept) && PromoMenuPanel.Due != null)
+        if (!CheckSeasonDesign() && PromoMenuPanel.Due != null)
         {
             PromoMenuPanel.goToBankMenuOnClose = true;
             Hud.OpenMenuPanel(nameof(PromoMenuPanel));
@@ -98,9 +99,12 @@ public sealed partial class LoginNotices : HomePart
     }
 
     /// <summary>Each season introduces itself once.</summary>
-    private bool CheckSeasonDesign(Preferences kept)
+    internal static bool IsSeasonNew => ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season
+        && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
+
+    private bool CheckSeasonDesign()
     {
-        if (ShipLevel < Constant.MinShipLevelForSeason || SeasonManager.CurrentActiveSeasonDesign is not { } season || season.SeasonDesignId == kept.GetInt("LastSeenSeasonDesignId")) return false;
+        if (!IsSeasonNew) return false;
         ShowSeasonInfoPanel();
         return true;
     }

@@ -141,6 +141,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
         alreadySeenThisSession = true;
-        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen) OpenNews();
+        // Over both a new season shows its title: one thing at a time, and the news open with the next log.
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) OpenNews();
     }
 }

@@ -31,6 +31,8 @@ internal static class LoginActions
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
+        // Points that were credited before the total was kept.
+        user.TotalRewardPoints = user.TotalPoints;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
         // The player's choice holds on every device.
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
