@@ -55,19 +55,36 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal([capacity + 100], Given(Minerals, 100));
     }
 
+    /// <summary>Whatever is counted by its amount is money, but for what players only gather.</summary>
+    [Fact]
+    public void Each_currency_has_a_name_and_a_picture_and_can_be_given_and_paid()
+    {
+        const int Price = 1_000_000;
+        CurrencyType[] gathered = [CurrencyType.Score, CurrencyType.XP, CurrencyType.PassPoints];
+        var currencies = CurrencyInfo.All.Where(info => info is { IsReward: true, Follows: CurrencyInfo.Rest.Amount } && !gathered.Contains(info.Type));
+        foreach (var currency in currencies.OrderBy(static info => info.Type == CurrencyType.Supply))
+        {
+            // Only starbases have them.
+            if (currency.Type == CurrencyType.Supply) TakeTheHelm();
+            Assert.NotEqual("", currency.Name);
+            Assert.NotEqual(CurrencyInfo.UnknownPicture, currency.Picture);
+            server.As(player, ask =>
+            {
+                Assert.Contains(DesignTables.Sprites.All, sprite => sprite.SpriteKey == currency.Picture);
+                Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));
+                ask.Give(new QVResourceGroup(currency.Type, Price, 0));
+                ask.Pay(currency.Type, Price);
+                Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));
+                return 0;
+            });
+        }
+    }
+
     /// <summary>The fleet pays premium currency; supplies, the credits of its starbase's own player, are all the rest.</summary>
     [Fact]
     public void A_starbase_pays_from_its_fleet()
     {
-        server.As(player, static ask =>
-        {
-            ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, Credits = 100 });
-            ask.World.Hold(ask.PlayerId, Keys.Fleet, "7");
-            ask.World.Hold(ask.PlayerId, Keys.Helm, $"{ask.PlayerId}");
-            (ask.Player.AllianceId, ask.Player.Credits, ask.Player.UserType, ask.Player.AllianceMembership) = (7, 500, UserType.UserTypeAlliance, AllianceMembership.Starbase);
-            ask.Save(ask.Player);
-            return 0;
-        });
+        TakeTheHelm();
         var bought = player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 1000));
         Assert.Equal((1500, 100 - Prices.Resources(1000, 0, isAtStarbase: true)), (bought.User.Credits, bought.Record<QVAlliance>("Alliance").Credits));
         server.As(player, static ask =>
@@ -94,6 +111,17 @@ public sealed class GoodsTests : IDisposable
         var (start, state) = server.As(player, ask => (ask.Ship.GetRoomByRoomId(laser)!.ManufactureStartDate, ask.Researches.Single().ResearchState));
         Assert.Equal((ResearchState.Completed, TestServer.Noon.AddSeconds(60)), (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
     }
+
+    /// <summary>Aboard a starbase whose fleet has 100 Vorazir and 500 supplies.</summary>
+    private void TakeTheHelm() => server.As(player, static ask =>
+    {
+        ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, Credits = 100 });
+        ask.World.Hold(ask.PlayerId, Keys.Fleet, "7");
+        ask.World.Hold(ask.PlayerId, Keys.Helm, $"{ask.PlayerId}");
+        (ask.Player.AllianceId, ask.Player.Credits, ask.Player.UserType, ask.Player.AllianceMembership) = (7, 500, UserType.UserTypeAlliance, AllianceMembership.Starbase);
+        ask.Save(ask.Player);
+        return 0;
+    });
 
     private static int Design(Func<ItemDesign, bool> wanted) =>
         DesignTables.ItemDesigns.All.First(design => design.ItemType == ItemType.Equipment && design.IsGear && wanted(design)).ItemDesignId;

@@ -57,6 +57,22 @@ public sealed class TillTests : IDisposable
         Assert.Equal("", Order(player, "500vorazir", "k7").Message);
     }
 
+    /// <summary>With a flag that only a test world has.</summary>
+    [Fact]
+    public void Where_test_payments_are_allowed_a_purchase_needs_no_store()
+    {
+        var player = server.Captain("device-of-a-tester");
+        var before = Money(player);
+        Assert.Equal("This receipt isn't genuine.", Try());
+        server.As(player, static ask => ask.World.Designs.Settings.Flags |= (long)SettingFlags.AllowTestPaymentInDevelopment);
+        Assert.Equal("", Try());
+        Assert.Equal("", Try());
+        Assert.Equal(before + 550 + 500, Money(player));
+        Assert.Equal(StoreWeek.MostCents, server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)));
+
+        string Try() => player.Play<string>(static done => UserManager.Instance.TestPurchaseVorazir(500, "500vorazir", 0, true, DeviceType.DeviceTypeGeneric, (_, verdict) => done(verdict.Error?.Message ?? "")));
+    }
+
     [Fact]
     public void An_offer_leaves_the_first_packs_bonus_and_the_next_days_offer()
     {

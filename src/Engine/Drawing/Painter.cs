@@ -8,6 +8,9 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed partial class Painter
 {
+    /// <summary>A hair more, so that what lies between two pixels always goes the same way.</summary>
+    private const float Half = 0.51f;
+
     private readonly List<DrawGroup> pool = [];
     private readonly List<Matrix3x2> shifts = [];
     private int groupsUsed;
@@ -101,8 +104,11 @@ internal sealed partial class Painter
         var upright = matrix.M12 == 0 && matrix.M21 == 0;
         if (upright && graphic.FollowsPixelSize)
         {
-            matrix.M31 = MathF.Round(matrix.M31);
-            matrix.M32 = MathF.Round(matrix.M32);
+            // Letters stand whole pixels apart: where the first is whole, all are. Texts with the same edge begin at the same pixel.
+            ref readonly var first = ref quads.Vertices[0];
+            var (x, y) = (first.X * matrix.M11 + matrix.M31, first.Y * matrix.M22 + matrix.M32);
+            matrix.M31 += MathF.Floor(x + Half) - x;
+            matrix.M32 += MathF.Floor(y + Half) - y;
         }
         wholePixels &= upright;
         var tint = graphic.HasOwnColors ? Color.White.WithAlpha(graphic.Alpha) : graphic.Color;

@@ -125,8 +125,7 @@ public sealed class TextLayout
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;
-        var left = MathF.Round(place.X * pixelsPerUnit) / pixelsPerUnit;
-        var top = MathF.Round(place.YMax * pixelsPerUnit) / pixelsPerUnit;
+        var (left, top) = (place.X, place.YMax);
         foreach (ref readonly var letter in Letters)
         {
             var glyph = letter.Shape.At(zoom);

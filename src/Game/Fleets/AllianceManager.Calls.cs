@@ -13,13 +13,13 @@ public sealed partial class AllianceManager
     }
 
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
-        Call("/AllianceService/LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null));
+        Call("/AllianceService/LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
 
     public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
         Call("/AllianceService/CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired)
             .With("requiresApproval", requiresApproval)
             .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance", static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
-            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null));
+            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null, CodeOf(failure)));
 
     public void UpdateAlliance(QVAlliance edited, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
@@ -35,6 +35,9 @@ public sealed partial class AllianceManager
 
     /// <summary>What a new fleet costs, in Vorazir.</summary>
     public const int CreationCost = 1500;
+
+    /// <summary>A lost answer is critical: only the server knows whether it was done, and paid.</summary>
+    private static ErrorCode CodeOf(QVServerMessage? failure) => failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
 
     /// <summary>The player belongs to a fleet now, and the ship flies its flag.</summary>
     private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)

@@ -107,7 +107,7 @@ public partial class BankGroup
     }
 
     /// <summary>With brackets inside, but no other call of its kind: the innermost comes first.</summary>
-    [GeneratedRegex(@"\bor\((?<all>(?=[^)]*,)(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")] private static partial Regex AnyOfPattern();
+    [GeneratedRegex(@"\bor\((?<all>(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")] private static partial Regex AnyOfPattern();
 
     [GeneratedRegex("""\"([^\"]*)\"|'([^']*)'""")] private static partial Regex QuotedValuePattern();
 }

@@ -10,8 +10,13 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
     public CrewHead head = null!;
     public CrewGearPage gear = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial SceneObject? selectedCrew { get; set; }
+
+    public static void Open(SceneObject? crew)
+    {
+        selectedCrew = crew;
+        MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+    }
 
     public override void ShowMenu()
     {

@@ -92,11 +92,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     }
 
     /// <summary>The same gear with more room for it.</summary>
-    private void ShowEquipMenu()
-    {
-        CharacterInventoryMenuPanel.selectedCrew = selectedCrew;
-        MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
-    }
+    private void ShowEquipMenu() => CharacterInventoryMenuPanel.Open(selectedCrew);
 
     private void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.CharacterMenu);
 

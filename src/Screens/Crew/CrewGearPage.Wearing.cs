@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What is chosen: its numbers, putting it on and taking it off.</summary>
 public partial class CrewGearPage
 {
+    public SceneObject details = null!;
     public Slot picture = null!;
     public Label itemName = null!;
     public Label itemType = null!;
@@ -25,16 +26,10 @@ public partial class CrewGearPage
     private void UpdateSelectedItemInfo()
     {
         var design = selectedItem?.ItemDesign;
-        picture.Object.Active = design != null;
+        details.Active = design != null;
         equipButton.Object.Active = !Character.IsBorrowedCrew;
         itemUpgradeButton.Object.Active = design?.CanUpgrade == true;
-        if (selectedItem is not { } item || design == null)
-        {
-            (itemName.Text, itemName.Color, equipButton.Interactable) = ("No Item Selected".Translate(), Color.White, false);
-            itemType.Text = itemStats.Text = itemSentence.Text = "";
-            equipButtonText.Text = "Equip".Translate();
-            return;
-        }
+        if (selectedItem is not { } item || design == null) return;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
@@ -84,13 +79,11 @@ public partial class CrewGearPage
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItem == null) return;
-        ItemInfoMenuPanel.selectedItem = selectedItem;
-        ItemOptionsMenuPanel.upgradeEndAction = () =>
+        ItemOptionsMenuPanel.Open(selectedItem, combined: () =>
         {
             if (IsDestroyed) return;
             changed?.Invoke();
             UpdateItemList();
-        };
-        MenuPanelController.OpenMenuPanel("ItemOptionsMenuPanelWithStat", GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>()?.ShowUpgradePanel();
+        })?.ShowUpgradePanel();
     }
 }

@@ -5,8 +5,6 @@ namespace Quorvane.Screens;
 
 public sealed partial class ChallengeEventTab
 {
-    private const int Transfers = 20;
-
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -25,7 +23,7 @@ public sealed partial class ChallengeEventTab
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         (Player.ChallengeDesignId, Player.LastChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses) = (challenge.ChallengeDesignId, challenge.ChallengeDesignId, 0, 0);
@@ -49,7 +47,7 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CreateChallengeBattle(challenge.ChallengeDesignId, static error =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             else MatchStart.Challenge(BattleManager.Instance.currentBattle!);
         });
     }
@@ -61,12 +59,11 @@ public sealed partial class ChallengeEventTab
         ChallengeManager.Instance.CollectChallengeReward(challenge, (error, _) =>
         {
             AlertController.HideWaitPanel();
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            if (error != null) AlertController.ShowRefusal(error);
             RefreshChallengeUI();
         });
     }
 
-    /// <summary>The rewards are handed out in a scene of their own, whatever could be downloaded for it.</summary>
     private void CollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -75,14 +72,7 @@ public sealed partial class ChallengeEventTab
             End(Player.ChallengeDesignId);
             return;
         }
-        RewardCollectionSceneController.currentChallenge = currentChallenge;
         (Player.LastChallengeDesignId, Player.ChallengeDesignId) = (Player.ChallengeDesignId, 0);
-        var files = new HashSet<int>();
-        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, static _ =>
-        {
-            MessageManager.BlockInboxAlertMessages = true;
-            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.RewardCollectionScene));
-        }, true);
+        RewardCollectionSceneController.Open(currentChallenge);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -23,6 +24,10 @@ internal static class RankBands
         { MinRank: >= 2 } => $"{Fill("Bottom {0}%".Translate(), 100 - band.MinRank)} - {Fill("Bottom {0}%".Translate(), 100 - band.MaxRank)}",
         _ => $"{Text(game.HighestRank + 1)} - {Fill("Top {0}%".Translate(), band.MaxRank)}",
     };
+
+    /// <summary>A trophy for the first, a medal for the next two.</summary>
+    public static Sprite? Award(ChallengeRewardMetadata band) =>
+        band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 } ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal") : null;
 
     private static string Fill(string form, int value) => string.Format(CultureInfo.InvariantCulture, form, value);
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -38,7 +38,6 @@ public sealed class TournamentInfoMenuRewardCell : Component
     private void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (LadderMenuPanel.defaultTab, LadderMenuPanel.leaderboardDisplayRankPosition) = (IsOfCaptains ? LadderMenuTab.TopCaptains : LadderMenuTab.TopAlliances, division.MinRank - 1);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
+        LadderMenuPanel.Open(IsOfCaptains ? LadderMenuTab.TopCaptains : LadderMenuTab.TopAlliances, division.MinRank - 1);
     }
 }

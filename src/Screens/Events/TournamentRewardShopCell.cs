@@ -76,7 +76,7 @@ public sealed class TournamentRewardShopCell : Component
 
     private void Finish(QVServerMessage? error)
     {
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         if (!this.IsAlive()) return;
         buyButton.Interactable = true;
         // What others cost looks different too once points are spent.

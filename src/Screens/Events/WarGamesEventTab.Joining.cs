@@ -46,7 +46,7 @@ public sealed partial class WarGamesEventTab
                 return;
             }
             (joinButton.Interactable, eventsContainer.CatchesPointer) = (true, true);
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
         });
     }
 

@@ -6,13 +6,16 @@ namespace Quorvane.Screens;
 /// <summary>What a band of ranks is paid.</summary>
 public sealed class WarGamesRewards : Component
 {
+    public Image sign = null!;
     public Label rankText = null!;
     public SceneObject rewardContainer = null!;
     public Image dividers = null!;
 
-    public void SetData(string rank, IEnumerable<QVResourceGroup> rewards, bool highlighted)
+    public void SetData(string rank, Sprite? award, IEnumerable<QVResourceGroup> rewards, bool highlighted)
     {
         rankText.Text = rank;
+        sign.Object.Active = award != null;
+        sign.Sprite = award;
         RewardCell.Fill(rewardContainer, rewards);
         RankStyle.Show(Get<Image>()!, dividers, highlighted);
     }

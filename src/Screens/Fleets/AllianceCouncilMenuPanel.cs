@@ -91,7 +91,8 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         if (!success)
         {
             confirmButton.Interactable = true;
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            if (errorCode == ErrorCode.CriticalError) AlertController.ShowReloadAlert(message);
+            else AlertController.ShowAlert("Oops".Translate(), message, isError: true);
             return;
         }
         AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "You are now the founder of \"{0}\". Congratulations!".Translate(), Markup.Plain(Fleet?.AllianceName ?? "")));

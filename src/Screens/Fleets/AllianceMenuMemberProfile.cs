@@ -22,6 +22,7 @@ public sealed class AllianceMenuMemberProfile : Component
     public Label playerShipText = null!;
     public Label leagueText = null!;
     public Label playerRankText = null!;
+    public SceneObject onlineLine = null!;
     public Label lastOnlineText = null!;
     public Label joinDateText = null!;
     public Label championshipScoreText = null!;
@@ -40,6 +41,8 @@ public sealed class AllianceMenuMemberProfile : Component
         (playerNameText.Text, playerNameText.Color) = ($"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}", colour);
         playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";
         (leagueText.Text, playerRankText.Text) = (member.QvLeague?.LeagueName ?? "", member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "");
+        // The world's own captains never log in.
+        onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
             SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}"));

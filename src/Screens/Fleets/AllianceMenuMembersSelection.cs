@@ -9,7 +9,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 {
     private const int NewFor = 8, AwayAfter = 14;
 
-    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f), Fresh = Color.Of(70, 208, 122);
 
     public Label indexText = null!;
     public Image ground = null!;
@@ -19,6 +19,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     public Image rankIcon = null!;
     public Label playerRoleText = null!;
     public SceneObject daysJoinedPanel = null!;
+    public Image daysJoinedIcon = null!;
     public Label daysJoinedText = null!;
     public Label crewDonatedText = null!;
     public Label suppliesDonatedText = null!;
@@ -67,6 +68,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
         (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
         ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0) : member.Id == Me.Id ? Gold : IsAway(member) ? Grey : Color.White;
+        if (member == Row.Panel.selectedMember) (Get<Image>()!.Sprite, Get<Image>()!.Color) = (Sprites.Current.Find("cell.selected"), Color.White);
+        else TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: member.Id == Me.Id);
         inspectButton.Interactable = member.Id != Me.Id;
         crewDonatedText.Text = Short(member.CrewDonated);
         suppliesDonatedText.Text = Short(member.AllianceSupplyDonation);
@@ -92,7 +95,9 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         isInactive = away > AwayAfter;
         daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
         daysJoinedText.Text = IsAway(member) ? ">1mo".Translate() : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)
-            : string.Format(CultureInfo.InvariantCulture, "{0}d new".Translate(), joined);
+            : joined.ToString(CultureInfo.InvariantCulture);
+        daysJoinedText.Color = isInactive ? Grey : Fresh;
+        daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));
     }
 
     private static string Short(int number) => number.ToFormattedString(false, true, false);

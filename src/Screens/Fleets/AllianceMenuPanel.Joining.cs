@@ -57,7 +57,8 @@ public sealed partial class AllianceMenuPanel
         AlertController.HideWaitPanel();
         if (!success)
         {
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+            if (errorCode == ErrorCode.CriticalError) AlertController.ShowReloadAlert(message);
+            else AlertController.ShowAlert("Oops".Translate(), message, isError: true);
             return;
         }
         AllianceManager.Instance.ResetCurrentAlliance();
@@ -81,8 +82,7 @@ public sealed partial class AllianceMenuPanel
     public void OpenDonateVorazirMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (DonationMenuPanel.isVorazirDonation, DonationMenuPanel.selectedEquipmentItem, DonationMenuPanel.donateAction) = (true, null, UpdateAllianceInfo);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
+        DonationMenuPanel.OpenForVorazir(UpdateAllianceInfo);
     }
 
     public void ReportAlliance()

@@ -31,6 +31,7 @@ public sealed partial class AllianceMenuPanel
         member.PendingAllianceMembership = member.AllianceMembership;
         selectedMember = member;
         mateMenu = Templates.Current.Get("MateMenu").Make<MateMenu>(Object.Parent!);
+        MakeRoomBelow(allianceMembers.IndexOf(member));
         mateMenu.Show(this, Self, member, Cells.First(cell => cell.ThisMemberUser == member).Object);
         UpdateAllianceMembers();
     }
@@ -155,6 +156,15 @@ public sealed partial class AllianceMenuPanel
         allianceMembers = members;
         membersList.Show(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
         FleetFigures.Stand(photographed, members);
+    }
+
+    /// <summary>Scrolls until the options fit below the row, as far as the list goes.</summary>
+    private void MakeRoomBelow(int row)
+    {
+        var list = membersList.Get<RecyclingList>()!;
+        list.StopMovement();
+        var needed = list.TopOf(row + 1) - list.Gap + mateMenu!.strip.Height - list.Object.Height;
+        list.Along = Math.Min(Math.Clamp(list.Along, needed, list.TopOf(row)), list.Farthest);
     }
 
     private void ChangeRank(QVUser member, AllianceMembership rank)

@@ -49,7 +49,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
 
     protected override void UpdateUI()
     {
-        allianceIcon.SetImageSprite(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
+        allianceIcon.ShowBadge(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
         (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.ReplaceLineEndings(" "));
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
         (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));

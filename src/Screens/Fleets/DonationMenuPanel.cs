@@ -16,7 +16,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public Label donationAmountText = null!;
     public Button confirmButton = null!;
 
-    /// <summary>Whoever opens the panel sets them.</summary>
+    /// <summary>What is given: set by the two ways to open the panel.</summary>
     [PerSession] public static partial bool isVorazirDonation { get; set; }
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
 
@@ -29,6 +29,15 @@ public sealed partial class DonationMenuPanel : MenuPanel
     private QVMainItem? Item { get; set; }
 
     private int Available => Item?.QuantityAvailable ?? UserManager.Vorazir;
+
+    public static void OpenForItem(EquipmentInventoryItem? cell) => Open(cell, null);
+    public static void OpenForVorazir(Action donated) => Open(null, donated);
+
+    private static void Open(EquipmentInventoryItem? cell, Action? donated)
+    {
+        (isVorazirDonation, selectedEquipmentItem, donateAction) = (donated != null, cell, donated);
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
+    }
 
     public override void ShowMenu()
     {

@@ -9,6 +9,6 @@ internal static class FleetBadge
     public static void ShowBadge(this Image image, SpriteDesign? badge)
     {
         if (badge != null) image.SetImageSprite(badge, nativeSize: false);
-        else image.SetImageSprite(Sprites.Current.Find("icon.fleet.large"), nativeSize: false);
+        else image.SetImageSprite(Sprites.Current.Find(image.Object.Width < 24 ? "icon.fleet" : "icon.fleet.large"), nativeSize: false);
     }
 }

@@ -22,6 +22,8 @@ public abstract class FleetScenario : HomeOfACaptain
     private IEnumerator<Wait> WhenThere()
     {
         yield return Wait.Until(static () => World.Current.FindAll<AllianceMenuMembersSelection>().Count > 3);
+        // The panel grows while it opens.
+        yield return Wait.Seconds(0.5);
         PlayWith(World.Current.Find<AllianceMenuPanel>()!);
     }
 

@@ -27,10 +27,12 @@ public sealed class MateMenu : Component
     public void Show(AllianceMenuPanel owner, QVUser viewer, QVUser chosen, SceneObject row)
     {
         (panel, self, member) = (owner, viewer, chosen);
-        // Under the row, its arrow at the face; over it where the window ends.
+        // Under the row, its arrow at the face; over it at the list's end.
         var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * Left, row.Rect.Y, 0));
         var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
-        arrow.Active = at.Y - strip.Height > Object.Rect.Y;
+        var list = owner.membersList.Object;
+        var end = list.ToWorldPoint(new Vector3(list.Rect.X, list.Rect.Y, 0));
+        arrow.Active = at.Y - strip.Height > Object.ToLocalPoint(new Vector2(end.X, end.Y)).Y - 1;
         strip.LocalPosition = new Vector3(at.X, arrow.Active ? at.Y : at.Y + row.Height + strip.Height, 0);
         Refresh();
     }

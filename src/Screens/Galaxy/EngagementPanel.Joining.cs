@@ -89,7 +89,7 @@ public sealed partial class EngagementPanel
             if (error != null)
             {
                 joinButton.Object.Active = true;
-                AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+                AlertController.ShowRefusal(error);
                 return;
             }
             engagement = joined ?? engagement;

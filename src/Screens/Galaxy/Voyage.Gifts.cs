@@ -27,7 +27,7 @@ public sealed partial class Voyage
         GalaxyManager.Instance.CollectExplorationReward(mission.MissionDesignId, (step, error) =>
         {
             gift.OrNone()?.Active = false;
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message);
+            if (error != null) AlertController.ShowRefusal(error);
             else if (step != null)
             {
                 Complete(step);

@@ -51,12 +51,7 @@ public sealed partial class ItemHandling : HomePart
         else AskToEjectEquipment(cell);
     }
 
-    public void AskToEjectItem(QVMainItem item)
-    {
-        EjectionMenuPanel.SelectedQvItem = item;
-        EjectionMenuPanel.ejectAction = () => Hud.RefreshEquipmentInInventory(item);
-        MenuPanelController.OpenMenuPanel("EjectionMenuPanel", Home.GetMenuPanel());
-    }
+    public void AskToEjectItem(QVMainItem item) => EjectionMenuPanel.Open(item, () => Hud.RefreshEquipmentInInventory(item));
 
     public void AskToEjectEquipment(EquipmentInventoryItem cell)
     {
@@ -66,14 +61,11 @@ public sealed partial class ItemHandling : HomePart
     /// <summary>None while another item's options are open.</summary>
     private static ItemOptionsMenuPanel? Open(EquipmentInventoryItem cell)
     {
-        if (ItemOptionsMenuPanel.selectedEquipmentItem.IsAlive() || cell.item is not { } item) return null;
+        if (cell.item is not { } item || ItemOptionsMenuPanel.Open(item, cell) is not { } panel) return null;
         item.IsNewThisSession = false;
         cell.ShowCount();
-        (ItemOptionsMenuPanel.selectedEquipmentItem, ItemInfoMenuPanel.selectedItem) = (cell, item);
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-        var panel = MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, Home.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
-        if (panel == null) ItemOptionsMenuPanel.selectedEquipmentItem = null;
         return panel;
     }
 }

@@ -27,24 +27,15 @@ public sealed partial class AmmoCraftingMenuPanel
         else if (design.CharacterDesign is { } android) ShowAndroid(design, android);
     }
 
-    public void ShowAmmoInfoPanel(QVItem item)
-    {
-        AmmoInfoPanel.selectedItem = item;
-        MenuPanelController.OpenMenuPanel("AmmoInfoPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanel>()?.closeAction = UpdateAmmoCraftingMenu;
-    }
+    public void ShowAmmoInfoPanel(QVItem item) => AmmoInfoPanel.Open(item, UpdateAmmoCraftingMenu);
 
     public void DeleteItem(int index)
     {
         if (Entity.OrNone() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item) OpenEjectionMenu(room, item);
     }
 
-    public static void OpenEjectionMenu(RoomMainEntity roomEntity, QVMainItem item)
-    {
-        EjectionMenuPanel.SelectedQvItem = item;
-        AmmoEjectionMenuPanel.SelectedRoomEntity = roomEntity;
-        EjectionMenuPanel.closeAction = static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu();
-        MenuPanelController.OpenMenuPanel("AmmoEjectionMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
-    }
+    public static void OpenEjectionMenu(RoomMainEntity roomEntity, QVMainItem item) =>
+        AmmoEjectionMenuPanel.Open(roomEntity, item, static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu());
 
     public void CharacterAbilityInfoButtonClicked()
     {

@@ -9,6 +9,12 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
     /// <summary>Whose target follows.</summary>
     [PerSession] public static partial RoomMainEntity? SelectedRoomEntity { get; set; }
 
+    public static void Open(RoomMainEntity room, QVMainItem item, Action closed)
+    {
+        (SelectedRoomEntity, SelectedQvItem, ejectAction, closeAction) = (room, item, null, closed);
+        MenuPanelController.OpenMenuPanel(nameof(AmmoEjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+    }
+
     protected override void Send(QVMainItem item, int remaining)
     {
         if (SelectedRoomEntity.OrNone()?.QVMainRoom is not { RoomDesign: { } design } room)

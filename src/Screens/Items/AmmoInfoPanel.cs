@@ -19,11 +19,17 @@ public partial class AmmoInfoPanel : MenuPanel
 
     [PerSession] public static partial AmmoInfoPanel? currentInstance { get; set; }
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVItem? selectedItem { get; set; }
 
     /// <summary>Runs after another skin was chosen.</summary>
     [NotCopied] public Action? closeAction { get; set; }
+
+    /// <param name="skinChosen">Runs after another skin was chosen.</param>
+    public static void Open(QVItem item, Action skinChosen)
+    {
+        selectedItem = item;
+        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanel>()?.closeAction = skinChosen;
+    }
 
     protected override void OnCreated()
     {

@@ -12,8 +12,13 @@ public sealed partial class BlenderMenuPanel : MenuPanel
 
     [PerSession] public static partial BlenderMenuPanel? currentInstance { get; set; }
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainRoom? BlenderQVRoom { get; set; }
+
+    public static void Open(QVMainRoom? room)
+    {
+        BlenderQVRoom = room;
+        MenuPanelController.Open<BlenderMenuPanel>();
+    }
 
     private static BlenderUnlocks Unlocks => new(BlenderQVRoom?.CapacityUsed ?? 0, BlenderQVRoom?.RoomDesign?.Capacity ?? 0);
 

@@ -14,7 +14,6 @@ public partial class EjectionMenuPanel : MenuPanel
     public Slider discardSlider = null!;
     public Button confirmButton = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? SelectedQvItem { get; set; }
 
     /// <summary>Runs once, when the panel closes.</summary>
@@ -22,6 +21,12 @@ public partial class EjectionMenuPanel : MenuPanel
 
     /// <summary>Runs once, after something was ejected.</summary>
     [PerSession] public static partial Action? ejectAction { get; set; }
+
+    public static void Open(QVMainItem item, Action ejected)
+    {
+        (SelectedQvItem, ejectAction, closeAction) = (item, ejected, null);
+        MenuPanelController.OpenMenuPanel(nameof(EjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+    }
 
     public override void ShowMenu()
     {

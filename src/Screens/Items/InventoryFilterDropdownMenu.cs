@@ -27,10 +27,13 @@ public sealed class InventoryFilterDropdownMenu : DropdownMenu
 
     public string TitleAtIndex(int index) => Titles.ElementAtOrDefault(index)?.Translate() ?? "";
 
+    public SpriteDesign? SpriteAtIndex(int index) => SpriteDesign.ByKey($"Filter_{Titles.ElementAtOrDefault(index)}");
+
     protected override void OnCreated()
     {
         numberOfCellsDelegate = NumberOfFilterCells;
         titleAtIndexDelegate = TitleAtIndex;
+        spriteAtIndexDelegate = SpriteAtIndex;
         base.OnCreated();
     }
 }

@@ -32,7 +32,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public Label requirementsTitleText = null!;
     public RequirementsPanel requirementsPanel = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>Cleared when the panel closes.</summary>
     [PerSession] public static partial QVMainItem? selectedItem { get; set; }
 
     /// <summary>The very piece that is shown; none where only its design is explained.</summary>

@@ -13,8 +13,7 @@ public sealed partial class ItemOptionsMenuPanel
         var user = UserManager.Instance.user;
         if (user.IsVerifiedAccount)
         {
-            SellItemMenuPanel.itemForSale = selectedItem;
-            GameController.CurrentUIManager?.OpenMenuPanel("SellItemMenuPanel");
+            if (selectedItem != null) SellItemMenuPanel.Open(selectedItem);
         }
         else if (user.HasUserRegisterAccount && user.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
         else SharedManager.RequestRegisterAccount();
@@ -22,9 +21,8 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void DonateButtonClicked()
     {
-        DonationMenuPanel.isVorazirDonation = false;
-        DonationMenuPanel.selectedEquipmentItem = selectedEquipmentItem;
-        CloseMenu(static () => Hud()?.ShowDonationMenu());
+        var cell = selectedEquipmentItem;
+        CloseMenu(() => DonationMenuPanel.OpenForItem(cell));
     }
 
     public void GiftButtonClicked()
@@ -36,16 +34,13 @@ public sealed partial class ItemOptionsMenuPanel
     public void RepairButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        RepairMenuPanel.SelectedExpendedQvItem = selectedItem;
-        Hud()?.ShowRepairMenu();
+        if (selectedItem != null) RepairMenuPanel.Open(selectedItem);
     }
 
     public void RecycleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        EjectionMenuPanel.SelectedQvItem = selectedItem;
-        EjectionMenuPanel.ejectAction = HandleClose;
-        MenuPanelController.OpenMenuPanel("EjectionMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+        if (selectedItem != null) EjectionMenuPanel.Open(selectedItem, HandleClose);
     }
 
     public void ReforgeButtonClicked()

@@ -70,12 +70,6 @@ public sealed partial class ItemOptionsMenuPanel
         if (selectedItem is { } book) AlertController.ShowAIItemPanel(book, null, 0, AIEntityType.None);
     }
 
-    internal static void OpenShipyard(ItemDesign design)
-    {
-        ShipShopMenuPanel.linkedShipBlueprint = design;
-        GameController.CurrentUIManager?.OpenMenuPanel("ShopMenuPanel")?.Get<ShopMenuPanel>()?.OpenShipsSubMenu();
-    }
-
     /// <summary>The bonus is spent when the battle begins.</summary>
     internal void KeepForNextBattle()
     {

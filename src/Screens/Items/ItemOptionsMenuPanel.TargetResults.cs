@@ -161,6 +161,8 @@ public sealed partial class ItemOptionsMenuPanel
         menu.Object.Active = true;
         menu.selectedRoomEntity = entity;
         menu.ShowMenu();
-        menu.OpenSkinsPanel();
+        // Other designs of the room stand among its upgrades.
+        if (menu.skinsButton.Active) menu.OpenSkinsPanel();
+        else menu.UpgradeRoom();
     }
 }

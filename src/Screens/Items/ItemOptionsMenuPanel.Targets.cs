@@ -153,12 +153,12 @@ public sealed partial class ItemOptionsMenuPanel
         UpdateUseItemPanel();
     }
 
-    /// <summary>Rooms that have another style of their level, which asks for this blueprint.</summary>
+    /// <summary>Rooms aboard that have another style of their level, which asks for this blueprint.</summary>
     private static Func<QVRoom, bool> StylesOf(ItemDesign blueprint)
     {
         var styles = DesignTables.RoomDesigns.All.Where(design => (design.Flags & (int)RoomFlags.AllowDesignSwitch) != 0
             && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition => condition.type == RequirementConditionType.Item && condition.ArgumentId == blueprint.ItemDesignId))).ToList();
-        return room => room.RoomDesign is { } own && styles.Exists(style => style.RoomDesignId != own.RoomDesignId && style.RootRoomDesignId == own.RootRoomDesignId && style.Level == own.Level);
+        return room => room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } own && styles.Exists(style => style.RoomDesignId != own.RoomDesignId && style.RootRoomDesignId == own.RootRoomDesignId && style.Level == own.Level);
     }
 
     private void ShowRoom(QVRoom room)

@@ -30,6 +30,18 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>None outside the home scene.</summary>
     private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
 
+    /// <summary>None while another item's options are open.</summary>
+    /// <param name="cell">Where the item was touched, if it was in the inventory.</param>
+    /// <param name="combined">Runs once, after the item was combined.</param>
+    public static ItemOptionsMenuPanel? Open(QVMainItem item, EquipmentInventoryItem? cell = null, Action? combined = null)
+    {
+        if (selectedEquipmentItem.IsAlive()) return null;
+        (selectedItem, selectedEquipmentItem, upgradeEndAction) = (item, cell, combined);
+        var panel = MenuPanelController.OpenMenuPanel(TemplateName, GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
+        if (panel == null) selectedEquipmentItem = null;
+        return panel;
+    }
+
     public override void ShowMenu()
     {
         if (selectedItem?.ItemDesign is not { } design) return;

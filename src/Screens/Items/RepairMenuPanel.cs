@@ -18,8 +18,13 @@ public sealed partial class RepairMenuPanel : MenuPanel
     public Image sourceItemIcon = null!, targetItemIcon = null!, totalCostIcon = null!;
     public Button confirmButton = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVItem? SelectedExpendedQvItem { get; set; }
+
+    public static void Open(QVItem spent)
+    {
+        SelectedExpendedQvItem = spent;
+        MainSceneUIManager.Instance.OrNone()?.ShowRepairMenu();
+    }
 
     public override void ShowMenu()
     {

@@ -60,10 +60,6 @@ public sealed class FlashPanelController : Component
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         if (context == TaskManager.TaskContextEnum.Season) BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
-        else
-        {
-            LadderMenuPanel.defaultTab = LadderMenuTab.Tasks;
-            MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("LadderMenuPanel");
-        }
+        else LadderMenuPanel.Open(LadderMenuTab.Tasks);
     }
 }

@@ -7,7 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Two crew members meet, and leave an egg.</summary>
 public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneController>
 {
-    private const float Outside = 50, Rise = 20;
+    private const float Outside = 50;
+
+    /// <summary>Hearts begin at the heads. Their picture rises farther than the window reaches, so it is held back.</summary>
+    private const float Above = 31, HeldBack = 20;
     private const int Hearts = 4;
 
     private Vector3 left, right;
@@ -44,8 +47,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
         for (var i = 0; i < Hearts; i++)
         {
-            var heart = Effect("Character-combine-animation1", characterLayer, new(float.Lerp(left.X, right.X, Random.Shared.NextSingle()), Rise, 0));
-            if (heart.IsAlive()) heart.Object.MoveLocalTo(heart.Object.LocalPosition + new Vector3(0, Rise, 0), 0.75);
+            var heart = Effect("Character-combine-animation1", characterLayer, new(float.Lerp(left.X, right.X, Random.Shared.NextSingle()), Above, 0));
+            if (heart.IsAlive()) heart.Object.MoveLocalTo(heart.Object.LocalPosition + new Vector3(0, -HeldBack, 0), 0.75);
             yield return Wait.Seconds(0.1);
         }
         yield return Wait.Seconds(0.6);

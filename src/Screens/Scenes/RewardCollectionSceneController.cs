@@ -20,8 +20,20 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     public RewardItemBox[] rewardBoxes = null!;
     public Button collectButton = null!;
 
-    /// <summary>Whoever opens the scene sets it.</summary>
     [PerSession] public static partial ChallengeDesign? currentChallenge { get; set; }
+
+    /// <summary>Leaves the present scene, whatever could be downloaded for this one.</summary>
+    public static void Open(ChallengeDesign? challenge)
+    {
+        currentChallenge = challenge;
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
+        AlertController.StartAssetDownload(files, Transfers, null, static _ =>
+        {
+            MessageManager.BlockInboxAlertMessages = true;
+            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.RewardCollectionScene));
+        }, true);
+    }
 
     protected override bool HasSomething => true;
 

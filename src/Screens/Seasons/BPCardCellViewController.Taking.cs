@@ -40,7 +40,7 @@ public sealed partial class BPCardCellViewController
         if (error != null)
         {
             BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
@@ -77,7 +77,7 @@ public sealed partial class BPCardCellViewController
     {
         rushTierButton.Interactable = true;
         BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message);
+        if (error != null) AlertController.ShowRefusal(error);
         else
         {
             rushTierButton.Object.Active = false;

@@ -9,7 +9,7 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
 {
     private const float Rises = 20;
 
-    /// <summary>What the player's yes leads to; its opener sets it.</summary>
+    /// <summary>What the player's yes leads to.</summary>
     [PerSession] public static partial Action? closeAction { get; set; }
 
     public BPBackgroundRenderer background = null!;
@@ -20,6 +20,12 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     public Label dateText = null!;
     public Image textFrame = null!;
     public Image okButton = null!;
+
+    public static void Open(Action? confirmed = null)
+    {
+        closeAction = confirmed;
+        GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPIntroMenuPanel");
+    }
 
     protected override void OnCreated()
     {

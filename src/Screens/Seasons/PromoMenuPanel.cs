@@ -14,6 +14,12 @@ public sealed partial class PromoMenuPanel : MenuPanel
     public static QVPromotionDesign? Due => UserManager.Instance.user.PurchaseRewardPoints > 0 && PromotionManager.Instance.GetValidSplashPromotion() is { } splash
         && splash.PromotionDesignId != Preferences.Current.GetInt("LastSeenPromotionDesignId") ? splash : null;
 
+    public static void Open(bool thenBank)
+    {
+        goToBankMenuOnClose = thenBank;
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(PromoMenuPanel));
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

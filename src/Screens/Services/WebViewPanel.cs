@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows a web page: set <see cref="urlLink"/> and open the panel.</summary>
+/// <summary>Shows a web page.</summary>
 public sealed partial class WebViewPanel : MenuPanel
 {
     /// <summary>What it opens next. May come from a server, or from other players.</summary>
@@ -21,6 +21,12 @@ public sealed partial class WebViewPanel : MenuPanel
     private IWebView? _webview;
     private bool _isStart = true;
 
+    public static void Open(string address)
+    {
+        urlLink = address;
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
+    }
+
     public static void OnClosePanel() => instance.OrNone()?.HandleClose();
 
     public override void OpenAnimationFinished()
@@ -28,9 +34,9 @@ public sealed partial class WebViewPanel : MenuPanel
         if (_isStart) DefaultGotoURL();
     }
 
-    public void DefaultGotoURL() => Open(urlLink);
+    public void DefaultGotoURL() => GoTo(urlLink);
 
-    public void OnClickGotoURL() => Open(_inputFIeld.Text.Trim());
+    public void OnClickGotoURL() => GoTo(_inputFIeld.Text.Trim());
 
     public void OnClickGobackWebView()
     {
@@ -73,7 +79,7 @@ public sealed partial class WebViewPanel : MenuPanel
         if (instance == this) instance = null;
     }
 
-    private void Open(string? url)
+    private void GoTo(string? url)
     {
         if (!CheckUrl(url))
         {

@@ -44,7 +44,8 @@ public sealed class SalePanel : Component
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
-        promotionRewardPanel.Active = goods.Count > 0;
+        // One thing alone is the offer's own picture.
+        promotionRewardPanel.Active = goods.Count > 1;
         RewardCell.Fill(promotionRewardPanel, goods);
     }
 

@@ -9,7 +9,6 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 {
     private const int HistoryResearch = 154;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
     [PerSession] public static partial QVMainItem? itemForSale { get; set; }
 
     public Image itemIcon = null!;
@@ -32,6 +31,12 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     public int MaxMarketPriceCap => saleType == CurrencyType.Vorazir ? SettingsManager.Instance.settings.VorazirMarketPriceCap : MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel);
 
     private static ItemDesign Design => itemForSale!.ItemDesign!;
+
+    public static void Open(QVMainItem item)
+    {
+        itemForSale = item;
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(SellItemMenuPanel));
+    }
 
     public override void ShowMenu()
     {

@@ -106,8 +106,9 @@ internal sealed partial class Ask
                 Save(Player);
                 if (IsStarbase) Starbases.ShowSupplies(this, Player);
                 return null;
-            case CurrencyType.Points:
-                Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+            case CurrencyType.Points or CurrencyType.PurchasePoints:
+                if (currency == CurrencyType.Points) Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+                else Player.PurchaseRewardPoints = checked(Player.PurchaseRewardPoints + amount);
                 Player.TotalRewardPoints = Player.TotalPoints;
                 Save(Player);
                 return null;

@@ -22,6 +22,7 @@ public sealed class BankGroupTests : DesignFixture
     [InlineData("dayofweek == 1 and dayofmonth == 2", "1 2 3 4")]
     [InlineData("dayofweek == 0", "")]
     [InlineData("promotiontype == offer and or(packid == '', or(packid == 'sale1', orderindex > 9))", "1 4")]
+    [InlineData("or((packid == ''), orderindex > 9)", "4")]
     [InlineData("promotiontype ==== (((", "")]                                 // nothing that can't be read is sold
     public void A_tab_shows_what_meets_its_condition(string filter, string shown)
     {

@@ -92,6 +92,27 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
+    /// <summary>Else the player, who has too little left for another one, is sent to the bank.</summary>
+    [Fact]
+    public void A_fleet_whose_founding_got_no_answer_is_there_and_paid_once() => On(ada, () =>
+    {
+        var before = UserManager.Vorazir;
+        MenuPanelController.Open<AllianceCouncilMenuPanel>();
+        ada.Settle();
+        var office = MenuPanelController.GetOpenMenuPanelOfType<AllianceCouncilMenuPanel>()!;
+        office.OpenCreateAlliancePanel();
+        office.SetNewBadge(Designs.Find<SpriteDesign>(SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0])!);
+        office.nameField.Text = "The Rope Dancers";
+        ada.Server.Trouble = static path => path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        office.ConfirmAllianceCreation();
+        ada.Settle();
+        ada.Server.Trouble = static _ => null;
+        ada.Click("Ok");
+        ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        ada.ArriveAtHome();
+        Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost), (Fleets.PlayerQvAlliance?.AllianceName, UserManager.Vorazir));
+    });
+
     [Fact]
     public void Officers_who_edit_at_once_keep_each_others_changes()
     {

@@ -145,6 +145,21 @@ public sealed class StoreTests
         Assert.Equal(1, ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
     }
 
+    /// <summary>The price holds Vorazir as well, of which the exchange takes some.</summary>
+    [Fact]
+    public void What_an_exchange_leaves_too_little_of_is_to_be_had_in_the_bank()
+    {
+        using var game = new HomeGame();
+        var (isCovered, cost) = (false, $"gas:{ShipManager.Instance.PlayerShip!.TotalGas + 200}|vorazir:{UserManager.Vorazir - 1}");
+        CostCheck.Cover(game.Hud.Object, SharedManager.ParseRewardStrings(cost), () => isCovered = true);
+        game.Settle();
+        game.Click("2");
+        Assert.False(isCovered);
+        game.Click("Yes");
+        Assert.NotNull(BankMenuPanel.currentInstance);
+        game.Click("$4.99");
+    }
+
     private static void Buy(HomeGame game)
     {
         Assert.True(IAPManager.Instance.InitiatePurchase("500vorazir", 25001));

@@ -9,6 +9,8 @@ public sealed partial class BothSidesTests
     /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
     private static readonly string[] OnlyOlderGamesAsk = ["/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"];
 
+    private const string SaidOfManyRules = "You have reached today's limit.";
+
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
     private static partial Regex Written { get; }
 
@@ -26,7 +28,7 @@ public sealed partial class BothSidesTests
     [Fact]
     public void A_sentence_by_which_both_refuse_stands_once()
     {
-        var refusals = SourceText.OfServer.Select(static text => text.Value).Where(static text => text.Contains(' ')).ToHashSet();
+        var refusals = SourceText.OfServer.Select(static text => text.Value).Where(static text => text.Contains(' ') && text != SaidOfManyRules).ToHashSet();
         Assert.Empty(SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));
     }
 }

@@ -31,6 +31,11 @@ public static class SignSheet
         "ChatAnnounce=announce MaxReachIcon=lock PurchasedIcon=check LoginFacebookIcon=link NPCShipRewardBox=box BFButtonIcon=ticket " +
         "ItemPIcon_ScratchTicket=ticket ConstellationBadge=paint ShipLayout_ResearchIcon=copy MiningDrone_Item=craft";
 
+    /// <summary>What the inventory sorts and filters by.</summary>
+    private const string Filters =
+        "ORD=sort LVL=up ID=crew RAR=star SET=friends HP=heart ATK=sword RPR=wrench ABL=ability STA=battery PLT=joystick SCI=research ENG=engine WPN=target RST=fireShield " +
+        "EQP=bag HEA=cap BOD=shirt LEG=trousers WEP=gun ACC=medal PET=egg RES=mineral MAT=hammer IMU=shield ITM=box PRZ=gift MOD=bomb COS=paint AI=chip BP=room DEF=shield SUP=medical";
+
     private const string Large =
         "VorazirProfile=gem newMenuMissionButtonIcon=target ReturnToShipIcon=ship iconMessage=chat " +
         "newMenuCharacterButtonIcon=crew newMenuOptionButtonIcon=settings New-AI-Assistant=robot FleetGiftIcon=gift GxyTournamentIcon=trophy " +
@@ -45,6 +50,7 @@ public static class SignSheet
         Add(sheet, "Training_{0}_icon", Stats, 16);
         Add(sheet, "TrainPoint_{0}", Points, 16);
         Add(sheet, "Skill_Icon_{0}", Skills, 16);
+        Add(sheet, "Filter_{0}", Filters, 16);
         Add(sheet, "{0}", Small, 16);
         Add(sheet, "{0}", Large, 24);
         return sheet;

@@ -36,11 +36,7 @@ public sealed partial class LegendaryPvPMenuPanel
             pvpRewardPanel.Interactable = false;
             MainSceneUIManager.Instance.OrNone()?.battleButton.UpdateDisplay();
         });
-        else
-        {
-            LadderMenuPanel.defaultTab = LadderMenuTab.Tasks;
-            MenuPanelController.OpenMenuPanel(nameof(LadderMenuPanel), Object.Parent);
-        }
+        else LadderMenuPanel.Open(LadderMenuTab.Tasks);
     }
 
     private void CollectButtonClicked()

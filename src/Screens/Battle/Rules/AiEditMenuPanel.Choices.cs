@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What can be chosen: groups of conditions, one of them open, or actions.</summary>
 public sealed partial class AiEditMenuPanel
 {
-    private const float Faint = 0.75f;
+    private const float Faint = 0.75f, Margin = 2;
 
     /// <summary>The rule that lessons make: repair what is damaged.</summary>
     private const int LessonCondition = 33, LessonAction = 29;
@@ -89,7 +89,8 @@ public sealed partial class AiEditMenuPanel
         var left = content.ToLocalPoint(new(edge.X, edge.Y)).X - content.Rect.X;
         var now = selectionsPanel.Offset.X;
         if (left >= now && left + target.Size.X <= now + seen) yield break;
-        selectionsPanel.Offset = new(Math.Clamp(left - (seen - target.Size.X) / 2, 0, selectionsPanel.Range.X), 0);
+        // From its left edge on, so that whole columns are seen.
+        selectionsPanel.Offset = new(Math.Clamp(left - Margin, 0, selectionsPanel.Range.X), 0);
     }
 
     private SceneObject Add(SceneObject list, string text, AIButtonType look, bool isChosen, Action click)

@@ -79,8 +79,7 @@ public sealed class AlertPanel : Component, IAlertPanel
     {
         if (urlLink == null) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        WebViewPanel.urlLink = urlLink;
-        GameController.CurrentUIManager?.OpenMenuPanel("WebViewPanel");
+        WebViewPanel.Open(urlLink);
     }
 
     protected override void OnKey(Key key)

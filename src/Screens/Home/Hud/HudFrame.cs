@@ -94,7 +94,7 @@ public sealed partial class HudFrame : HomePart
         Hud.allianceButton.Active = user.AllianceId != 0;
         if (user.AllianceId != 0)
         {
-            Hud.allianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);
+            Hud.allianceIcon.ShowBadge(user.AllianceSprite);
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
         }
         else PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);

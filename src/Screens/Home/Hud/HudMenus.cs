@@ -131,8 +131,8 @@ public sealed partial class HudMenus : HomePart
     /// <summary>New tasks are no news any more.</summary>
     public void OpenLadder(LadderMenuTab tab)
     {
-        LadderMenuPanel.defaultTab = tab;
-        OpenPanel(nameof(LadderMenuPanel));
+        SoundManager.Instance.PlaySound("Click.ogg");
+        LadderMenuPanel.Open(tab);
         Hud.newTasksPanel.Active = false;
     }
 

@@ -36,7 +36,7 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The player is at nothing that a panel would interrupt.</summary>
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
-        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0;
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0 && !TutorialManager.tutorialing;
 
     private IEnumerator<Wait> TellNews()
     {
@@ -71,11 +71,7 @@ public sealed partial class LoginNotices : HomePart
             // The greeting lies over the log, which tells of each attack.
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
-        if (!CheckSeasonDesign() && PromoMenuPanel.Due != null)
-        {
-            PromoMenuPanel.goToBankMenuOnClose = true;
-            Hud.OpenMenuPanel(nameof(PromoMenuPanel));
-        }
+        if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
@@ -92,11 +88,7 @@ public sealed partial class LoginNotices : HomePart
         }));
     }
 
-    public void ShowSeasonInfoPanel()
-    {
-        BPIntroMenuPanel.closeAction = Hud.OpenHeadquarters;
-        Hud.OpenMenuPanel("BattlePass/BPIntroMenuPanel");
-    }
+    public void ShowSeasonInfoPanel() => BPIntroMenuPanel.Open(Hud.OpenHeadquarters);
 
     /// <summary>Each season introduces itself once.</summary>
     internal static bool IsSeasonNew => ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season

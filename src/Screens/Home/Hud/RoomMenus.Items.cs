@@ -21,8 +21,7 @@ public sealed partial class RoomMenus
     public void ShowBlenderMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
-        BlenderMenuPanel.BlenderQVRoom = room.Get<RoomMainEntity>()?.QVMainRoom;
-        MenuPanelController.Open<BlenderMenuPanel>();
+        BlenderMenuPanel.Open(room.Get<RoomMainEntity>()?.QVMainRoom);
         Hud.DeselectRoom(room);
     }
 

@@ -66,8 +66,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public void WhatsNewButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        WhatsNewMenuPanel.resetIndex = true;
-        OpenNews();
+        WhatsNewMenuPanel.Open(fromStart: true);
     }
 
     protected override void OnCreated()
@@ -96,8 +95,6 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         if (hasSale) salePanel.SetUpSale();
         else salePanel.SetUpDailySalePromo(offer!);
     }
-
-    private static void OpenNews() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(WhatsNewMenuPanel));
 
     private void InitializeNewsContent()
     {
@@ -142,6 +139,6 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         whatsNewButton.Active = isThere;
         alreadySeenThisSession = true;
         // Over both a new season shows its title: one thing at a time, and the news open with the next log.
-        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) OpenNews();
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
     }
 }

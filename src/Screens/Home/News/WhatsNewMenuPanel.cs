@@ -20,6 +20,13 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     /// <summary>The newest that was read on this device.</summary>
     public static int LastSeen => Preferences.Current.GetInt(Seen, -1);
 
+    /// <param name="fromStart">Or else with what is new.</param>
+    public static void Open(bool fromStart = false)
+    {
+        resetIndex = fromStart;
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(WhatsNewMenuPanel));
+    }
+
     public int CurrentNewsIndex
     {
         get;

@@ -15,13 +15,20 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     public CountBadge availableObjectivesIcon = null!;
     public CountBadge collectableAchievementsIcon = null!;
 
-    /// <summary>The tab to open with; whoever opens the panel sets it.</summary>
+    /// <summary>The tab to open with.</summary>
     [PerSession] public static partial LadderMenuTab defaultTab { get; set; }
 
     /// <summary>The place from which a leaderboard shows; any tab begins at the top.</summary>
     [PerSession] public static partial int leaderboardDisplayRankPosition { get; set; }
 
     public LadderMenuTab View { get; private set; }
+
+    /// <param name="place">From which a leaderboard shows.</param>
+    public static void Open(LadderMenuTab tab, int place = 0)
+    {
+        (defaultTab, leaderboardDisplayRankPosition) = (tab, place);
+        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
+    }
 
     /// <summary>The captain's log, once more.</summary>
     private void OpenNewsMenu() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));

@@ -116,7 +116,7 @@ public sealed class BPSubTaskPanelController : Component
     private void DailyTasksReset(QVServerMessage? error)
     {
         resetButton.Interactable = true;
-        if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (error != null) AlertController.ShowRefusal(error);
         else UpdateSeasonDailyTask();
     }
 }

@@ -83,7 +83,7 @@ public sealed class BPTaskInfoPanel : MenuPanel
         refreshButton.Interactable = true;
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+            AlertController.ShowRefusal(error);
             return;
         }
         task = TaskManager.GetAllTasks().Find(held => held.TaskId == task.TaskId) ?? task;

@@ -24,6 +24,12 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     /// <summary>The plans with which the player came: only hulls that can be built from them are shown.</summary>
     [PerSession] public static partial ItemDesign? linkedShipBlueprint { get; set; }
 
+    public static void Open(ItemDesign blueprint)
+    {
+        linkedShipBlueprint = blueprint;
+        GameController.CurrentUIManager?.OpenMenuPanel("ShopMenuPanel")?.Get<ShopMenuPanel>()?.OpenShipsSubMenu();
+    }
+
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
     private static QVUser Player => UserManager.Instance.user;
     private static ShipDesign Present => Ship.ShipDesign ?? new ShipDesign();

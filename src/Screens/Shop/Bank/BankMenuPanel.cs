@@ -55,7 +55,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     {
         UpdateBankMenu();
         base.ShowMenu();
-        if (PromotionManager.Instance.GetValidSplashPromotion() != null) GameController.CurrentUIManager?.OpenMenuPanel(nameof(PromoMenuPanel));
+        if (PromotionManager.Instance.GetValidSplashPromotion() != null) PromoMenuPanel.Open(thenBank: false);
         if (SettingsManager.Instance.settings.IsDebug)
             AlertController.ShowAlert($"<color=red>{"WARNING!".Translate()}</color>", "You are currently on a pre-release environment. Making purchases here will not be transferred to your live account!".Translate(), closeAction: SubscriptionStatusCheck);
         else SubscriptionStatusCheck();

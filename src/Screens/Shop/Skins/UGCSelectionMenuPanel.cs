@@ -47,7 +47,6 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
     private void PreviewSelection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        WebViewPanel.urlLink = SharedManager.PageOf($"/skins/detail?id={Set.SkinSetMetadata?.OriginalUGCSkinSetId}");
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
+        WebViewPanel.Open(SharedManager.PageOf($"/skins/detail?id={Set.SkinSetMetadata?.OriginalUGCSkinSetId}"));
     }
 }
