@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices : HomePart
 {
     private const int MostMessages = 25;
-    private const float BeatTime = 0.5f, TasksAway = 130;
+    private const float BeatTime = 0.5f, TasksAway = 160;
     private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
 
     private GameTask? _scheduleImmunity;
